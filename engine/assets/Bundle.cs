@@ -1,0 +1,78 @@
+using System.Text;
+
+namespace Engine;
+
+public enum AssetKind : byte { Text = 1, Image = 2, Atlas = 3, Sound = 4, Template = 5 }
+
+/// <summary>
+/// A file of named assets: a signature, the table (kind, name, offset, length), then the bytes. Assets are found by exact
+/// name and kind. Damaged files fail to open; they never give wrong bytes silently.
+/// </summary>
+public sealed class Bundle
+{
+    private const uint Signature = 0x31425654; // "TVB1"
+    private readonly byte[] _data;
+    private readonly Dictionary<(AssetKind, string), (int At, int Length)> _entries = [];
+
+    private Bundle(byte[] data) => _data = data;
+
+    public IEnumerable<(AssetKind Kind, string Name)> Names => _entries.Keys;
+
+    public static Bundle Open(byte[] data)
+    {
+        try
+        {
+            using var r = new BinaryReader(new MemoryStream(data), Encoding.UTF8);
+            if (r.ReadUInt32() != Signature) throw new InvalidDataException("not a bundle");
+            int count = r.ReadInt32();
+            var b = new Bundle(data);
+            for (int i = 0; i < count; i++)
+            {
+                var kind = (AssetKind)r.ReadByte();
+                string name = r.ReadString();
+                int at = r.ReadInt32(), length = r.ReadInt32();
+                if (at < 0 || length < 0 || at > data.Length - length) throw new InvalidDataException($"{name} lies outside the bundle");
+                b._entries[(kind, name)] = (at, length);
+            }
+            return b;
+        }
+        catch (EndOfStreamException e) { throw new InvalidDataException("the bundle is cut short", e); }
+    }
+
+    public bool Has(AssetKind kind, string name) => _entries.ContainsKey((kind, name));
+
+    public ReadOnlyMemory<byte>? Get(AssetKind kind, string name) =>
+        _entries.TryGetValue((kind, name), out var e) ? _data.AsMemory(e.At, e.Length) : null;
+
+    public string? GetText(string name) => Get(AssetKind.Text, name) is { } m ? Encoding.UTF8.GetString(m.Span) : null;
+
+    /// <summary>Puts a bundle together; the same assets in any order give the same bytes.</summary>
+    public static byte[] Write(IEnumerable<(AssetKind Kind, string Name, byte[] Data)> assets)
+    {
+        var all = assets.OrderBy(a => a.Kind).ThenBy(a => a.Name, StringComparer.Ordinal).ToArray();
+        int table = 8 + all.Sum(a => 1 + NameLength(a.Name) + 8);
+        using var m = new MemoryStream();
+        using var w = new BinaryWriter(m, Encoding.UTF8);
+        w.Write(Signature);
+        w.Write(all.Length);
+        int at = table;
+        foreach (var (kind, name, data) in all)
+        {
+            w.Write((byte)kind);
+            w.Write(name);
+            w.Write(at);
+            w.Write(data.Length);
+            at += data.Length;
+        }
+        foreach (var a in all) w.Write(a.Data);
+        w.Flush();
+        return m.ToArray();
+    }
+
+    private static int NameLength(string name)
+    {
+        int n = Encoding.UTF8.GetByteCount(name), prefix = 1;
+        for (int k = n; k >= 128; k >>= 7) prefix++;
+        return prefix + n;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Behaviour of a node. Hooks run on the main thread: wake inside creation, start on the next frame after the creator
+/// has configured the component, then steps and frames while it is shown.
+/// </summary>
+public abstract partial class Component
+{
+    [Flags]
+    internal enum Hook { None = 0, FixedStep = 1, Frame = 2, LateFrame = 4 }
+
+    private static readonly ConcurrentDictionary<Type, Hook> s_hooks = new();
+
+    private bool _awake, _started, _enabled = true, _running;
+
+    /// <summary>The object this component sits on.</summary>
+    public Node Node { get; private set; } = null!;
+
+    public Stage Stage => Node.Stage;
+    public bool Destroyed { get; private set; }
+    public bool Started => _started;
+
+    /// <summary>Switches the component off without hiding its object.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+            _enabled = value;
+            if (_awake) SetRunning(value && Node.ActiveInTree);
+        }
+    }
+
+    /// <summary>Enabled, on a shown object, and awake.</summary>
+    public bool Running => _running;
+
+    /// <summary>Once, when the object is first shown: inside the call that creates it.</summary>
+    protected virtual void OnWake() { }
+    /// <summary>Each time it becomes active.</summary>
+    protected virtual void OnEnable() { }
+    /// <summary>Once, on the frame after creation, when the creator has set it up.</summary>
+    protected virtual void OnStart() { }
+    protected virtual void OnFixedStep() { }
+    protected virtual void OnFrame() { }
+    protected virtual void OnLateFrame() { }
+    protected virtual void OnDisable() { }
+    protected virtual void OnDestroy() { }
+    /// <summary>The machine went to sleep (true) or woke (false).</summary>
+    protected virtual void OnPause(bool paused) { }
+    protected virtual void OnQuit() { }
+
+    internal Hook Hooks { get; private set; }
+    internal bool Registered;
+
+    internal void Attach(Node node)
+    {
+        Node = node;
+        Hooks = s_hooks.GetOrAdd(GetType(), FindHooks);
+    }
+
+    private static Hook FindHooks(Type type)
+    {
+        Hook Has(string method, Hook hook) =>
+            type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component) ? hook : Hook.None;
+        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame) | Has(nameof(OnLateFrame), Hook.LateFrame);
+    }
+
+    internal void WakeIfNeeded()
+    {
+        if (Destroyed) return;
+        if (!_awake)
+        {
+            _awake = true;
+            Stage.Guard(this, OnWake);
+            if (Destroyed) return;
+            Stage.QueueStart(this);
+        }
+        SetRunning(_enabled && Node.ActiveInTree);
+    }
+
+    internal void SetRunning(bool running)
+    {
+        if (_running == running || !_awake) return;
+        _running = running;
+        if (running)
+        {
+            Stage.Register(this);
+            Stage.Guard(this, OnEnable);
+        }
+        else
+        {
+            if (!Node.ActiveInTree || Node.Leaving) StopAllRoutines();
+            Stage.Guard(this, OnDisable);
+        }
+    }
+
+    /// <summary>Runs the start hook when due; a hidden object keeps waiting for it.</summary>
+    internal bool TryStart()
+    {
+        if (Destroyed || _started) return true;
+        if (!_running) return false;
+        _started = true;
+        Stage.Guard(this, OnStart);
+        return true;
+    }
+
+    internal void FixedStep() => OnFixedStep();
+    internal void Frame() => OnFrame();
+    internal void LateFrame() => OnLateFrame();
+    internal void Pause(bool paused) => OnPause(paused);
+    internal void Quit() => OnQuit();
+
+    /// <summary>Removes this component alone, at once; the object stays.</summary>
+    public void RemoveNow()
+    {
+        if (Destroyed) return;
+        SetRunning(false);
+        FinishDestroy();
+        Node.Forget(this);
+    }
+
+    /// <summary>Removes this component alone at the end of the frame.</summary>
+    public void RemoveLater() => Stage.RemoveAtFrameEnd(this);
+
+    internal void FinishDestroy()
+    {
+        if (Destroyed) return;
+        StopAllRoutines();
+        if (_awake) Stage.Guard(this, OnDestroy);
+        Destroyed = true;
+    }
+}

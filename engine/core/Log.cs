@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>The game's log. Never hand it tokens, receipts, keys or account ids.</summary>
+public static class Log
+{
+    private static readonly HashSet<string> s_once = [];
+
+    /// <summary>Where lines go; tests listen here.</summary>
+    public static Action<string, string> Sink { get; set; } = (level, line) =>
+        (level == "error" ? Console.Error : Console.Out).WriteLine(level == "info" ? line : $"{level}: {line}");
+
+    public static void Info(string line) => Sink("info", line);
+    public static void Warning(string line) => Sink("warning", line);
+    public static void Error(string line) => Sink("error", line);
+
+    /// <summary>For what would otherwise repeat every frame: the same line is written once in a run.</summary>
+    public static void Once(string line)
+    {
+        lock (s_once) if (!s_once.Add(line)) return;
+        Warning(line);
+    }
+}

@@ -1,0 +1,154 @@
+namespace Engine;
+
+/// <summary>One object of the running game: a name, a place in the tree, and the components that give it behaviour.</summary>
+public sealed partial class Node
+{
+    private readonly List<Component> _components = [];
+    private bool _active = true;
+
+    internal Node(Stage stage, string name)
+    {
+        Stage = stage;
+        Name = name;
+    }
+
+    public Stage Stage { get; }
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>The render layer; see <see cref="Layers"/>. Set on a whole tree with <see cref="SetLayer"/>.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>True from the moment its destruction was asked for; it is then gone for searches, layout and input.</summary>
+    public bool Leaving { get; private set; }
+
+    /// <summary>True once its destroy hooks have run. Ask through <see cref="Life.Alive"/>, which also takes none.</summary>
+    public bool Destroyed { get; private set; }
+
+    /// <summary>Set for managers that live across scene loads; their children live with them.</summary>
+    public bool Survives { get; set; }
+
+    internal Scene? Scene { get; set; }
+
+    public IReadOnlyList<Component> Components => _components;
+
+    /// <summary>The object's own switch. Whether it really runs also depends on its parents: <see cref="ActiveInTree"/>.</summary>
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value || Leaving) return;
+            bool before = ActiveInTree;
+            _active = value;
+            if (ActiveInTree != before) AnnounceActivity(!before);
+        }
+    }
+
+    public bool ActiveInTree
+    {
+        get
+        {
+            for (var n = this; n != null; n = n.Parent) if (!n._active) return false;
+            return !Destroyed;
+        }
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    /// <summary>Attaches a component made elsewhere (templates make theirs by name) and wakes it if the object is shown.</summary>
+    public Component Add(Component component)
+    {
+        component.Attach(this);
+        _components.Add(component);
+        if (!Stage.Building && ActiveInTree) component.WakeIfNeeded();
+        return component;
+    }
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var c in _components) if (c is T t && !c.Destroyed) return t;
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    public void SetLayer(int layer)
+    {
+        Layer = layer;
+        foreach (var child in _children) child.SetLayer(layer);
+    }
+
+    /// <summary>Wakes, enables or disables everything below after an activity change, parents first.</summary>
+    internal void AnnounceActivity(bool active)
+    {
+        if (Stage.Building) return;
+        foreach (var c in _components.ToArray())
+        {
+            if (active) c.WakeIfNeeded();
+            else c.SetRunning(false);
+        }
+        foreach (var child in _children.ToArray()) if (child._active) child.AnnounceActivity(active);
+    }
+
+    /// <summary>Destroys at once: when the call returns, the destroy hooks of the whole tree have run.</summary>
+    public void DestroyNow()
+    {
+        if (Destroyed) return;
+        Leave();
+        FinishDestroy();
+    }
+
+    /// <summary>Takes the object out of the tree now and runs its destroy hooks at the end of the frame.</summary>
+    public void Destroy()
+    {
+        if (Leaving) return;
+        Leave();
+        Stage.DestroyAtFrameEnd(this);
+    }
+
+    private void Leave()
+    {
+        if (Leaving) return;
+        bool shown = ActiveInTree;
+        MarkLeaving();
+        if (shown) AnnounceActivity(false);
+        Detach();
+    }
+
+    private void MarkLeaving()
+    {
+        Leaving = true;
+        foreach (var child in _children) child.MarkLeaving();
+    }
+
+    internal void FinishDestroy()
+    {
+        if (Destroyed) return;
+        foreach (var child in _children.ToArray()) child.FinishDestroy();
+        foreach (var c in _components.ToArray()) c.FinishDestroy();
+        Destroyed = true;
+        _components.Clear();
+        _children.Clear();
+        Stage.Tweens.CancelAll(this);
+    }
+
+    public override string ToString() => Name;
+}
+
+public static class Life
+{
+    /// <summary>True for an object or component that exists and has not been destroyed, whatever type the reference has.</summary>
+    public static bool Alive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this object? o) => o switch
+    {
+        null => false,
+        Component c => !c.Destroyed,
+        Node n => !n.Destroyed,
+        _ => true,
+    };
+
+    /// <summary>The reference itself while alive, none after; for chains with <c>?.</c>.</summary>
+    public static T? OrNone<T>(this T? o) where T : class => o.Alive() ? o : null;
+}

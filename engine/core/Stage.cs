@@ -1,0 +1,145 @@
+namespace Engine;
+
+/// <summary>
+/// The running game: its objects, its clock and the order of one frame. Nothing here is static, so that tests can run
+/// several stages side by side.
+/// </summary>
+public sealed partial class Stage
+{
+    private readonly List<Component> _starting = [];
+    private readonly List<Component> _running = [];
+    private readonly List<Node> _destroying = [];
+    private readonly List<Component> _removing = [];
+    private readonly List<Component> _batch = [];
+
+    public Stage(DateTime? startTime = null)
+    {
+        Clock = new Clock(startTime);
+        Routines = new RoutineRunner(Clock);
+        Tweens = new Tweens(Clock);
+        Scenes = new Scenes(this);
+    }
+
+    public Clock Clock { get; }
+    public RoutineRunner Routines { get; }
+    public Tweens Tweens { get; }
+    public Scenes Scenes { get; }
+    public Random Random { get; set; } = new();
+
+    /// <summary>Set before the destroy hooks of a closing game run.</summary>
+    public bool Quitting { get; private set; }
+
+    /// <summary>True while a template is being put together: hooks wait until the whole copy stands.</summary>
+    internal bool Building { get; set; }
+
+    /// <summary>Work of the platform at the start of a frame: pointer and keys, finished downloads, received data.</summary>
+    public event Action? Input;
+    /// <summary>Layout requests of widgets; runs after the late hooks and again at the end of the frame.</summary>
+    public event Action? Layout;
+
+    /// <summary>Runs one frame without drawing it.</summary>
+    public void Step(float seconds)
+    {
+        int steps = Clock.Advance(seconds);
+        Routines.BeginFrame();
+        RunMainThreadWork();
+        RunStarts();
+        Input?.Invoke();
+        for (int i = 0; i < steps; i++)
+        {
+            Run(Component.Hook.FixedStep, static c => c.FixedStep());
+            Routines.FixedStep();
+        }
+        Run(Component.Hook.Frame, static c => c.Frame());
+        Routines.Frame();
+        Tweens.Frame();
+        Run(Component.Hook.LateFrame, static c => c.LateFrame());
+        Layout?.Invoke();
+        Routines.FrameEnd();
+        Layout?.Invoke();
+        Scenes.Advance();
+        RunDestroys();
+    }
+
+    private void RunStarts()
+    {
+        if (_starting.Count == 0) return;
+        var due = _starting.ToArray();
+        _starting.Clear();
+        foreach (var c in due) if (!c.TryStart()) _starting.Add(c);
+    }
+
+    private void Run(Component.Hook hook, Action<Component> call)
+    {
+        _batch.Clear();
+        foreach (var c in _running) if ((c.Hooks & hook) != 0) _batch.Add(c);
+        for (int i = 0; i < _batch.Count; i++)
+        {
+            var c = _batch[i];
+            if (!c.Running || !c.Started || c.Destroyed) continue;
+            try { call(c); }
+            catch (Exception e) { Report(c, e); }
+        }
+        _batch.Clear();
+        if (hook == Component.Hook.LateFrame) _running.RemoveAll(static c => { bool gone = !c.Running || c.Destroyed; if (gone) c.Registered = false; return gone; });
+    }
+
+    internal void Register(Component c)
+    {
+        if (c.Hooks == Component.Hook.None || c.Registered) return;
+        c.Registered = true;
+        _running.Add(c);
+    }
+
+    internal void QueueStart(Component c) => _starting.Add(c);
+    internal void DestroyAtFrameEnd(Node n) => _destroying.Add(n);
+    internal void RemoveAtFrameEnd(Component c) => _removing.Add(c);
+
+    private void RunDestroys()
+    {
+        for (int i = 0; i < _removing.Count; i++) _removing[i].RemoveNow();
+        _removing.Clear();
+        for (int i = 0; i < _destroying.Count; i++) _destroying[i].FinishDestroy();
+        _destroying.Clear();
+    }
+
+    /// <summary>Runs game code: an exception is logged and ends that call only. False when it failed.</summary>
+    public bool Guard(object owner, Action call)
+    {
+        try
+        {
+            call();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Report(owner, e);
+            return false;
+        }
+    }
+
+    /// <summary>Every exception caught from game code; tests fail on them.</summary>
+    public event Action<Exception>? Failed;
+
+    internal void Report(object owner, Exception e)
+    {
+        string where = owner is Component c ? $"{c.GetType().Name} on {c.Node.Name}" : owner.ToString() ?? "";
+        Log.Error($"{where}: {e}");
+        Failed?.Invoke(e);
+    }
+
+    public void Pause(bool paused)
+    {
+        foreach (var c in AllComponents()) Guard(c, () => c.Pause(paused));
+    }
+
+    /// <summary>Ends the game: quit hooks, then every destroy hook.</summary>
+    public void Quit()
+    {
+        if (Quitting) return;
+        Quitting = true;
+        foreach (var c in AllComponents()) Guard(c, c.Quit);
+        foreach (var n in _roots.ToArray()) n.DestroyNow();
+        RunDestroys();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Pixels on the graphics card (or nowhere, without a window).</summary>
+public abstract class Texture : IDisposable
+{
+    public int Width { get; protected init; }
+    public int Height { get; protected init; }
+    public abstract void Dispose();
+}
+
+/// <summary>One corner of a quad: where it lands on the screen and what it shows of the texture (0 to 1).</summary>
+public readonly record struct Corner(float X, float Y, float U, float V);
+
+/// <summary>How a quad is coloured. Grey 0 to 1 takes the colour away; bright 1 is as painted, up to 4.</summary>
+public readonly record struct Tint(Colour Colour, float Grey = 0, float Bright = 1)
+{
+    public static readonly Tint Plain = new(Colour.White);
+}
+
+/// <summary>
+/// What the game draws on: a screen of 1920 by 1080 whatever the window's size, origin at the upper left, y down.
+/// A frame is recorded and drawn at its end, in order of the calls.
+/// </summary>
+public abstract class Canvas
+{
+    public const float Width = 1920, Height = 1080;
+
+    /// <summary>Real pixels per screen unit; text is made at this size so that it stays sharp.</summary>
+    public abstract float PixelScale { get; }
+
+    /// <param name="rgba">Rows from the top, premultiplied.</param>
+    public abstract Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false);
+    public abstract void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
+
+    /// <summary>Corners in the order upper left, lower left, upper right, lower right.</summary>
+    public abstract void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint);
+
+    /// <summary>An upright quad; cheap to clip.</summary>
+    /// <param name="source">Part of the texture in its pixels, from the upper left.</param>
+    public abstract void Quad(Texture texture, in Rect source, in Rect place, in Tint tint);
+
+    /// <summary>Later quads show only inside this rectangle and the ones pushed before.</summary>
+    public abstract void PushClip(in Rect place);
+    public abstract void PopClip();
+}

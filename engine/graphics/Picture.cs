@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>Widths of the edges that keep their size when a picture is stretched.</summary>
+public readonly record struct Border(int Left, int Bottom, int Right, int Top)
+{
+    public bool IsEmpty => Left + Bottom + Right + Top == 0;
+}
+
+/// <summary>
+/// A picture by name: part of a packed page, with its untrimmed size and the point that stands on its object's place.
+/// Sprites, textures and icons of the game are all of this kind.
+/// </summary>
+public sealed class Picture
+{
+    public required string Name { get; init; }
+    public required Texture Texture { get; init; }
+    /// <summary>Its pixels on the page.</summary>
+    public required Rect Source { get; init; }
+    /// <summary>Size before transparent edges were trimmed, in picture pixels.</summary>
+    public required Vector2 Size { get; init; }
+    /// <summary>Where the trimmed pixels begin inside the size, from the upper left.</summary>
+    public Vector2 Offset { get; init; }
+    /// <summary>The point placed on the object, from the upper left of the untrimmed picture; by default its centre.</summary>
+    public Vector2 Origin { get; init; }
+    public Border Border { get; init; }
+    /// <summary>Picture pixels per world unit.</summary>
+    public float Density { get; init; } = 100;
+    /// <summary>True for a page of its own that repeats beyond its edges.</summary>
+    public bool Repeats { get; init; }
+}
