@@ -12,8 +12,10 @@ public sealed partial class Stage
     private readonly List<Component> _removing = [];
     private readonly List<Component> _batch = [];
 
-    public Stage(DateTime? startTime = null)
+    /// <param name="canvas">None plays without drawing.</param>
+    public Stage(Canvas? canvas = null, DateTime? startTime = null)
     {
+        Assets = new AssetStore(canvas ?? new NoCanvas());
         Clock = new Clock(startTime);
         Routines = new RoutineRunner(Clock);
         Tweens = new Tweens(Clock);
@@ -21,6 +23,8 @@ public sealed partial class Stage
     }
 
     public Clock Clock { get; }
+    public AssetStore Assets { get; }
+    public Pointer Pointer { get; } = new();
     public RoutineRunner Routines { get; }
     public Tweens Tweens { get; }
     public Scenes Scenes { get; }

@@ -1,0 +1,98 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Everything the opened bundles hold, found by exact name. A missing asset gives none and at most one log line.
+/// Atlas pages are decoded and uploaded when one of their pictures is first asked for.
+/// </summary>
+public sealed class AssetStore(Canvas canvas)
+{
+    private sealed record Page(Bundle Bundle, string Image, bool Repeats)
+    {
+        public Texture? Texture;
+    }
+
+    private sealed class Opened(Bundle bundle)
+    {
+        public readonly Bundle Bundle = bundle;
+        public readonly Dictionary<string, (AtlasPicture Data, Page Page)> Pictures = [];
+        public readonly Dictionary<string, AtlasClip> Clips = [];
+        public readonly Dictionary<string, Picture> Made = [];
+    }
+
+    private readonly Dictionary<string, Opened> _bundles = [];
+    private readonly List<Opened> _order = [];
+
+    public Canvas Canvas => canvas;
+
+    /// <summary>Makes a bundle's assets known. Without a bundle name, the one added first wins.</summary>
+    public void Add(string name, Bundle bundle)
+    {
+        var o = new Opened(bundle);
+        foreach (var (kind, asset) in bundle.Names)
+        {
+            if (kind != AssetKind.Atlas) continue;
+            var atlas = AtlasFile.Read(bundle.Get(kind, asset)!.Value);
+            var repeating = atlas.Pictures.Where(p => p.Repeats).Select(p => p.Page).ToHashSet();
+            var pages = Enumerable.Range(0, atlas.Pages).Select(i => new Page(bundle, $"{atlas.Name}#{i}", repeating.Contains(i))).ToArray();
+            foreach (var p in atlas.Pictures) o.Pictures[p.Name] = (p, pages[p.Page]);
+            foreach (var c in atlas.Clips) o.Clips[c.Name] = c;
+        }
+        if (_bundles.TryGetValue(name, out var old)) _order.Remove(old);
+        _bundles[name] = o;
+        _order.Add(o);
+    }
+
+    public Bundle? Bundle(string name) => _bundles.TryGetValue(name, out var o) ? o.Bundle : null;
+
+    /// <param name="bundle">None searches all bundles.</param>
+    public Picture? Picture(string? name, string? bundle = null)
+    {
+        if (string.IsNullOrEmpty(name)) return null;
+        if (Find(bundle, o => o.Pictures.ContainsKey(name)) is not { } o) return null;
+        if (o.Made.TryGetValue(name, out var made)) return made;
+        var (p, page) = o.Pictures[name];
+        page.Texture ??= Load(page);
+        return o.Made[name] = new Picture
+        {
+            Name = p.Name, Texture = page.Texture, Source = p.Source, Size = p.Size, Offset = p.Offset, Origin = p.Origin,
+            Border = p.Border, Density = p.Density, Repeats = p.Repeats,
+        };
+    }
+
+    public AtlasClip? Clip(string? name, string? bundle = null) =>
+        name != null && Find(bundle, o => o.Clips.ContainsKey(name)) is { } o ? o.Clips[name] : null;
+
+    /// <summary>The bytes of an asset that is no picture.</summary>
+    public ReadOnlyMemory<byte>? Data(AssetKind kind, string name, string? bundle = null) =>
+        Find(bundle, o => o.Bundle.Has(kind, name))?.Bundle.Get(kind, name);
+
+    private Opened? Find(string? bundle, Func<Opened, bool> has)
+    {
+        if (bundle != null) return _bundles.TryGetValue(bundle, out var only) && has(only) ? only : null;
+        foreach (var o in _order) if (has(o)) return o;
+        return null;
+    }
+
+    private Texture Load(Page page)
+    {
+        using var image = page.Bundle.Get(AssetKind.Image, page.Image) is { } data ? Decode(data.Span) : null;
+        if (image != null) return canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan(), page.Repeats);
+        Log.Once($"the picture page {page.Image} is missing or damaged");
+        return canvas.CreateTexture(1, 1, stackalloc byte[4]);
+    }
+
+    /// <summary>Decodes a PNG, JPEG or WebP picture to premultiplied pixels; none when it is damaged.</summary>
+    public static SKBitmap? Decode(ReadOnlySpan<byte> data)
+    {
+        using var copy = SKData.CreateCopy(data);
+        using var codec = SKCodec.Create(copy);
+        if (codec == null) return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var b = new SKBitmap(info);
+        if (codec.GetPixels(info, b.GetPixels()) == SKCodecResult.Success) return b;
+        b.Dispose();
+        return null;
+    }
+}

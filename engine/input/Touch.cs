@@ -1,0 +1,40 @@
+namespace Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
+
+/// <summary>One finger (or the left mouse button, finger 0) in this frame. Screen points: 1920 by 1080, origin lower left.</summary>
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase);
+
+/// <summary>What the player does in this frame. The window fills it before the stage steps; code-driven players fill it the same way.</summary>
+public sealed class Pointer
+{
+    public const float ScreenWidth = 1920, ScreenHeight = 1080;
+
+    private readonly List<Touch> _touches = [];
+
+    public IReadOnlyList<Touch> Touches => _touches;
+    /// <summary>Where the mouse is (or the last touch was), also without a touch.</summary>
+    public Vector2 Position { get; set; }
+    /// <summary>Turns of the wheel in this frame, up positive.</summary>
+    public float Wheel { get; set; }
+    /// <summary>The back key went down in this frame.</summary>
+    public bool Back { get; set; }
+
+    public bool PrimaryDown => _touches.Exists(static t => t.Finger == 0 && t.Phase == TouchPhase.Began);
+    public bool PrimaryUp => _touches.Exists(static t => t.Finger == 0 && t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
+
+    public void Set(IEnumerable<Touch> touches)
+    {
+        _touches.Clear();
+        _touches.AddRange(touches);
+    }
+
+    /// <summary>Clears what lasts one frame only.</summary>
+    public void EndFrame()
+    {
+        Wheel = 0;
+        Back = false;
+        _touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
+        for (int i = 0; i < _touches.Count; i++) _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
+    }
+}
