@@ -1,0 +1,31 @@
+using Engine;
+using SkiaSharp;
+
+namespace Bake;
+
+/// <summary>One picture to bake and where it goes: a bundle, and within it an atlas of pictures that are shown together.</summary>
+/// <param name="Bundle">Such as "itemic.bndl"; "resources" is the bundle that comes with the program itself.</param>
+/// <param name="Name">The exact name the game looks up, blanks and odd spellings included.</param>
+/// <param name="Draw">Makes the picture, premultiplied; the same pixels on every run and every machine.</param>
+public sealed record Drawing(string Bundle, string Atlas, string Name, Func<SKBitmap> Draw)
+{
+    /// <summary>The point that stands on the object's place, in pixels from the upper left; the centre when not given.</summary>
+    public Func<SKBitmap, SKPoint>? Origin { get; init; }
+    public Border Border { get; init; }
+    /// <summary>Picture pixels per world unit.</summary>
+    public float Density { get; init; } = 100;
+    /// <summary>Gets a page of its own and repeats beyond its edges.</summary>
+    public bool Repeats { get; init; }
+}
+
+/// <summary>An animation over pictures of the same atlas.</summary>
+public sealed record Animation(string Bundle, string Atlas, AtlasClip Clip);
+
+/// <summary>A family of pictures, baked again only when the source it names has changed.</summary>
+public interface IArtist
+{
+    /// <summary>Folders below tools/bake whose source this family is drawn by, beside the shared core.</summary>
+    IEnumerable<string> Sources { get; }
+    IEnumerable<Drawing> Drawings();
+    IEnumerable<Animation> Animations() => [];
+}
