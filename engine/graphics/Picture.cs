@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Widths of the edges that keep their size when a picture is stretched.</summary>
+/// <summary>Widths of the edges that keep their size when a picture is stretched, counted inward from the edges of its <see cref="Picture.Size"/>.</summary>
 public readonly record struct Border(int Left, int Bottom, int Right, int Top)
 {
     public bool IsEmpty => Left + Bottom + Right + Top == 0;
@@ -18,7 +18,10 @@ public sealed class Picture
     public required Rect Source { get; init; }
     /// <summary>Size before transparent edges were trimmed, in picture pixels.</summary>
     public required Vector2 Size { get; init; }
-    /// <summary>Where the trimmed pixels begin inside the size, from the upper left.</summary>
+    /// <summary>
+    /// Where the trimmed pixels begin inside the size, from the upper left. Negative when a soft shadow reaches past the
+    /// visible body: the size is the body alone, so a widget is as large as what one sees, and the shadow is drawn outside it.
+    /// </summary>
     public Vector2 Offset { get; init; }
     /// <summary>The point placed on the object, from the upper left of the untrimmed picture; by default its centre.</summary>
     public Vector2 Origin { get; init; }

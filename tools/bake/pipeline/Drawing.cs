@@ -11,7 +11,13 @@ public sealed record Drawing(string Bundle, string Atlas, string Name, Func<SKBi
 {
     /// <summary>The point that stands on the object's place, in pixels from the upper left; the centre when not given.</summary>
     public Func<SKBitmap, SKPoint>? Origin { get; init; }
+    /// <summary>In pixels, counted inward from the visible body (see <see cref="Bleed"/>).</summary>
     public Border Border { get; init; }
+    /// <summary>
+    /// Pixels of shadow on each side that do not count as size: the atlas stores the bitmap's size less twice this,
+    /// and an offset that begins this much further out.
+    /// </summary>
+    public int Bleed { get; init; }
     /// <summary>Picture pixels per world unit.</summary>
     public float Density { get; init; } = 100;
     /// <summary>Gets a page of its own and repeats beyond its edges.</summary>
