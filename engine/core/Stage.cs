@@ -16,6 +16,7 @@ public sealed partial class Stage
     public Stage(Canvas? canvas = null, DateTime? startTime = null)
     {
         Assets = new AssetStore(canvas ?? new NoCanvas());
+        Text = new TextPainter(Assets.Canvas, new Fonts());
         Clock = new Clock(startTime);
         Routines = new RoutineRunner(Clock);
         Tweens = new Tweens(Clock);

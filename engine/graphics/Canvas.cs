@@ -25,10 +25,18 @@ public abstract class Canvas
 {
     public const float Width = 1920, Height = 1080;
 
+    private Texture? _white;
+
+    /// <summary>Grows with every drawn frame. What was recorded in this one must not change its texture any more.</summary>
+    public long Frame { get; protected set; }
+
+    /// <summary>One white pixel, for plain areas and lines.</summary>
+    public Texture White => _white ??= CreateTexture(1, 1, [255, 255, 255, 255]);
+
     /// <summary>Real pixels per screen unit; text is made at this size so that it stays sharp.</summary>
     public abstract float PixelScale { get; }
 
-    /// <param name="rgba">Rows from the top, premultiplied.</param>
+    /// <param name="rgba">Rows from the top, premultiplied; empty makes it transparent.</param>
     public abstract Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false);
     public abstract void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
 

@@ -1,0 +1,90 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A typeface of the machine, with the widths of its letters at size 1.</summary>
+public sealed class FontFace(SKTypeface typeface, int id)
+{
+    private readonly Dictionary<int, float> _advances = [];
+    private readonly SKFont _ruler = new(typeface, 100) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+
+    public SKTypeface Typeface => typeface;
+    public int Id => id;
+
+    public bool Has(int rune) => typeface.GetGlyph(rune) != 0;
+
+    public float Advance(int rune)
+    {
+        if (_advances.TryGetValue(rune, out float a)) return a;
+        return _advances[rune] = _ruler.MeasureText(char.ConvertFromUtf32(rune)) / 100;
+    }
+}
+
+/// <summary>
+/// The typefaces in use, found among those of the machine. A letter that the main face lacks comes from the one the
+/// system names for the interface language, as Han letters differ by region.
+/// </summary>
+public sealed class Fonts
+{
+    private static readonly string[] s_titles =
+        ["C059", "Century Schoolbook", "Libertinus Serif", "Linux Libertine O", "Palatino Linotype", "Palatino", "Georgia", "Noto Serif", "DejaVu Serif"];
+    private static readonly string[] s_plain =
+        ["Noto Sans", "Source Sans 3", "Segoe UI", "Open Sans", "Hiragino Sans", "Helvetica Neue", "DejaVu Sans", "Liberation Sans"];
+
+    private readonly List<FontFace> _faces = [];
+    private readonly Dictionary<(Lettering, int Rune), FontFace> _byRune = [];
+    private readonly FontFace[] _main = new FontFace[2];
+    private string _language = "";
+
+    public Fonts(string language = "en") => Language = language;
+
+    /// <summary>Grows when texts must be laid out anew.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The interface language: en, ko, ja, fr, de, ru, es, sc or tc.</summary>
+    public string Language
+    {
+        get => _language;
+        set
+        {
+            if (_language == value) return;
+            _language = value;
+            _byRune.Clear();
+            string region = value switch { "ja" => "JP", "sc" => "SC", "tc" => "TC", _ => "KR" };
+            _main[(int)Lettering.Plain] = Find(["Noto Sans CJK " + region, .. s_plain]);
+            _main[(int)Lettering.Title] = Find(s_titles);
+            Version++;
+        }
+    }
+
+    private string Tag => _language switch { "sc" => "zh-Hans", "tc" => "zh-Hant", _ => _language };
+
+    /// <summary>The face that draws a letter.</summary>
+    public FontFace For(Lettering lettering, int rune)
+    {
+        if (_byRune.TryGetValue((lettering, rune), out var face)) return face;
+        var main = _main[(int)lettering];
+        face = main.Has(rune) ? main
+            : SKFontManager.Default.MatchCharacter(lettering == Lettering.Title ? "serif" : "sans-serif", SKFontStyle.Bold, [Tag], rune) is { } other ? Keep(other)
+            : main;
+        return _byRune[(lettering, rune)] = face;
+    }
+
+    private FontFace Find(string[] families)
+    {
+        foreach (string family in families)
+            if (SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold) is { } t && t.FamilyName == family) return Keep(t);
+        Log.Once("none of the preferred fonts is installed");
+        return Keep(SKTypeface.FromFamilyName(null, SKFontStyle.Bold) ?? SKTypeface.Default);
+    }
+
+    /// <summary>The system may hand out the same face as a new object each time.</summary>
+    private FontFace Keep(SKTypeface t)
+    {
+        foreach (var f in _faces)
+            if (f.Typeface.FamilyName == t.FamilyName && f.Typeface.FontStyle.Weight == t.FontStyle.Weight) return f;
+        var face = new FontFace(t, _faces.Count);
+        _faces.Add(face);
+        return face;
+    }
+}
