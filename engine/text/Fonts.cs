@@ -11,7 +11,7 @@ public sealed class FontFace(SKTypeface typeface, int id)
     public SKTypeface Typeface => typeface;
     public int Id => id;
 
-    public bool Has(int rune) => typeface.GetGlyph(rune) != 0;
+    public bool Has(int rune) => _ruler.GetGlyph(rune) != 0;
 
     public float Advance(int rune)
     {
@@ -33,7 +33,7 @@ public sealed class Fonts
 
     private readonly List<FontFace> _faces = [];
     private readonly Dictionary<(Lettering, int Rune), FontFace> _byRune = [];
-    private readonly FontFace[] _main = new FontFace[2];
+    private readonly FontFace?[] _main = new FontFace?[2];
     private string _language = "";
 
     public Fonts(string language = "en") => Language = language;
@@ -50,11 +50,15 @@ public sealed class Fonts
             if (_language == value) return;
             _language = value;
             _byRune.Clear();
-            string region = value switch { "ja" => "JP", "sc" => "SC", "tc" => "TC", _ => "KR" };
-            _main[(int)Lettering.Plain] = Find(["Noto Sans CJK " + region, .. s_plain]);
-            _main[(int)Lettering.Title] = Find(s_titles);
+            Array.Clear(_main);
             Version++;
         }
+    }
+
+    private FontFace Main(Lettering lettering)
+    {
+        string region = _language switch { "ja" => "JP", "sc" => "SC", "tc" => "TC", _ => "KR" };
+        return _main[(int)lettering] ??= Find(lettering == Lettering.Title ? s_titles : ["Noto Sans CJK " + region, .. s_plain]);
     }
 
     private string Tag => _language switch { "sc" => "zh-Hans", "tc" => "zh-Hant", _ => _language };
@@ -63,7 +67,7 @@ public sealed class Fonts
     public FontFace For(Lettering lettering, int rune)
     {
         if (_byRune.TryGetValue((lettering, rune), out var face)) return face;
-        var main = _main[(int)lettering];
+        var main = Main(lettering);
         face = main.Has(rune) ? main
             : SKFontManager.Default.MatchCharacter(lettering == Lettering.Title ? "serif" : "sans-serif", SKFontStyle.Bold, [Tag], rune) is { } other ? Keep(other)
             : main;
