@@ -5,6 +5,9 @@ public sealed class Bvh
 {
     private struct Node { public Vector3 Min; public int Left; public Vector3 Max; public int Count; }
 
+    /// <summary>Triangles reach a hair past their edges, or rays would slip between neighbours.</summary>
+    private const float Slack = 2e-4f;
+
     public readonly Tri[] Tris;
     private readonly Node[] _nodes;
     private int _used = 1;
@@ -104,10 +107,10 @@ public sealed class Bvh
                     float id = 1 / det;
                     var s = o - t.A;
                     float uu = Vector3.Dot(s, p) * id;
-                    if (uu < 0 || uu > 1) continue;
+                    if (uu < -Slack || uu > 1 + Slack) continue;
                     var q = Vector3.Cross(s, t.E1);
                     float vv = Vector3.Dot(d, q) * id;
-                    if (vv < 0 || uu + vv > 1) continue;
+                    if (vv < -Slack || uu + vv > 1 + Slack) continue;
                     float dist = Vector3.Dot(t.E2, q) * id;
                     if (dist <= 1e-5f || dist >= far) continue;
                     far = dist; hit = i; u = uu; v = vv;

@@ -28,7 +28,15 @@ public static class Pillows
                 m.Smooth(a, b, c, na, nb, nb, mat, tint); m.Smooth(a, c, d, na, nb, na, mat, tint);
             }
         if (!cap) return;
+        // Corner fans, side strips and one large quad: slivers from the centre to each corner would show as lines.
         var (ie, ze) = prof[^1];
-        for (int i = 0; i < n; i++) m.Smooth(new(0, 0, ze), P(i, ie, ze, out _), P(i + 1, ie, ze, out _), Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, mat, tint);
+        Vector3 Mid(int q) => new((q % 4 is 0 or 3 ? 1 : -1) * (w / 2 - Math.Max(r, ie)), (q % 4 is 0 or 1 ? 1 : -1) * (h / 2 - Math.Max(r, ie)), ze);
+        for (int q = 0; q < 4; q++)
+        {
+            int first = q * (seg + 1), last = first + seg;
+            for (int i = first; i < last; i++) m.Flat(Mid(q), P(i, ie, ze, out _), P(i + 1, ie, ze, out _), mat, tint);
+            m.Quad(Mid(q), P(last, ie, ze, out _), P(last + 1, ie, ze, out _), Mid(q + 1), mat, tint);
+        }
+        m.Quad(Mid(0), Mid(1), Mid(2), Mid(3), mat, tint);
     }
 }
