@@ -10,7 +10,7 @@ namespace Engine;
 public abstract partial class Component
 {
     [Flags]
-    internal enum Hook { None = 0, FixedStep = 1, Frame = 2, LateFrame = 4 }
+    internal enum Hook { None = 0, FixedStep = 1, Frame = 2, LateFrame = 4, Animation = 8 }
 
     private static readonly ConcurrentDictionary<Type, Hook> s_hooks = new();
 
@@ -66,7 +66,8 @@ public abstract partial class Component
     {
         Hook Has(string method, Hook hook) =>
             type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component) ? hook : Hook.None;
-        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame) | Has(nameof(OnLateFrame), Hook.LateFrame);
+        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame) | Has(nameof(OnLateFrame), Hook.LateFrame)
+            | (typeof(IAnimated).IsAssignableFrom(type) ? Hook.Animation : Hook.None);
     }
 
     internal void WakeIfNeeded()
@@ -86,6 +87,7 @@ public abstract partial class Component
     {
         if (_running == running || !_awake) return;
         _running = running;
+        if (this is Renderer or Camera) Stage.World.DrawnChanged();
         if (running)
         {
             Stage.Register(this);
@@ -108,9 +110,9 @@ public abstract partial class Component
         return true;
     }
 
-    internal void FixedStep() => OnFixedStep();
-    internal void Frame() => OnFrame();
-    internal void LateFrame() => OnLateFrame();
+    internal void RunFixedStep() => OnFixedStep();
+    internal void RunFrame() => OnFrame();
+    internal void RunLateFrame() => OnLateFrame();
     internal void Pause(bool paused) => OnPause(paused);
     internal void Quit() => OnQuit();
 

@@ -8,6 +8,7 @@ public sealed partial class Node
     public Node? Parent { get; private set; }
 
     public IReadOnlyList<Node> Children => _children;
+    internal List<Node> ChildList => _children;
 
     /// <summary>Position among its parent's children; lists lay out and equal depths draw in this order.</summary>
     public int Index
@@ -18,6 +19,7 @@ public sealed partial class Node
             if (Parent == null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Stage.World.DrawnChanged();
         }
     }
 
@@ -46,6 +48,7 @@ public sealed partial class Node
         }
         else Stage.AddRoot(this);
         MovedInTree();
+        Stage.World.DrawnChanged();
         if (keepWorldPlace)
         {
             Position = position;

@@ -31,6 +31,7 @@ public sealed partial class Node
     internal Scene? Scene { get; set; }
 
     public IReadOnlyList<Component> Components => _components;
+    internal List<Component> ComponentList => _components;
 
     /// <summary>The object's own switch. Whether it really runs also depends on its parents: <see cref="ActiveInTree"/>.</summary>
     public bool Active

@@ -21,6 +21,7 @@ public sealed partial class Stage
         Routines = new RoutineRunner(Clock);
         Tweens = new Tweens(Clock);
         Scenes = new Scenes(this);
+        World = new WorldRenderer(this);
     }
 
     public Clock Clock { get; }
@@ -29,6 +30,8 @@ public sealed partial class Stage
     public RoutineRunner Routines { get; }
     public Tweens Tweens { get; }
     public Scenes Scenes { get; }
+    /// <summary>Cameras and everything they draw.</summary>
+    public WorldRenderer World { get; }
     public Random Random { get; set; } = new();
 
     /// <summary>Set before the destroy hooks of a closing game run.</summary>
@@ -50,21 +53,27 @@ public sealed partial class Stage
         RunMainThreadWork();
         RunStarts();
         Input?.Invoke();
+        World.Touches.Frame();
         for (int i = 0; i < steps; i++)
         {
-            Run(Component.Hook.FixedStep, static c => c.FixedStep());
+            Run(Component.Hook.FixedStep, static c => c.RunFixedStep());
             Routines.FixedStep();
         }
-        Run(Component.Hook.Frame, static c => c.Frame());
+        Run(Component.Hook.Frame, static c => c.RunFrame());
         Routines.Frame();
         Tweens.Frame();
-        Run(Component.Hook.LateFrame, static c => c.LateFrame());
+        Run(Component.Hook.Animation, static c => ((IAnimated)c).Animate(c.Stage.Clock.Delta));
+        Run(Component.Hook.LateFrame, static c => c.RunLateFrame());
         Layout?.Invoke();
         Routines.FrameEnd();
         Layout?.Invoke();
         Scenes.Advance();
         RunDestroys();
+        Pointer.EndFrame();
     }
+
+    /// <summary>Draws the frame as it now stands; the canvas' owner begins and ends it.</summary>
+    public void Draw() => World.Draw(Assets.Canvas);
 
     private void RunStarts()
     {

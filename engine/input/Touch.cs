@@ -11,11 +11,12 @@ public sealed class Pointer
     public const float ScreenWidth = 1920, ScreenHeight = 1080;
 
     private readonly List<Touch> _touches = [];
+    private readonly HashSet<int> _onWidgets = [];
 
     public IReadOnlyList<Touch> Touches => _touches;
     /// <summary>Where the mouse is (or the last touch was), also without a touch.</summary>
     public Vector2 Position { get; set; }
-    /// <summary>Turns of the wheel in this frame, up positive.</summary>
+    /// <summary>Turns of the wheel in this frame, up positive. Widgets set it to 0 when the pointer is over one of them.</summary>
     public float Wheel { get; set; }
     /// <summary>The back key went down in this frame.</summary>
     public bool Back { get; set; }
@@ -23,17 +24,25 @@ public sealed class Pointer
     public bool PrimaryDown => _touches.Exists(static t => t.Finger == 0 && t.Phase == TouchPhase.Began);
     public bool PrimaryUp => _touches.Exists(static t => t.Finger == 0 && t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
 
+    /// <summary>Called by the widgets when a touch begins on one of them: the world behind then never sees that finger.</summary>
+    public void TakeForWidget(int finger) => _onWidgets.Add(finger);
+
+    /// <summary>True from the frame a finger touches a widget to the end of the frame it leaves, whatever became of the widget.</summary>
+    public bool IsOnWidget(int finger) => _onWidgets.Contains(finger);
+    public bool AnyOnWidget => _onWidgets.Count > 0;
+
     public void Set(IEnumerable<Touch> touches)
     {
         _touches.Clear();
         _touches.AddRange(touches);
     }
 
-    /// <summary>Clears what lasts one frame only.</summary>
-    public void EndFrame()
+    /// <summary>Clears what lasts one frame only. The stage calls it when a frame is over.</summary>
+    internal void EndFrame()
     {
         Wheel = 0;
         Back = false;
+        foreach (var t in _touches) if (t.Phase is TouchPhase.Ended or TouchPhase.Cancelled) _onWidgets.Remove(t.Finger);
         _touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
         for (int i = 0; i < _touches.Count; i++) _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
     }

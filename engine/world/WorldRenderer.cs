@@ -1,0 +1,128 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Draws what the cameras see, in order. The order of the last frame is kept and only mended.</summary>
+public sealed class WorldRenderer
+{
+    private readonly record struct Entry(ulong Major, ulong Minor, Renderer Renderer) : IComparable<Entry>
+    {
+        public int CompareTo(Entry o) => Major != o.Major ? Major.CompareTo(o.Major) : Minor.CompareTo(o.Minor);
+    }
+
+    private readonly Stage _stage;
+    private readonly List<Entry> _entries = [];
+    private readonly List<Renderer> _found = [];
+    private readonly List<Camera> _cameras = [];
+    private bool _changed = true;
+
+    internal WorldRenderer(Stage stage)
+    {
+        _stage = stage;
+        Touches = new WorldTouches(stage);
+    }
+
+    /// <summary>Which touchable sprite is under which finger.</summary>
+    public WorldTouches Touches { get; }
+
+    /// <summary>Shown cameras, the one that draws first in front.</summary>
+    public IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            Refresh();
+            return _cameras;
+        }
+    }
+
+    /// <summary>The shown camera on an object tagged "MainCamera", else the first one.</summary>
+    public Camera? MainCamera
+    {
+        get
+        {
+            foreach (var c in Cameras) if (c.Node.Tag == "MainCamera") return c;
+            return _cameras.Count > 0 ? _cameras[0] : null;
+        }
+    }
+
+    /// <summary>The last drawn camera that shows a render layer.</summary>
+    public Camera? CameraFor(int layer)
+    {
+        Camera? last = null;
+        foreach (var c in Cameras) if (c.Draws(layer)) last = c;
+        return last;
+    }
+
+    /// <summary>The tree holds other things than before, or in another order.</summary>
+    internal void DrawnChanged() => _changed = true;
+
+    internal void Draw(Canvas canvas)
+    {
+        Refresh();
+        Sort();
+        foreach (var camera in _cameras)
+        {
+            camera.Prepare();
+            foreach (ref readonly var e in CollectionsMarshal.AsSpan(_entries))
+            {
+                if (!camera.Draws(e.Renderer.Node.Layer)) continue;
+                try { e.Renderer.Draw(canvas, camera); }
+                catch (Exception ex) { _stage.Report(e.Renderer, ex); }
+            }
+        }
+    }
+
+    private void Refresh()
+    {
+        if (_changed)
+        {
+            _changed = false;
+            _found.Clear();
+            _cameras.Clear();
+            _entries.Clear();
+            foreach (var root in _stage.Roots) Collect(root);
+            for (int i = 0; i < _found.Count; i++)
+            {
+                _found[i].TreeOrder = i;
+                _entries.Add(new(0, 0, _found[i]));
+            }
+        }
+        for (int i = 1; i < _cameras.Count; i++)
+            for (int k = i; k > 0 && _cameras[k - 1].Depth > _cameras[k].Depth; k--)
+                (_cameras[k - 1], _cameras[k]) = (_cameras[k], _cameras[k - 1]);
+    }
+
+    private void Collect(Node n)
+    {
+        if (!n.Active) return;
+        foreach (var c in n.ComponentList)
+        {
+            if (!c.Running) continue;
+            if (c is Renderer r) _found.Add(r);
+            else if (c is Camera camera) _cameras.Add(camera);
+        }
+        foreach (var child in n.ChildList) Collect(child);
+    }
+
+    private void Sort()
+    {
+        bool ordered = true;
+        var entries = CollectionsMarshal.AsSpan(_entries);
+        for (int i = 0; i < entries.Length; i++)
+        {
+            var r = entries[i].Renderer;
+            entries[i] = new(
+                (ulong)r.Layer << 56 | (ulong)(uint)(r.SortingOrder ^ int.MinValue) << 24 | (uint)Math.Clamp(r.RenderQueue, 0, 0xFFFFFF),
+                (ulong)~Rising(r.Node.World.M43) << 32 | (uint)r.TreeOrder, r);
+            if (i > 0 && entries[i].CompareTo(entries[i - 1]) < 0) ordered = false;
+        }
+        if (!ordered) entries.Sort();
+    }
+
+    /// <summary>A float's bits as a number that grows with it.</summary>
+    private static uint Rising(float f)
+    {
+        uint bits = BitConverter.SingleToUInt32Bits(f + 0f);
+        return (bits & 0x80000000) != 0 ? ~bits : bits | 0x80000000;
+    }
+}
