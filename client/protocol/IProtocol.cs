@@ -3,4 +3,15 @@ namespace Tavrin.Packet;
 /// <summary>A message of the game's protocol: a request, an answer or a push.</summary>
 public abstract class IProtocol
 {
+    /// <summary>Appends the key and the fields. False, and nothing written, when a text or list is too long to travel.</summary>
+    public abstract bool Encode(ByteStream stream);
+
+    /// <summary>Reads the fields of a received frame and returns the bytes used; a frame cut short leaves the rest at its defaults.</summary>
+    public abstract int Decode(byte[] byteArray, int startOffset);
+}
+
+/// <summary>Lets code that is generic over messages ask for the key of one.</summary>
+public interface IKeyed
+{
+    static abstract uint GetKey();
 }

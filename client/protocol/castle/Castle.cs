@@ -40,6 +40,20 @@ public partial class DOMINION_PROFILE_INFO
     public LOCATION_INFO? location;
 }
 
+/// <summary>What a castle's battle tab shows.</summary>
+public partial class DOMINION_BATTLE_INFO
+{
+    public ulong total_troops;
+    public int march_limit;
+    public ulong march_size;
+    public ulong upkeeps;
+    public ulong rally_attack_size;
+    public ulong support_troops_capacity;
+    public List<TROOP_INFO>? troopsAll;
+    public List<TROOP_INFO>? troopsInDominion;
+    public List<STATION_TROOPS_INFO>? station_troops;
+}
+
 /// <summary>What a castle's production tab shows: food, wood, stone, iron, silver.</summary>
 public partial class DOMINION_ECONOMY_INFO
 {
@@ -109,10 +123,22 @@ public partial class GET_MY_CASTLE_BATTLE_REQ : IProtocol
     public string authToken = "";
 }
 
+public partial class GET_MY_CASTLE_BATTLE_RES : IProtocol
+{
+    public int err;
+    public DOMINION_BATTLE_INFO? battle;
+}
+
 public partial class GET_CASTLE_BATTLE_REQ : IProtocol
 {
     public string authToken = "";
     public ulong target_dominion_uid;
+}
+
+public partial class GET_CASTLE_BATTLE_RES : IProtocol
+{
+    public int err;
+    public DOMINION_BATTLE_INFO? battle;
 }
 
 public partial class GET_MY_CASTLE_ECONOMY_REQ : IProtocol

@@ -54,6 +54,15 @@ public partial class AUTH_REQ : IProtocol
     public int platform_type;
 }
 
+public partial class AUTH_RES : IProtocol
+{
+    public int err;
+    public string authToken = "";
+    public ulong uid;
+    public CONTINENT_INFO? continent_info;
+    public MAINTENANCE_INFO? maintenance_info;
+}
+
 public partial class ENTER_DOMINION_REQ : IProtocol
 {
     public string authToken = "";

@@ -1,0 +1,80 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Tavrin.Packet;
+
+/// <summary>Reads one frame and never past its end: a read that returns false took nothing and ends the message.</summary>
+ref struct FrameReader
+{
+    readonly ref byte first;
+    readonly int end;
+    int at;
+
+    internal FrameReader(byte[] frame, int startOffset, int header)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)startOffset, (uint)frame.Length, nameof(startOffset));
+        first = ref MemoryMarshal.GetArrayDataReference(frame);
+        end = frame.Length;
+        at = startOffset + header;
+    }
+
+    internal readonly int At => at;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal readonly bool Has(int count) => end - at >= count;
+
+    /// <summary>Steps over bytes that <see cref="Has"/> confirmed and returns the first.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal ref byte Take(int count)
+    {
+        ref byte start = ref Unsafe.Add(ref first, at);
+        at += count;
+        return ref start;
+    }
+
+    internal bool Number<T>(ref T number) where T : unmanaged
+    {
+        if (!Has(Unsafe.SizeOf<T>())) return false;
+        number = Wire.Get<T>(ref Take(Unsafe.SizeOf<T>()), 0);
+        return true;
+    }
+
+    internal bool Numbers<T>(ref T[] numbers, int size) where T : unmanaged
+    {
+        if (numbers?.Length != size) numbers = new T[size];
+        int whole = Math.Min(size, Math.Max(0, end - at) / Unsafe.SizeOf<T>());
+        if (whole == 0) return false;
+        int count = whole * Unsafe.SizeOf<T>();
+        MemoryMarshal.CreateReadOnlySpan(ref Take(count), count).CopyTo(MemoryMarshal.AsBytes(numbers.AsSpan()));
+        return whole == size;
+    }
+
+    internal bool Text(ref string text)
+    {
+        text = "";
+        if (!Has(2)) return false;
+        int count = Wire.Get<short>(ref Unsafe.Add(ref first, at), 0);
+        if (count < 0 || !Has(2 + count)) return false;
+        ref byte start = ref Take(2 + count);
+        if (count > 0) text = Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpan(ref Unsafe.Add(ref start, 2), count));
+        return true;
+    }
+
+    internal bool Count(out int count)
+    {
+        count = 0;
+        if (!Has(2)) return false;
+        count = Wire.Get<short>(ref Take(2), 0);
+        return true;
+    }
+
+    internal bool BackTo(int start)
+    {
+        at = start;
+        return false;
+    }
+
+    /// <summary>How many of the announced elements the rest of the frame can hold, so that a false count reserves nothing.</summary>
+    internal readonly int Fit(int count, int least) => Math.Clamp(count, 0, (end - at) / least);
+}
