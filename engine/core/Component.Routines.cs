@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>Timed routines and delayed calls. They end with the object, and when it is hidden.</summary>
@@ -8,7 +10,7 @@ public abstract partial class Component
     /// <summary>Starts a routine; its first stretch runs inside this call. Its name is the method's name.</summary>
     public Routine? StartRoutine(IEnumerator<Wait> steps)
     {
-        if (Destroyed || Node.Leaving || !Node.ActiveInTree)
+        if (Destroyed || !Node.ActiveInTree)
         {
             Log.Warning($"{GetType().Name} on {Node.Name}: no routine is started on a hidden object");
             return null;
@@ -72,16 +74,22 @@ public readonly struct Wait
 /// <summary>A running timed routine.</summary>
 public sealed class Routine
 {
+    private static readonly ConcurrentDictionary<Type, string> s_names = new();
     private readonly IEnumerator<Wait> _steps;
+    private bool _inside;
 
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {
         Owner = owner;
         _steps = steps;
-        // The compiler names the class of an iterator <Method>d__N.
-        var type = steps.GetType().Name;
+        Name = s_names.GetOrAdd(steps.GetType(), static t => MethodName(t.Name));
+    }
+
+    /// <summary>The compiler names the class of an iterator &lt;Method&gt;d__N.</summary>
+    private static string MethodName(string type)
+    {
         int end = type.IndexOf('>');
-        Name = type.StartsWith('<') && end > 1 ? type[1..end] : type;
+        return type.StartsWith('<') && end > 1 ? type[1..end] : type;
     }
 
     public Component Owner { get; }
@@ -96,11 +104,14 @@ public sealed class Routine
     {
         if (Ended) return false;
         bool more = false;
-        Owner.Stage.Guard(Owner, () => more = _steps.MoveNext());
-        if (Ended) return false;
-        if (!more) Stop();
+        _inside = true;
+        try { more = _steps.MoveNext(); }
+        catch (Exception e) { Owner.Stage.Report(Owner, e); }
+        _inside = false;
+        if (Ended) _steps.Dispose();
+        else if (!more) Stop();
         else Waiting = _steps.Current;
-        return more;
+        return !Ended;
     }
 
     public void Stop()
@@ -108,8 +119,8 @@ public sealed class Routine
         if (Ended) return;
         Ended = true;
         Owner.Forget(this);
-        try { _steps.Dispose(); }
-        catch (NotSupportedException) { /* it is stopping itself from inside; it ends at its next wait */ }
+        // One that stops itself runs on to its next wait first.
+        if (!_inside) _steps.Dispose();
     }
 }
 

@@ -14,7 +14,7 @@ public abstract partial class Component
 
     private static readonly ConcurrentDictionary<Type, Hook> s_hooks = new();
 
-    private bool _awake, _started, _enabled = true, _running;
+    private bool _awake, _started, _enabled = true, _running, _finishing;
 
     /// <summary>The object this component sits on.</summary>
     public Node Node { get; private set; } = null!;
@@ -31,7 +31,7 @@ public abstract partial class Component
         {
             if (_enabled == value) return;
             _enabled = value;
-            if (_awake) SetRunning(value && Node.ActiveInTree);
+            if (_awake && !Destroyed) SetRunning(value && Node.ActiveInTree);
         }
     }
 
@@ -70,20 +70,21 @@ public abstract partial class Component
             | (typeof(IAnimated).IsAssignableFrom(type) ? Hook.Animation : Hook.None);
     }
 
-    internal void WakeIfNeeded()
+    /// <summary>Wakes, enables or disables the component as its object is now shown or hidden.</summary>
+    internal void FollowNode()
     {
         if (Destroyed) return;
-        if (!_awake)
+        bool shown = Node.ActiveInTree;
+        if (shown && !_awake)
         {
             _awake = true;
             Stage.Guard(this, OnWake);
-            if (Destroyed) return;
-            Stage.QueueStart(this);
+            shown = Node.ActiveInTree;
         }
-        SetRunning(_enabled && Node.ActiveInTree);
+        SetRunning(_enabled && shown);
     }
 
-    internal void SetRunning(bool running)
+    private void SetRunning(bool running)
     {
         if (_running == running || !_awake) return;
         _running = running;
@@ -91,23 +92,22 @@ public abstract partial class Component
         if (running)
         {
             Stage.Register(this);
+            if (!_started) Stage.QueueStart(this);
             Stage.Guard(this, OnEnable);
         }
         else
         {
-            if (!Node.ActiveInTree || Node.Leaving) StopAllRoutines();
+            if (!Node.ActiveInTree) StopAllRoutines();
             Stage.Guard(this, OnDisable);
         }
     }
 
-    /// <summary>Runs the start hook when due; a hidden object keeps waiting for it.</summary>
-    internal bool TryStart()
+    /// <summary>Runs the start hook when due; an object hidden meanwhile is queued again when it is shown.</summary>
+    internal void StartIfRunning()
     {
-        if (Destroyed || _started) return true;
-        if (!_running) return false;
+        if (_started || !_running) return;
         _started = true;
         Stage.Guard(this, OnStart);
-        return true;
     }
 
     internal void RunFixedStep() => OnFixedStep();
@@ -119,8 +119,7 @@ public abstract partial class Component
     /// <summary>Removes this component alone, at once; the object stays.</summary>
     public void RemoveNow()
     {
-        if (Destroyed) return;
-        SetRunning(false);
+        if (_finishing) return;
         FinishDestroy();
         Node.Forget(this);
     }
@@ -130,7 +129,9 @@ public abstract partial class Component
 
     internal void FinishDestroy()
     {
-        if (Destroyed) return;
+        if (_finishing) return;
+        _finishing = true;
+        SetRunning(false);
         StopAllRoutines();
         if (_awake) Stage.Guard(this, OnDestroy);
         Destroyed = true;

@@ -26,9 +26,8 @@ public sealed partial class Node
     /// <summary>Creates an empty object below this one.</summary>
     public Node AddChild(string name)
     {
-        var n = Stage.NewNode(name);
-        n.SetParent(this, false);
-        n.Layer = Layer;
+        var n = new Node(Stage, name) { Parent = this, Layer = Layer };
+        _children.Add(n);
         return n;
     }
 
@@ -40,12 +39,9 @@ public sealed partial class Node
         bool before = ActiveInTree;
         var (position, rotation) = keepWorldPlace ? (Position, Rotation) : default;
         var scale = keepWorldPlace ? WorldScale : default;
-        Detach();
-        if (parent != null)
-        {
-            Parent = parent;
-            parent._children.Add(this);
-        }
+        Unlist();
+        Parent = parent;
+        if (parent != null) parent._children.Add(this);
         else Stage.AddRoot(this);
         MovedInTree();
         Stage.World.DrawnChanged();
@@ -56,7 +52,7 @@ public sealed partial class Node
             var s = Parent?.WorldScale ?? Vector3.One;
             LocalScale = new(Ratio(scale.X, s.X), Ratio(scale.Y, s.Y), Ratio(scale.Z, s.Z));
         }
-        if (ActiveInTree != before) AnnounceActivity(!before);
+        if (ActiveInTree != before) AnnounceActivity();
         TreeChanged?.Invoke(this);
     }
 
@@ -65,11 +61,11 @@ public sealed partial class Node
 
     private static float Ratio(float a, float b) => b == 0 ? a : a / b;
 
-    private void Detach()
+    /// <summary>Takes it off its parent's list. A leaving object still knows its parent, so that its destroy hooks see its world place.</summary>
+    private void Unlist()
     {
         if (Parent != null) Parent._children.Remove(this);
         else Stage.RemoveRoot(this);
-        Parent = null;
     }
 
     public bool IsBelow(Node other)
@@ -109,8 +105,14 @@ public sealed partial class Node
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !ActiveInTree) return null;
+        return FirstBelow<T>(includeInactive);
+    }
+
+    private T? FirstBelow<T>(bool includeInactive) where T : class
+    {
         if (Get<T>() is { } own) return own;
-        foreach (var c in _children) if (c.GetInChildren<T>(includeInactive) is { } found) return found;
+        foreach (var c in _children)
+            if ((includeInactive || c._active) && c.FirstBelow<T>(includeInactive) is { } found) return found;
         return null;
     }
 

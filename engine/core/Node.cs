@@ -4,7 +4,7 @@ namespace Engine;
 public sealed partial class Node
 {
     private readonly List<Component> _components = [];
-    private bool _active = true;
+    private bool _active = true, _finishing, _survives;
 
     internal Node(Stage stage, string name)
     {
@@ -25,8 +25,16 @@ public sealed partial class Node
     /// <summary>True once its destroy hooks have run. Ask through <see cref="Life.Alive"/>, which also takes none.</summary>
     public bool Destroyed { get; private set; }
 
-    /// <summary>Set for managers that live across scene loads; their children live with them.</summary>
-    public bool Survives { get; set; }
+    /// <summary>Set for managers that live across scene loads, with their children. They then stand at the top of the tree.</summary>
+    public bool Survives
+    {
+        get => _survives;
+        set
+        {
+            _survives = value;
+            if (value && Parent != null) SetParent(null, true);
+        }
+    }
 
     internal Scene? Scene { get; set; }
 
@@ -42,7 +50,7 @@ public sealed partial class Node
             if (_active == value || Leaving) return;
             bool before = ActiveInTree;
             _active = value;
-            if (ActiveInTree != before) AnnounceActivity(!before);
+            if (ActiveInTree != before) AnnounceActivity();
         }
     }
 
@@ -50,8 +58,8 @@ public sealed partial class Node
     {
         get
         {
-            for (var n = this; n != null; n = n.Parent) if (!n._active) return false;
-            return !Destroyed;
+            for (var n = this; n != null; n = n.Parent) if (!n._active || n.Leaving) return false;
+            return true;
         }
     }
 
@@ -62,7 +70,7 @@ public sealed partial class Node
     {
         component.Attach(this);
         _components.Add(component);
-        if (!Stage.Building && ActiveInTree) component.WakeIfNeeded();
+        if (!Stage.Building) component.FollowNode();
         return component;
     }
 
@@ -83,21 +91,17 @@ public sealed partial class Node
     }
 
     /// <summary>Wakes, enables or disables everything below after an activity change, parents first.</summary>
-    internal void AnnounceActivity(bool active)
+    internal void AnnounceActivity()
     {
         if (Stage.Building) return;
-        foreach (var c in _components.ToArray())
-        {
-            if (active) c.WakeIfNeeded();
-            else c.SetRunning(false);
-        }
-        foreach (var child in _children.ToArray()) if (child._active) child.AnnounceActivity(active);
+        // Hooks may add, remove and hide: each component looks up anew whether it is shown.
+        foreach (var c in _components.ToArray()) c.FollowNode();
+        foreach (var child in _children.ToArray()) if (child._active) child.AnnounceActivity();
     }
 
     /// <summary>Destroys at once: when the call returns, the destroy hooks of the whole tree have run.</summary>
     public void DestroyNow()
     {
-        if (Destroyed) return;
         Leave();
         FinishDestroy();
     }
@@ -115,8 +119,8 @@ public sealed partial class Node
         if (Leaving) return;
         bool shown = ActiveInTree;
         MarkLeaving();
-        if (shown) AnnounceActivity(false);
-        Detach();
+        Unlist();
+        if (shown) AnnounceActivity();
     }
 
     private void MarkLeaving()
@@ -127,13 +131,14 @@ public sealed partial class Node
 
     internal void FinishDestroy()
     {
-        if (Destroyed) return;
+        if (_finishing) return;
+        _finishing = true;
         foreach (var child in _children.ToArray()) child.FinishDestroy();
         foreach (var c in _components.ToArray()) c.FinishDestroy();
         Destroyed = true;
         _components.Clear();
         _children.Clear();
-        Stage.Tweens.CancelAll(this);
+        Parent = null;
     }
 
     public override string ToString() => Name;

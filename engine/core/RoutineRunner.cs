@@ -14,6 +14,7 @@ public sealed class RoutineRunner(Clock clock)
 
     private readonly List<Routine> _routines = [];
     private readonly List<DelayedCall> _calls = [];
+    private readonly List<Routine> _ready = [];
     private long _frame;
 
     internal void Start(Routine r)
@@ -41,7 +42,7 @@ public sealed class RoutineRunner(Clock clock)
         {
             var c = _calls[i];
             if (c.Cancelled || clock.Time < c.Due) continue;
-            if (c.Owner.Destroyed) { c.Cancelled = true; continue; }
+            if (c.Owner.Destroyed || c.Owner.Node.Leaving) { c.Cancelled = true; continue; }
             if (c.Every > 0) c.Due = Math.Max(c.Due + c.Every, clock.Time);
             else c.Cancelled = true;
             c.Owner.Stage.Guard(c.Owner, c.Action);
@@ -66,27 +67,31 @@ public sealed class RoutineRunner(Clock clock)
 
     private bool Ask(Routine r)
     {
-        bool done = false;
-        if (!r.Owner.Stage.Guard(r.Owner, () => done = r.Waiting.Done!())) r.Stop();
-        return done;
+        try { return r.Waiting.Done!(); }
+        catch (Exception e)
+        {
+            r.Owner.Stage.Report(r.Owner, e);
+            r.Stop();
+            return false;
+        }
     }
 
     private void Run(Func<Routine, RoutineRunner, bool> due)
     {
         int n = _routines.Count;
         if (n == 0) return;
-        var ready = new List<Routine>();
         for (int i = 0; i < n; i++)
         {
             var r = _routines[i];
-            if (!r.Ended && due(r, this)) { ready.Add(r); r.Ready = true; }
+            if (!r.Ended && due(r, this)) { _ready.Add(r); r.Ready = true; }
         }
         _routines.RemoveAll(static r => r.Ended || r.Ready);
-        foreach (var r in ready)
+        foreach (var r in _ready)
         {
             r.Ready = false;
             if (r.Advance()) Park(r);
         }
+        _ready.Clear();
     }
 
     internal void Call(Component owner, Action action, float first, float every) =>

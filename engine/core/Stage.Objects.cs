@@ -13,9 +13,9 @@ public sealed partial class Stage
     /// <summary>Creates an empty object at the top of the scene now being built or running.</summary>
     public Node NewNode(string name, Node? parent = null)
     {
-        var n = new Node(this, name) { Scene = Scenes.Target };
-        _roots.Add(n);
-        if (parent != null) { n.SetParent(parent, false); n.Layer = parent.Layer; }
+        if (parent != null) return parent.AddChild(name);
+        var n = new Node(this, name);
+        AddRoot(n);
         return n;
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Stage
         Node made;
         try { made = build(); }
         finally { Building = false; }
-        if (made.ActiveInTree) made.AnnounceActivity(true);
+        made.AnnounceActivity();
         return made;
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class Stage
 {
-    private readonly List<Component> _starting = [];
+    private List<Component> _starting = [], _due = [];
     private readonly List<Component> _running = [];
     private readonly List<Node> _destroying = [];
     private readonly List<Component> _removing = [];
@@ -22,6 +22,7 @@ public sealed partial class Stage
         Tweens = new Tweens(Clock);
         Scenes = new Scenes(this);
         World = new WorldRenderer(this);
+        AddDrawing(0, World.Draw);
     }
 
     public Clock Clock { get; }
@@ -67,20 +68,18 @@ public sealed partial class Stage
         Layout?.Invoke();
         Routines.FrameEnd();
         Layout?.Invoke();
+        RunDestroys();
         Scenes.Advance();
         RunDestroys();
         Pointer.EndFrame();
     }
 
-    /// <summary>Draws the frame as it now stands; the canvas' owner begins and ends it.</summary>
-    public void Draw() => World.Draw(Assets.Canvas);
-
     private void RunStarts()
     {
         if (_starting.Count == 0) return;
-        var due = _starting.ToArray();
-        _starting.Clear();
-        foreach (var c in due) if (!c.TryStart()) _starting.Add(c);
+        (_starting, _due) = (_due, _starting);
+        foreach (var c in _due) c.StartIfRunning();
+        _due.Clear();
     }
 
     private void Run(Component.Hook hook, Action<Component> call)

@@ -113,7 +113,18 @@ public sealed class Tweens(Clock clock)
         for (int i = 0, n = _all.Count; i < n; i++)
         {
             var t = _all[i];
-            if (!t.Ended) t.Owner.Stage.Guard(t.Owner, () => t.Frame(t.Real ? clock.RealTime : clock.Time));
+            if (t.Ended) continue;
+            if (t.Owner.Leaving)
+            {
+                t.Cancel();
+                continue;
+            }
+            try { t.Frame(t.Real ? clock.RealTime : clock.Time); }
+            catch (Exception e)
+            {
+                t.Cancel();
+                t.Owner.Stage.Report(t.Owner, e);
+            }
         }
         _all.RemoveAll(static t => t.Ended);
     }
