@@ -22,6 +22,19 @@ public sealed record Drawing(string Bundle, string Atlas, string Name, Func<SKBi
     public float Density { get; init; } = 100;
     /// <summary>Gets a page of its own and repeats beyond its edges.</summary>
     public bool Repeats { get; init; }
+
+    /// <summary>A rendered model that stands on its model origin, ground shadow included.</summary>
+    public static Drawing Model(string bundle, string atlas, string name, Func<Sprite> render)
+    {
+        SKPoint foot = default;
+        SKBitmap Draw()
+        {
+            var s = render();
+            foot = new(s.X, s.Y);
+            return s.Flat();
+        }
+        return new(bundle, atlas, name, Draw) { Origin = _ => foot };
+    }
 }
 
 /// <summary>An animation over pictures of the same atlas.</summary>

@@ -1,0 +1,55 @@
+using Engine;
+
+namespace Bake;
+
+/// <summary>Puts the pictures of one atlas on pages and writes the list that goes with them.</summary>
+public static class AtlasMaker
+{
+    /// <summary>Free pixels between pictures: smaller copies of a page must not run into each other either.</summary>
+    private const int Gap = 4;
+
+    public static (AssetKind, string, byte[])[] Make(string name, IReadOnlyList<Drawing> drawings, IReadOnlyList<Trimmed> parts, IEnumerable<AtlasClip> clips)
+    {
+        var packed = Enumerable.Range(0, parts.Count).Where(i => !drawings[i].Repeats).ToArray();
+        var alone = Enumerable.Range(0, parts.Count).Where(i => drawings[i].Repeats).ToArray();
+        var (places, sizes) = Packer.Pack([.. packed.Select(i => new SKSizeI(Math.Min(Packer.MaxPage, parts[i].Pixels.Width + Gap), Math.Min(Packer.MaxPage, parts[i].Pixels.Height + Gap)))]);
+        var at = new (int Page, SKPointI At)[parts.Count];
+        for (int k = 0; k < packed.Length; k++) at[packed[k]] = places[k];
+        for (int k = 0; k < alone.Length; k++) at[alone[k]] = (sizes.Length + k, default);
+        sizes = [.. sizes, .. alone.Select(i => parts[i].Pixels.Info.Size)];
+
+        var pages = new byte[sizes.Length][];
+        Parallel.For(0, sizes.Length, p => pages[p] = Encode(Draw(sizes[p], Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At)))));
+
+        var pictures = parts.Select((t, i) => new AtlasPicture(drawings[i].Name, at[i].Page,
+            new(at[i].At.X, at[i].At.Y, t.Pixels.Width, t.Pixels.Height), new(t.Size.Width, t.Size.Height), new(t.Offset.X, t.Offset.Y),
+            new(t.Origin.X, t.Origin.Y), drawings[i].Border, drawings[i].Density, drawings[i].Repeats));
+        var list = new AtlasFile(name, pages.Length, [.. pictures], [.. clips]);
+        return [(AssetKind.Atlas, name, list.Write()), .. pages.Select((data, p) => (AssetKind.Image, $"{name}#{p}", data))];
+    }
+
+    private static SKBitmap Draw(SKSizeI size, IEnumerable<(SKBitmap Pixels, SKPointI At)> parts)
+    {
+        var page = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var c = new SKCanvas(page);
+        foreach (var (pixels, at) in parts) c.DrawBitmap(pixels, at.X, at.Y, new SKSamplingOptions());
+        return page;
+    }
+
+    /// <summary>Opaque pages are painted ground, where fine loss does not show; all others keep every pixel.</summary>
+    private static byte[] Encode(SKBitmap page)
+    {
+        var how = IsOpaque(page) ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 90) : new(SKWebpEncoderCompression.Lossless, 20);
+        using (page)
+        using (var pixels = page.PeekPixels())
+        using (var data = pixels?.Encode(how) ?? throw new InvalidDataException("a page could not be written"))
+            return data.ToArray();
+    }
+
+    private static bool IsOpaque(SKBitmap b)
+    {
+        var px = b.GetPixelSpan();
+        for (int i = 3; i < px.Length; i += 4) if (px[i] != 255) return false;
+        return true;
+    }
+}

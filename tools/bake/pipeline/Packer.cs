@@ -1,0 +1,57 @@
+namespace Bake;
+
+/// <summary>Lays rectangles on pages as low and as far left as they go, the tallest first.</summary>
+public static class Packer
+{
+    public const int MaxPage = 2048;
+
+    private sealed class Page(int width)
+    {
+        private readonly int[] _floor = new int[width];
+        public int Height { get; private set; }
+
+        public bool Add(int w, int h, out SKPointI at)
+        {
+            at = new(0, int.MaxValue);
+            for (int x = 0; x + w <= width; x++)
+            {
+                int y = 0, end = x + w, next = x;
+                for (int i = x; i < end && y < at.Y; i++)
+                    if (_floor[i] > y) { y = _floor[i]; next = i; }
+                if (y < at.Y) at = new(x, y);
+                // Nothing further left of the highest column in the way can be lower.
+                else x = Math.Max(x, next - 1);
+            }
+            if (at.Y + h > MaxPage || at.Y == int.MaxValue) return false;
+            Array.Fill(_floor, at.Y + h, at.X, w);
+            Height = Math.Max(Height, at.Y + h);
+            return true;
+        }
+    }
+
+    /// <returns>Page and corner for each size, in the order given, and the sizes of the pages.</returns>
+    public static ((int Page, SKPointI At)[] Places, SKSizeI[] Pages) Pack(IReadOnlyList<SKSizeI> sizes)
+    {
+        var places = new (int, SKPointI)[sizes.Count];
+        if (sizes.Count == 0) return (places, []);
+        long area = sizes.Sum(s => (long)s.Width * s.Height);
+        int width = 64, widest = sizes.Max(s => s.Width);
+        while (width < MaxPage && (width < widest || (long)width * width < area)) width *= 2;
+        if (width < widest || sizes.Max(s => s.Height) > MaxPage) throw new InvalidDataException($"a picture is larger than a page of {MaxPage} pixels");
+
+        var pages = new List<Page>();
+        foreach (int i in Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ThenBy(i => i))
+        {
+            int p = 0;
+            SKPointI at;
+            while (true)
+            {
+                if (p == pages.Count) pages.Add(new(width));
+                if (pages[p].Add(sizes[i].Width, sizes[i].Height, out at)) break;
+                p++;
+            }
+            places[i] = (p, at);
+        }
+        return (places, [.. pages.Select(p => new SKSizeI(width, p.Height))]);
+    }
+}

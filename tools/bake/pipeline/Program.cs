@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using Bake;
+
+// bake [OUTDIR]                  all bundles; by default to artifacts/content
+// bake contact-sheet [PART]      pictures of all atlases, or those with PART in their name, to artifacts/sheets
+var clock = Stopwatch.StartNew();
+var repo = new Repository();
+bool sheets = args is ["contact-sheet", ..];
+string output = !sheets && args.Length > 0 ? Path.GetFullPath(args[0]) : Path.Combine(repo.Root, "artifacts/content");
+
+var stamp = new Stamp(Path.Combine(output, "stamp"), repo.Print(["tools/bake", "content", "rules", "engine/assets"]));
+if (!sheets && stamp.IsCurrent) return;
+
+var store = new Store(Path.Combine(repo.Root, "artifacts/bake"));
+if (sheets)
+{
+    ContactSheet.WriteAll(new Baker(repo, store).Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), Path.Combine(repo.Root, "artifacts/sheets"));
+    return;
+}
+var bundles = new Baker(repo, store).Run(Registry.Artists, Registry.Contents);
+store.Tidy();
+foreach (string old in Directory.Exists(Path.Combine(output, "server")) ? Directory.GetFiles(Path.Combine(output, "server"), "*", SearchOption.AllDirectories) : [])
+    if (!bundles.ContainsKey(Path.GetFileName(old))) File.Delete(old);
+foreach (var (name, data) in bundles)
+    Files.Replace(Path.Combine(output, name == Repository.BuiltIn ? "resources.bndl" : Path.Combine("server/Android.bundle", name)), data);
+stamp.Set();
+Console.WriteLine($"baked {bundles.Count} bundles, {bundles.Sum(b => b.Value.Length) / 1e6:0.0} MB, in {clock.Elapsed.TotalSeconds:0.0} s");
