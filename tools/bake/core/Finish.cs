@@ -7,7 +7,7 @@ public static class Finish
 
     public static unsafe (SKBitmap Image, SKBitmap Shadow) Resolve(Samples b, Shot shot, int w, int h)
     {
-        int s = shot.Super, W = b.W, H = b.H, r = Math.Max(1, s);
+        int s = shot.Super, W = b.W, H = b.H, r = Math.Max(1, (int)(s * shot.Line));
         var info = new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul);
         SKBitmap bmp = new(info), under = new(info);
         byte* low = (byte*)under.GetPixels();

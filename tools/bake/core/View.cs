@@ -38,6 +38,7 @@ public sealed record Shot
     public float Cast { get; init; } = 0.55f;        // darkness of the cast shadow; 0 leaves only contact shade
     public float Exposure { get; init; } = 1;        // below 1 for flat pieces that face the sun fully
     public float Outline { get; init; } = 0.55f;
+    public float Line { get; init; } = 1;            // width of outline and lit edges in pixels
     public float Cavity { get; init; } = 0.5f;       // light on convex edges, dark in grooves
     public (int W, int H, float X, float Y)? Frame { get; init; }  // fixed canvas and origin; otherwise cropped
 }

@@ -1,0 +1,91 @@
+namespace Bake;
+
+/// <summary>Small scenes and people for menus.</summary>
+public static class Places
+{
+    public static void Castle(Mesh m)
+    {
+        void Tower(float x, float y, float r, float h, Material roof)
+        {
+            m.At(x, y, 0, () =>
+            {
+                m.Lathe([(r * 1.08f, 0), (r, 0.08f), (r, h), (r * 1.16f, h + 0.04f), (r * 1.16f, h + 0.12f), (0, h + 0.12f)], Palette.Stone, 18, true, 0.65f);
+                m.At(0, 0, h + 0.1f, () => m.Lathe([(r * 1.3f, 0), (r * 0.7f, r * 1.5f), (0, r * 3)], roof, 14, false, 0.6f));
+                m.At(0, 0, h * 0.6f, () => { m.Box(new(r * 0.97f, 0, 0), new(0.04f, r * 0.4f, r * 0.8f), Palette.Window, 0.01f); }, 45);
+            });
+        }
+        m.Block(0, 0, 0, 0.72f, 0.72f, 0.42f, Palette.Stone, 0.03f, 0.55f);
+        for (int i = 0; i < 4; i++) for (int s = 0; s < 2; s++) m.Block(s == 0 ? 0.33f : -0.27f + i * 0.18f, s == 0 ? -0.27f + i * 0.18f : 0.33f, 0.42f, 0.1f, 0.1f, 0.1f, Palette.Stone, 0.02f, 0.8f);
+        m.At(0.36f, 0, 0, () => m.Box(new(0.01f, 0, 0.15f), new(0.05f, 0.24f, 0.3f), Palette.Wood, 0.02f, 0.5f));
+        Tower(-0.1f, -0.1f, 0.23f, 0.85f, Palette.RoofBlue);
+        Tower(0.36f, -0.36f, 0.15f, 0.55f, Palette.RoofBlue);
+        Tower(-0.36f, 0.36f, 0.15f, 0.55f, Palette.RoofBlue);
+        Tower(0.36f, 0.36f, 0.15f, 0.48f, Palette.RoofRed);
+        m.Flag(-0.1f, -0.1f, 1.55f, 0.3f, 0.17f, Palette.ClothRed);
+    }
+
+    /// <summary>A round of land and sea with hills, woods and a road marker.</summary>
+    public static void Globe(Mesh m) => m.Facing(() =>
+    {
+        m.Ball(default, new(0.5f), Palette.Water with { Gloss = 0.8f }, 36, 0.55f);
+        m.Skin(p =>
+        {
+            var d = p / Math.Max(0.01f, p.Length());
+            return p.Length() - 0.505f - 0.11f * Math.Clamp(Noise.Fbm(d * 2.1f + new Vector3(4.1f, 1.7f, 2.2f)) * 4 - 0.15f, -0.2f, 0.3f);
+        }, new(-0.62f), new(0.62f), 64, Palette.Grass, p => 0.5f + Noise.Fbm(p * 6) * 0.8f);
+        m.Torus(0.56f, 0.03f, Palette.Gold, 0.7f, 48);
+    }, 20, 12);
+
+    public static void Bubbles(Mesh m) => m.Facing(() =>
+    {
+        void Bubble(float x, float y, float z, float w, float h, Material mat, int tail) => m.At(x, y, z, () =>
+        {
+            m.Token(Stencils.Rounded(w, h, h * 0.4f, 6), 0.12f, mat, 0.75f, 0.1f);
+            m.At(tail * w * 0.24f, -h * 0.5f, 0, () => m.Token([new(tail * 0.15f, -0.14f), new(0.09f, 0.06f), new(-0.09f, 0.06f)], 0.11f, mat, 0.7f, 0.1f));
+        });
+        Bubble(0.16f, 0.2f, -0.12f, 0.72f, 0.5f, Palette.ClothBlue, 1);
+        Bubble(-0.14f, -0.08f, 0.05f, 0.78f, 0.54f, Palette.ClothCream, -1);
+        m.At(-0.14f, -0.08f, 0.12f, () => { for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.2f, 0, 0), new(0.065f, 0.065f, 0.03f), Palette.Leather, 14, 0.5f); });
+    }, -10);
+
+    public static void Bookmark(Mesh m) => m.Facing(() =>
+    {
+        m.Token([new(0.26f, 0.5f), new(-0.26f, 0.5f), new(-0.26f, -0.5f), new(0, -0.28f), new(0.26f, -0.5f)], 0.1f, Palette.ClothRed, 0.6f, 0.08f);
+        m.At(0, 0.14f, 0.08f, () => m.Token(Stencils.Star(5, 0.19f, 0.09f), 0.06f, Palette.Gold, 0.8f, 0.25f));
+    });
+
+    public static void Barrel(Mesh m)
+    {
+        m.Lathe([(0.28f, 0), (0.36f, 0.3f), (0.36f, 0.45f), (0.28f, 0.75f), (0.25f, 0.75f), (0.25f, 0.6f), (0, 0.6f)], Palette.LightWood, 14, false, 0.45f);
+        foreach (float z in (ReadOnlySpan<float>)[0.12f, 0.56f]) m.At(0, 0, z, () => m.Lathe([(0.33f, 0), (0.35f, 0.01f), (0.35f, 0.07f), (0.33f, 0.08f)], Palette.Iron, 28));
+    }
+
+    private static void Bust(Mesh m, Material cloth, Material hair)
+    {
+        m.Ball(new(0, -0.3f, 0), new(0.36f, 0.3f, 0.2f), cloth, 24, 0.6f);
+        m.Ball(new(0, 0.14f, 0.02f), new(0.2f, 0.22f, 0.19f), Palette.Skin, 22, 0.65f);
+        m.Ball(new(0, 0.22f, -0.03f), new(0.225f, 0.2f, 0.2f), hair, 22, 0.6f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(s * 0.075f, 0.11f, 0.2f), new(0.024f, 0.034f, 0.012f), Palette.DarkGap, 8, 0);
+        m.At(0, -0.09f, 0.1f, () => m.With(Matrix4x4.CreateRotationX(1.3f), () => m.Torus(0.15f, 0.04f, Palette.Gold, 0.6f, 20)));
+    }
+
+    public static void Person(Mesh m) => m.Facing(() => Bust(m, Palette.ClothBlue, Palette.Wood), 14, -2);
+
+    public static void People(Mesh m) => m.Facing(() =>
+    {
+        m.At(0.3f, 0.1f, -0.3f, () => Bust(m, Palette.ClothGreen, Palette.Leather));
+        m.At(-0.16f, -0.04f, 0.1f, () => Bust(m, Palette.ClothRed, Palette.Wheat));
+    }, 6, -2);
+
+    /// <summary>Two bent arrows that chase each other.</summary>
+    public static void Turning(Mesh m) => m.Facing(() =>
+    {
+        var mat = Relief.Colours["blue"];
+        for (int s = 0; s < 2; s++)
+            m.At(0, 0, 0, () =>
+            {
+                for (int i = 0; i < 9; i++) { float a = 0.35f + i * 0.24f, b = a + 0.24f; m.Limb(new(MathF.Cos(a) * 0.38f, MathF.Sin(a) * 0.38f, 0), new(MathF.Cos(b) * 0.38f, MathF.Sin(b) * 0.38f, 0), 0.085f, 0.085f, mat, 12, 0.6f); }
+                m.At(0.36f, 0.1f, 0, () => m.Token([new(0, -0.24f), new(0.2f, 0.08f), new(-0.2f, 0.08f)], 0.16f, mat, 0.7f, 0.15f), 14);
+            }, s * 180);
+    }, -8, -6);
+}

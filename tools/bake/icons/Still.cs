@@ -1,0 +1,42 @@
+namespace Bake;
+
+/// <summary>Renders one object as an icon that just fills its square, lit and turned like the town.</summary>
+public static class Still
+{
+    private static readonly View Eye = View.Icon;
+
+    /// <param name="size">Edge of the picture in pixels.</param>
+    /// <param name="seed">Varies the small irregularities.</param>
+    public static SKBitmap Life(Action<Mesh> draw, int size, uint seed = 11)
+    {
+        var m = new Mesh { Rng = new Rng(seed) };
+        draw(m);
+        float x0 = 9, x1 = -9, y0 = 9, y1 = -9;
+        foreach (var t in m.Tris)
+            foreach (var p in (ReadOnlySpan<Vector3>)[t.A, t.A + t.E1, t.A + t.E2])
+            {
+                float x = Vector3.Dot(p, Eye.Right), y = Vector3.Dot(p, Eye.Up);
+                x0 = Math.Min(x0, x); x1 = Math.Max(x1, x); y0 = Math.Min(y0, y); y1 = Math.Max(y1, y);
+            }
+        float k = (size - 4) / Math.Max(x1 - x0, y1 - y0);
+        // Shade reaches as far on small things as on large ones.
+        return Renderer.Render(m, new Shot
+        {
+            View = Eye, Scale = k, Super = 3, SkyRays = 4, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = 0.8f, Exposure = 0.83f, Line = Math.Clamp(size / 90f, 1, 2),
+            Frame = (size, size, size / 2f - (x0 + x1) / 2 * k, size / 2f + (y0 + y1) / 2 * k),
+        }).Image;
+    }
+
+    /// <summary>A frame that faces the viewer: x to the right, y up, z toward him; turned a little so that its thickness shows.</summary>
+    public static void Facing(this Mesh m, Action draw, float turn = -16, float lean = -10, float roll = 0) =>
+        m.With(Matrix4x4.CreateRotationZ(Rad(roll)) * Matrix4x4.CreateRotationX(Rad(lean)) * Matrix4x4.CreateRotationY(Rad(turn)) * Solids.Basis(default, Eye.Right, Eye.Up, Eye.Back), draw);
+
+    /// <summary>A frame for long things, with z along them: they point to the upper right and show their flat side along y.</summary>
+    public static void Leaning(this Mesh m, Action draw, float turn = 25, float roll = -38) =>
+        m.Facing(() => m.With(Matrix4x4.CreateRotationZ(Rad(turn)) * Solids.Basis(default, -Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), draw), 0, -12, roll);
+
+    /// <summary>In a leaning frame: draws flat outlines across the thing, x to its right and y along it.</summary>
+    public static void Across(this Mesh m, Action draw) => m.With(Solids.Basis(default, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX), draw);
+
+    private static float Rad(float degrees) => degrees * MathF.PI / 180;
+}
