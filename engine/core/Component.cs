@@ -88,7 +88,7 @@ public abstract partial class Component
     {
         if (_running == running || !_awake) return;
         _running = running;
-        if (this is Renderer or Camera) Stage.World.DrawnChanged();
+        if (this is Renderer or Camera or Collider) Stage.World.DrawnChanged();
         if (running)
         {
             Stage.Register(this);

@@ -9,7 +9,7 @@ public sealed class Tags
     /// <summary>Invisible; after a bracket it keeps the bracket from being read as a tag.</summary>
     private const char Guard = '\u2060';
 
-    public readonly record struct State(Colour? Colour, bool Strike, bool Raised);
+    public readonly record struct State(Colour? Colour, bool Strike, bool Raised, float? Scale);
 
     private readonly Stack<State> _open = new();
 
@@ -37,6 +37,27 @@ public sealed class Tags
         else if (tag is "sup") Now = Now with { Raised = true };
         else Now = Now with { Colour = Colour.Parse(tag) };
         return length;
+    }
+
+    /// <summary>The same for texts in the world: &lt;#rrggbb&gt;…&lt;/color&gt; and &lt;size=90%&gt;…&lt;/size&gt;.</summary>
+    public int ReadAngle(ReadOnlySpan<char> text)
+    {
+        int end = text.IndexOf('>');
+        if (end < 2) return 0;
+        var tag = text[1..end];
+        if (tag is "/color" or "/size") Now = _open.TryPop(out var before) ? before : default;
+        else if (tag[0] == '#' && Colour.TryParse(tag, out var colour))
+        {
+            _open.Push(Now);
+            Now = Now with { Colour = colour };
+        }
+        else if (tag.StartsWith("size=") && tag[^1] == '%' && int.TryParse(tag[5..^1], out int percent) && percent is > 0 and <= 1000)
+        {
+            _open.Push(Now);
+            Now = Now with { Scale = percent / 100f };
+        }
+        else return 0;
+        return end + 1;
     }
 
     private static int Length(ReadOnlySpan<char> text)

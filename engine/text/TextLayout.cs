@@ -33,6 +33,9 @@ public sealed partial class TextLayout(Fonts fonts)
     private int _version;
     private string _text = "";
 
+    /// <summary>Tags are those of texts in the world; square brackets are then plain text.</summary>
+    public bool AngleTags { get; init; }
+
     public string Text => _text;
     public ref readonly TextStyle Style => ref _style;
     public float Width { get; private set; }
@@ -89,7 +92,7 @@ public sealed partial class TextLayout(Fonts fonts)
         BeginLines();
         for (int i = 0; i < _text.Length;)
         {
-            if (_tagged && _text[i] == '[' && _tags.Read(_text.AsSpan(i)) is > 0 and int tag)
+            if (_tagged && ReadTag(_text.AsSpan(i)) is > 0 and int tag)
             {
                 i += tag;
                 continue;
@@ -101,6 +104,13 @@ public sealed partial class TextLayout(Fonts fonts)
         EndLines();
     }
 
+    private int ReadTag(ReadOnlySpan<char> text) => text[0] switch
+    {
+        '[' when !AngleTags => _tags.Read(text),
+        '<' when AngleTags => _tags.ReadAngle(text),
+        _ => 0,
+    };
+
     private void Take(int rune, int index)
     {
         if (rune == '\n')
@@ -111,7 +121,7 @@ public sealed partial class TextLayout(Fonts fonts)
         if (rune == '\t') rune = ' ';
         if (rune < ' ' || IsInvisible(rune)) return;
         var state = _tags.Now;
-        float size = state.Raised ? Size * 0.7f : Size;
+        float size = (state.Raised ? Size * 0.7f : Size) * (state.Scale ?? 1);
         var face = fonts.For(_style.Lettering, rune);
         Append(new PlacedLetter
         {

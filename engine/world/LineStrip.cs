@@ -3,12 +3,25 @@ namespace Engine;
 /// <summary>A line through points of its object's space, with a picture that repeats along it and can be scrolled.</summary>
 public sealed class LineStrip : Renderer
 {
-    private const int ColourSteps = 12;
+    /// <summary>Pieces a line is cut into so that its colour can change along it.</summary>
+    private const int ColourSteps = 16;
     private readonly List<Vector3> _points = [];
+    private Picture? _picture;
+    private string _name = "";
 
-    public string PictureName { get; set; } = "";
+    /// <summary>A picture of its own page that repeats; without one the line is plain.</summary>
+    public string PictureName
+    {
+        get => _name;
+        set
+        {
+            _name = value;
+            _picture = null;
+        }
+    }
+
     public string? Bundle { get; set; }
-    /// <summary>Width in world units.</summary>
+    /// <summary>World units.</summary>
     public float Width { get; set; } = 0.2f;
     public Colour StartColour { get; set; } = Colour.White;
     public Colour EndColour { get; set; } = Colour.White;
@@ -36,7 +49,56 @@ public sealed class LineStrip : Renderer
         }
     }
 
+    private static Vector2 Flat(Vector3 p) => new(p.X, p.Y);
+
+    /// <summary>Half the width across the line at a point, leaning so that two pieces meet without a gap.</summary>
+    private Vector2 Across(int i)
+    {
+        var here = Flat(_points[i]);
+        var before = i > 0 ? Ease.Unit(here - Flat(_points[i - 1])) : default;
+        var after = i < _points.Count - 1 ? Ease.Unit(Flat(_points[i + 1]) - here) : default;
+        var way = Ease.Unit(before + after);
+        var piece = before == default ? after : before;
+        float lean = MathF.Max(0.3f, Vector2.Dot(way, piece));
+        return new Vector2(-way.Y, way.X) * (Width / 2 / lean);
+    }
+
     public override void Draw(Canvas canvas, Camera camera)
     {
+        if (_points.Count < 2 || !camera.ToCanvas(Node.World, out var map)) return;
+        if (_picture == null && _name.Length > 0) _picture = Stage.Assets.Picture(_name, Bundle);
+        float length = 0;
+        for (int i = 1; i < _points.Count; i++) length += Vector2.Distance(Flat(_points[i - 1]), Flat(_points[i]));
+        if (length <= 0) return;
+
+        float done = 0;
+        var side = Across(0);
+        for (int i = 1; i < _points.Count; i++)
+        {
+            Vector2 from = Flat(_points[i - 1]), to = Flat(_points[i]), next = Across(i);
+            float part = Vector2.Distance(from, to) / length;
+            int steps = StartColour == EndColour ? 1 : Math.Max(1, (int)MathF.Ceiling(part * ColourSteps));
+            for (int k = 0; k < steps; k++)
+            {
+                float a = (float)k / steps, b = (k + 1f) / steps;
+                Piece(canvas, map, Vector2.Lerp(from, to, a), Vector2.Lerp(side, next, a), done + part * a,
+                    Vector2.Lerp(from, to, b), Vector2.Lerp(side, next, b), done + part * b);
+            }
+            done += part;
+            side = next;
+        }
+    }
+
+    private void Piece(Canvas canvas, in Matrix3x2 map, Vector2 from, Vector2 fromSide, float fromPart, Vector2 to, Vector2 toSide, float toPart)
+    {
+        Vector2 a = Vector2.Transform(from + fromSide, map), b = Vector2.Transform(from - fromSide, map);
+        Vector2 c = Vector2.Transform(to + toSide, map), d = Vector2.Transform(to - toSide, map);
+        Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        if (max.X <= 0 || max.Y <= 0 || min.X >= Canvas.Width || min.Y >= Canvas.Height) return;
+        // The offset runs on for hours; only its fraction matters, and small numbers stay exact.
+        float u = TextureOffset.X - MathF.Floor(TextureOffset.X), v = TextureOffset.Y - MathF.Floor(TextureOffset.Y);
+        float u0 = u + fromPart * TextureScale.X, u1 = u + toPart * TextureScale.X, v1 = v + TextureScale.Y;
+        var tint = new Tint(Colour.Lerp(StartColour, EndColour, (fromPart + toPart) / 2));
+        canvas.Quad(_picture?.Texture ?? canvas.White, new(a.X, a.Y, u0, v), new(b.X, b.Y, u0, v1), new(c.X, c.Y, u1, v), new(d.X, d.Y, u1, v1), tint);
     }
 }

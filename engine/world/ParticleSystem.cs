@@ -3,6 +3,19 @@ namespace Engine;
 /// <summary>Small pictures thrown out and fading away. Pairs are ranges: each particle takes a value between them.</summary>
 public sealed class ParticleSystem : Renderer, IAnimated
 {
+    private struct Particle
+    {
+        public Vector2 Place, Speed;
+        public float Age, Life, Size, Angle, Spin;
+    }
+
+    private Particle[] _particles = [];
+    private int _count;
+    private float _time, _owed;
+    private bool _begun;
+    private Picture? _picture;
+    private PictureQuad _quad;
+
     public string PictureName { get; set; } = "";
     public string? Bundle { get; set; }
     /// <summary>Seconds it gives out particles, over and over while it loops.</summary>
@@ -13,6 +26,7 @@ public sealed class ParticleSystem : Renderer, IAnimated
     /// <summary>Particles at once at the beginning of each round.</summary>
     public int Burst { get; set; }
     public Vector2 Life { get; set; } = new(1, 1);
+    /// <summary>World units per second.</summary>
     public Vector2 Speed { get; set; } = new(1, 1);
     /// <summary>Degrees, anticlockwise from the right.</summary>
     public float Direction { get; set; } = 90;
@@ -20,20 +34,143 @@ public sealed class ParticleSystem : Renderer, IAnimated
     public float Spread { get; set; } = 20;
     /// <summary>Half width and half height of where they begin.</summary>
     public Vector2 Source { get; set; }
-    /// <summary>World units per second and second; negative falls.</summary>
+    /// <summary>Upward change of speed per second; negative falls.</summary>
     public float Gravity { get; set; }
-    /// <summary>World units.</summary>
+    /// <summary>World units along the picture's longer side.</summary>
     public Vector2 Size { get; set; } = new(0.3f, 0.3f);
     /// <summary>Size at the end of life, as a part of the first.</summary>
     public float Growth { get; set; } = 1;
+    /// <summary>Degrees per second.</summary>
     public Vector2 Spin { get; set; }
+    /// <summary>Colour and alpha of every particle, also of those on their way.</summary>
     public Colour StartColour { get; set; } = Colour.White;
+    /// <summary>What the start colour is multiplied by at the end of life.</summary>
     public Colour EndColour { get; set; } = Colour.Clear;
+    /// <summary>The part of its life in which a particle appears.</summary>
+    public float FadeIn { get; set; }
+    /// <summary>Above 1 it glows.</summary>
     public float Bright { get; set; } = 1;
-    /// <summary>Destroys its object when the last particle is gone.</summary>
-    public bool AutoDestroy { get; set; }
+    /// <summary>Enlarges everything about the object.</summary>
+    public float Scale { get; set; } = 1;
 
-    public override Bounds LocalBounds => default;
-    public override void Draw(Canvas canvas, Camera camera) { }
-    void IAnimated.Animate(float seconds) { }
+    /// <summary>Particles are flying or still to come.</summary>
+    public bool Living => _count > 0 || !_begun || Loops || _time < Duration;
+    public int Count => _count;
+
+    /// <summary>Enlarges a whole effect: every system below an object and the gaps between them.</summary>
+    public static void ScaleTree(Node tree, float by)
+    {
+        foreach (var system in tree.GetAllInChildren<ParticleSystem>(true))
+        {
+            system.Scale *= by;
+            if (system.Node != tree) system.Node.LocalPosition *= by;
+        }
+    }
+
+    public static void SetStartColour(Node tree, Colour colour)
+    {
+        foreach (var system in tree.GetAllInChildren<ParticleSystem>(true)) system.StartColour = colour;
+    }
+
+    public override Bounds LocalBounds
+    {
+        get
+        {
+            if (_count == 0) return default;
+            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+            foreach (ref readonly var p in _particles.AsSpan(0, _count))
+            {
+                var half = new Vector2(p.Size / 2);
+                (min, max) = (Vector2.Min(min, p.Place - half), Vector2.Max(max, p.Place + half));
+            }
+            return Bounds.Between(new(min * Scale, 0), new(max * Scale, 0));
+        }
+    }
+
+    void IAnimated.Animate(float seconds)
+    {
+        int kept = 0;
+        for (int i = 0; i < _count; i++)
+        {
+            var p = _particles[i];
+            p.Age += seconds;
+            if (p.Age >= p.Life) continue;
+            p.Speed.Y += Gravity * seconds;
+            p.Place += p.Speed * seconds;
+            p.Angle += p.Spin * seconds;
+            _particles[kept++] = p;
+        }
+        _count = kept;
+        GiveOut(seconds);
+    }
+
+    private void GiveOut(float seconds)
+    {
+        if (_begun && !Loops && _time >= Duration) return;
+        int fresh = _begun ? 0 : Burst;
+        _begun = true;
+        _time += seconds;
+        if (Loops && _time >= Duration)
+        {
+            _time = Duration > 0 ? _time % Duration : 0;
+            fresh += Burst;
+        }
+        _owed += Rate * seconds;
+        fresh += (int)_owed;
+        _owed -= (int)_owed;
+        for (; fresh > 0; fresh--) Add();
+    }
+
+    private void Add()
+    {
+        var random = Stage.Random;
+        float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
+        float way = (Direction + Spread * (random.NextSingle() * 2 - 1)) * MathF.PI / 180;
+        if (_count == _particles.Length) Array.Resize(ref _particles, Math.Max(16, _count * 2));
+        _particles[_count++] = new()
+        {
+            Place = Source * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1),
+            Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * Between(Speed),
+            Life = Between(Life),
+            Size = Between(Size),
+            Spin = Between(Spin) * MathF.PI / 180,
+            Angle = Spin == default ? 0 : random.NextSingle() * MathF.Tau,
+        };
+    }
+
+    public override void Draw(Canvas canvas, Camera camera)
+    {
+        if (_count == 0 || StartColour.A <= 0 || !camera.ToCanvas(Node.World, out var map)) return;
+        if (_picture?.Name != PictureName)
+        {
+            _picture = Stage.Assets.Picture(PictureName, Bundle);
+            if (_picture == null) return;
+            _quad = PictureQuad.From(_picture);
+            float longer = MathF.Max(_picture.Size.X, _picture.Size.Y) / _picture.Density;
+            _quad = _quad with { Edges = _quad.Edges / longer };
+        }
+        foreach (ref readonly var p in _particles.AsSpan(0, _count))
+        {
+            float t = p.Age / p.Life, size = p.Size * (1 + (Growth - 1) * t) * Scale;
+            var colour = StartColour * Colour.Lerp(Colour.White, EndColour, t);
+            if (t < FadeIn) colour = colour.Fade(t / FadeIn);
+            var (sin, cos) = p.Angle == 0 ? (0, 1) : MathF.SinCos(p.Angle);
+            var own = new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, p.Place.X * Scale, p.Place.Y * Scale);
+            _quad.Draw(canvas, own * map, new Tint(colour, 0, Bright));
+        }
+    }
+}
+
+/// <summary>Destroys its object when no particle system on it or below it lives any more.</summary>
+public sealed class ParticleAutoDestroy : Component, IAnimated
+{
+    private ParticleSystem[] _systems = [];
+
+    protected override void OnStart() => _systems = [.. Node.GetAllInChildren<ParticleSystem>(true)];
+
+    void IAnimated.Animate(float seconds)
+    {
+        foreach (var s in _systems) if (!s.Destroyed && s.Living) return;
+        Node.Destroy();
+    }
 }

@@ -14,6 +14,7 @@ public sealed class WorldRenderer
     private readonly List<Entry> _entries = [];
     private readonly List<Renderer> _found = [];
     private readonly List<Camera> _cameras = [];
+    private readonly List<Collider> _colliders = [];
     private bool _changed = true;
 
     internal WorldRenderer(Stage stage)
@@ -35,6 +36,16 @@ public sealed class WorldRenderer
         }
     }
 
+    /// <summary>Colliders that are switched on.</summary>
+    public IReadOnlyList<Collider> Colliders
+    {
+        get
+        {
+            Refresh();
+            return _colliders;
+        }
+    }
+
     /// <summary>The shown camera on an object tagged "MainCamera", else the first one.</summary>
     public Camera? MainCamera
     {
@@ -51,6 +62,23 @@ public sealed class WorldRenderer
         Camera? last = null;
         foreach (var c in Cameras) if (c.Draws(layer)) last = c;
         return last;
+    }
+
+    private readonly Dictionary<(string, string?), FigureFile?> _figures = [];
+
+    /// <summary>A figure's text, read once; a missing or damaged one gives none and one log line.</summary>
+    internal FigureFile? Figure(string name, string? bundle)
+    {
+        if (name.Length == 0) return null;
+        if (_figures.TryGetValue((name, bundle), out var known)) return known;
+        if (_stage.Assets.Data(AssetKind.Text, name, bundle) is not { } data)
+        {
+            Log.Once($"there is no figure called \"{name}\"");
+            return null;
+        }
+        try { known = FigureFile.Parse(System.Text.Encoding.UTF8.GetString(data.Span)); }
+        catch (FormatException e) { Log.Once($"the figure \"{name}\" is damaged: {e.Message}"); }
+        return _figures[(name, bundle)] = known;
     }
 
     /// <summary>The tree holds other things than before, or in another order.</summary>
@@ -79,6 +107,7 @@ public sealed class WorldRenderer
             _changed = false;
             _found.Clear();
             _cameras.Clear();
+            _colliders.Clear();
             _entries.Clear();
             foreach (var root in _stage.Roots) Collect(root);
             for (int i = 0; i < _found.Count; i++)
@@ -100,9 +129,34 @@ public sealed class WorldRenderer
             if (!c.Running) continue;
             if (c is Renderer r) _found.Add(r);
             else if (c is Camera camera) _cameras.Add(camera);
+            else if (c is Collider collider) _colliders.Add(collider);
         }
         foreach (var child in n.ChildList) Collect(child);
     }
+
+    /// <summary>The nearest collider of one render layer that the ray meets, and where.</summary>
+    public (Collider Collider, Vector3 Point)? RayCast(in Ray ray, int layer)
+    {
+        (Collider, Vector3)? nearest = null;
+        float least = float.PositiveInfinity;
+        foreach (var c in Colliders)
+        {
+            if (c.Node.Layer != layer || c.Hit(ray) is not { } point) continue;
+            float way = Vector3.DistanceSquared(ray.Origin, point);
+            if (way >= least) continue;
+            least = way;
+            nearest = (c, point);
+        }
+        return nearest;
+    }
+
+    /// <summary>Compares the first renderer on or below each of two objects by the order they are drawn in.</summary>
+    internal bool IsInFront(Node a, Node b) =>
+        a.GetInChildren<Renderer>() is { } ra && (b.GetInChildren<Renderer>() is not { } rb || Place(ra).CompareTo(Place(rb)) > 0);
+
+    private static Entry Place(Renderer r) => new(
+        (ulong)r.Layer << 56 | (ulong)(uint)(r.SortingOrder ^ int.MinValue) << 24 | (uint)Math.Clamp(r.RenderQueue, 0, 0xFFFFFF),
+        (ulong)~Rising(r.Node.World.M43) << 32 | (uint)r.TreeOrder, r);
 
     private void Sort()
     {
@@ -110,10 +164,7 @@ public sealed class WorldRenderer
         var entries = CollectionsMarshal.AsSpan(_entries);
         for (int i = 0; i < entries.Length; i++)
         {
-            var r = entries[i].Renderer;
-            entries[i] = new(
-                (ulong)r.Layer << 56 | (ulong)(uint)(r.SortingOrder ^ int.MinValue) << 24 | (uint)Math.Clamp(r.RenderQueue, 0, 0xFFFFFF),
-                (ulong)~Rising(r.Node.World.M43) << 32 | (uint)r.TreeOrder, r);
+            entries[i] = Place(entries[i].Renderer);
             if (i > 0 && entries[i].CompareTo(entries[i - 1]) < 0) ordered = false;
         }
         if (!ordered) entries.Sort();

@@ -7,8 +7,7 @@ public sealed class WorldSprite : Renderer
     private string? _bundle;
     private Picture? _picture;
     private bool _given, _looked;
-    private Texture? _texture;
-    private Vector4 _edges, _uv;
+    private PictureQuad _quad;
     private Vector2 _scale = Vector2.One, _area, _shift;
     private bool _flipX, _flipY, _measured;
 
@@ -81,7 +80,6 @@ public sealed class WorldSprite : Renderer
     {
         get
         {
-            Measure();
             if (Picture is not { } p) return default;
             if (_area != default) return new(default, new(_area * Vector2.Abs(_scale), 0));
             var size = p.Size / p.Density * _scale;
@@ -94,35 +92,23 @@ public sealed class WorldSprite : Renderer
     {
         if (_measured) return;
         _measured = true;
-        _texture = null;
+        _quad = default;
         if (Picture is not { } p) return;
-        _texture = p.Texture;
-        float tw = p.Texture.Width, th = p.Texture.Height;
-        var s = p.Source;
-        _uv = new(s.X / tw, s.Y / th, s.Right / tw, s.Top / th);
+        _quad = PictureQuad.From(p);
         if (_area != default)
         {
-            _edges = new(-_area.X / 2, _area.Y / 2, _area.X / 2, -_area.Y / 2);
-            if (p.Repeats)
-            {
-                var times = _area * p.Density / p.Size;
-                _uv = new(_shift.X, _shift.Y, _shift.X + times.X, _shift.Y + times.Y);
-            }
+            _quad = _quad with { Edges = new(-_area.X / 2, _area.Y / 2, _area.X / 2, -_area.Y / 2) };
+            var times = _area * p.Density / p.Size;
+            if (p.Repeats) _quad = _quad with { Uv = new(_shift, _shift.X + times.X, _shift.Y + times.Y) };
         }
-        else
-        {
-            var corner = (p.Offset - p.Origin) / p.Density;
-            _edges = new(corner.X, -corner.Y, corner.X + s.Width / p.Density, -corner.Y - s.Height / p.Density);
-        }
-        _edges *= new Vector4(_scale, _scale.X, _scale.Y);
-        if (_flipX) _edges = _edges with { X = -_edges.X, Z = -_edges.Z };
-        if (_flipY) _edges = _edges with { Y = -_edges.Y, W = -_edges.W };
+        float x = _flipX ? -_scale.X : _scale.X, y = _flipY ? -_scale.Y : _scale.Y;
+        _quad = _quad with { Edges = _quad.Edges * new Vector4(x, y, x, y) };
     }
 
     public override void Draw(Canvas canvas, Camera camera)
     {
         if (!_measured) Measure();
-        if (_texture == null || Colour.A <= 0) return;
-        if (camera.ToCanvas(Node.World, out var map)) canvas.Quad(_texture, map, _edges, _uv, new Tint(Colour, Grey, Bright));
+        if (_quad.Texture == null || Colour.A <= 0) return;
+        if (camera.ToCanvas(Node.World, out var map)) _quad.Draw(canvas, map, new Tint(Colour, Grey, Bright));
     }
 }
