@@ -18,6 +18,7 @@ public sealed partial class Stage
         Assets = new AssetStore(canvas ?? new NoCanvas());
         Text = new TextPainter(Assets.Canvas, new Fonts());
         Clock = new Clock(startTime);
+        Keyboard = new Keyboard(Clipboard);
         Routines = new RoutineRunner(Clock);
         Tweens = new Tweens(Clock);
         Scenes = new Scenes(this);
@@ -28,6 +29,8 @@ public sealed partial class Stage
     public Clock Clock { get; }
     public AssetStore Assets { get; }
     public Pointer Pointer { get; } = new();
+    public Keyboard Keyboard { get; }
+    public Clipboard Clipboard { get; } = new();
     public RoutineRunner Routines { get; }
     public Tweens Tweens { get; }
     public Scenes Scenes { get; }
