@@ -27,16 +27,18 @@ public sealed class Clipboard
 {
     private string _text = "";
 
-    /// <summary>The system's clipboard, once there is a window.</summary>
-    internal (Func<string> Read, Action<string> Write)? System;
+    private (Func<string> Read, Action<string> Write)? _system;
+
+    /// <summary>Joins the system's clipboard, once there is a window.</summary>
+    public void Connect(Func<string> read, Action<string> write) => _system = (read, write);
 
     public string Text
     {
-        get => System?.Read() ?? _text;
+        get => _system?.Read() ?? _text;
         set
         {
             _text = value;
-            System?.Write(value);
+            _system?.Write(value);
         }
     }
 }
