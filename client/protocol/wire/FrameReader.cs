@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Tavrin.Packet;
 
-/// <summary>Reads one frame and never past its end: a read that returns false took nothing and ends the message.</summary>
+/// <summary>Reads one frame and never past its end: a read that returns false ends the message.</summary>
 ref struct FrameReader
 {
     readonly ref byte first;
@@ -53,11 +53,8 @@ ref struct FrameReader
     internal bool Text(ref string text)
     {
         text = "";
-        if (!Has(2)) return false;
-        int count = Wire.Get<short>(ref Unsafe.Add(ref first, at), 0);
-        if (count < 0 || !Has(2 + count)) return false;
-        ref byte start = ref Take(2 + count);
-        if (count > 0) text = Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpan(ref Unsafe.Add(ref start, 2), count));
+        if (!Count(out int count) || count < 0 || !Has(count)) return false;
+        if (count > 0) text = Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpan(ref Take(count), count));
         return true;
     }
 
