@@ -1,0 +1,78 @@
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+
+namespace Server;
+
+/// <summary>World, continent and asset server in one, running from its construction until it is stopped.</summary>
+public sealed class GameServer : IDisposable
+{
+    private readonly ConcurrentDictionary<Connection, bool> _connections = [];
+    private readonly Game _game;
+    private readonly LoopbackListener _world;
+    private readonly LoopbackListener _continent;
+    private readonly LoopbackListener? _assets;
+    private bool _ended;
+
+    public GameServer(ServerOptions options)
+    {
+        Clock = options.Clock;
+        _game = new(options);
+        try
+        {
+            _continent = new(options.ContinentPort, Serve);
+            _game.ContinentPort = _continent.Port;
+            _game.Do(turn => turn.Raise(new ServerStarted())).GetAwaiter().GetResult();
+            _assets = options.Assets is { } folder ? new(options.AssetPort, new AssetServer(folder).Serve) : null;
+            _world = new(options.WorldPort, Serve);
+        }
+        catch
+        {
+            _continent?.Dispose();
+            _assets?.Dispose();
+            _game.End(kill: false);
+            throw;
+        }
+    }
+
+    public int WorldPort => _world.Port;
+
+    public int ContinentPort => _continent.Port;
+
+    /// <summary>0 without a folder to give out.</summary>
+    public int AssetPort => _assets?.Port ?? 0;
+
+    public ServerClock Clock { get; }
+
+    /// <summary>Looks at the world or changes it, between two requests.</summary>
+    public Task Do(Action<Turn> act) => _game.Do(act);
+
+    /// <summary>Ends after the request at hand.</summary>
+    public void Stop() => End(kill: false);
+
+    /// <summary>Ends as if the process had been killed: the request at hand is neither stored nor answered.</summary>
+    public void Kill() => End(kill: true);
+
+    public void Dispose() => Stop();
+
+    private void End(bool kill)
+    {
+        if (_ended)
+            return;
+        _ended = true;
+        _world.Dispose();
+        _continent.Dispose();
+        _assets?.Dispose();
+        _game.End(kill);
+        foreach (var connection in _connections.Keys)
+            connection.Close();
+    }
+
+    private async Task Serve(Socket socket)
+    {
+        var connection = new Connection(socket);
+        _connections[connection] = true;
+        await connection.Serve(frame => _game.Answer(connection, frame));
+        _connections.TryRemove(connection, out _);
+        await _game.Leave(connection);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Server;
+
+/// <summary>What a server is started with. Ports that are 0 are chosen by the machine.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>The file with all castles; made when it is not there.</summary>
+    public required string File { get; init; }
+    /// <summary>The folder whose files the asset server gives out.</summary>
+    public string? Assets { get; init; }
+    public int WorldPort { get; init; }
+    public int ContinentPort { get; init; }
+    public int AssetPort { get; init; }
+    /// <summary>Makes chance fall the same way in every run.</summary>
+    public int? Seed { get; init; }
+    public ServerClock Clock { get; init; } = new();
+
+    /// <exception cref="FormatException">An option is unknown or has no fitting value.</exception>
+    public static ServerOptions Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new ServerOptions { File = "castles.db" };
+        for (int index = 0; index < arguments.Count; index += 2)
+        {
+            string name = arguments[index];
+            string value = index + 1 < arguments.Count ? arguments[index + 1] : throw new FormatException($"{name} needs a value.");
+            options = name switch
+            {
+                "--file" => options with { File = value },
+                "--assets" => options with { Assets = value },
+                "--world-port" => options with { WorldPort = Port(name, value) },
+                "--continent-port" => options with { ContinentPort = Port(name, value) },
+                "--asset-port" => options with { AssetPort = Port(name, value) },
+                "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
+                _ => throw new FormatException($"There is no option {name}."),
+            };
+        }
+        return options;
+    }
+
+    private static int Port(string name, string value) =>
+        ushort.TryParse(value, out ushort port) ? port : throw new FormatException($"{name} needs a port from 0 to 65535.");
+}

@@ -1,0 +1,40 @@
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>
+/// Everything one player owns, kept as one document. It is made of the records the client gets, so that an
+/// answer hands them on as they are. A new property needs a default that suits castles stored before it.
+/// </summary>
+public sealed class Castle
+{
+    public ulong Uid { get; set; }
+    public DOMINION_INFO Dominion { get; set; } = new();
+    /// <summary>As of the dominion's last check time.</summary>
+    public WEALTH_INFO Wealth { get; set; } = new();
+    public List<BUILDING_INFO> Buildings { get; set; } = [];
+    public List<TASK_INFO> Tasks { get; set; } = [];
+    /// <summary>At home and marching.</summary>
+    public List<TROOP_INFO> Troops { get; set; } = [];
+    public List<TROOP_INFO> TroopsAtHome { get; set; } = [];
+    public List<HERO_INFO> Heroes { get; set; } = [];
+    /// <summary>Uids of the heroes that march and fight.</summary>
+    public List<ulong> Party { get; set; } = [];
+    public List<EQUIP_INFO> Equips { get; set; } = [];
+    public List<ITEM_INFO> Items { get; set; } = [];
+    public List<DOMINION_BUFF_INFO> Buffs { get; set; } = [];
+    public NOTI_SETTING_INFO NotiSettings { get; set; } = new() { attack = 1, development = 1, mail = 1, reward = 1 };
+    public bool TutorialDone { get; set; }
+
+    /// <summary>The card by which others see this castle.</summary>
+    public DOMINION_BRIEF_INFO Card() => new()
+    {
+        uid = Uid,
+        name = Dominion.name,
+        level = (int)(Buildings.Find(building => building.building_code == Rules.BuildingCode.Castle)?.level ?? 1),
+        power = Dominion.power,
+        face_code = Dominion.face_code,
+        fire_type = Dominion.fire_type,
+        fire_end_datetime = Dominion.fire_end_datetime,
+    };
+}

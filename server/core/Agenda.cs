@@ -1,0 +1,53 @@
+using System.Text.Json;
+
+namespace Server;
+
+/// <summary>Events that are due later, kept in the file until they have happened.</summary>
+internal sealed class Agenda
+{
+    private readonly Database _database;
+    private readonly PriorityQueue<Entry, (ulong Time, long Id)> _entries = new();
+    private readonly List<Entry> _added = [];
+    private long _lastId;
+
+    public Agenda(Database database)
+    {
+        _database = database;
+        foreach (var entry in database.Query($"SELECT id, time, type, doc FROM agenda", row =>
+            new Entry(row.GetInt64(0), (ulong)row.GetInt64(1), Read(row.GetString(2), row.GetString(3)))))
+        {
+            Enqueue(entry);
+            _lastId = Math.Max(_lastId, entry.Id);
+        }
+    }
+
+    internal sealed record Entry(long Id, ulong Time, IEvent Event);
+
+    public Entry? Next => _entries.TryPeek(out var entry, out _) ? entry : null;
+
+    public void Add(ulong time, IEvent happening)
+    {
+        var entry = new Entry(++_lastId, time, happening);
+        string doc = JsonSerializer.Serialize(happening, happening.GetType());
+        _database.Execute($"INSERT INTO agenda (id, time, type, doc) VALUES ({entry.Id}, {time}, {happening.GetType().Name}, {doc})");
+        _added.Add(entry);
+    }
+
+    /// <summary>Takes the next entry off the list; the file loses it with the changes it brings.</summary>
+    public Entry Take() => _entries.Dequeue();
+
+    public void Strike(Entry entry) => _database.Execute($"DELETE FROM agenda WHERE id = {entry.Id}");
+
+    public void EndTurn()
+    {
+        _added.ForEach(Enqueue);
+        _added.Clear();
+    }
+
+    public void Forget() => _added.Clear();
+
+    private void Enqueue(Entry entry) => _entries.Enqueue(entry, (entry.Time, entry.Id));
+
+    private static IEvent Read(string type, string doc) =>
+        (IEvent)JsonSerializer.Deserialize(doc, typeof(IEvent).Assembly.GetType($"{nameof(Server)}.{type}", throwOnError: true)!)!;
+}

@@ -1,0 +1,191 @@
+using System.Collections.Concurrent;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>The one thread on which everything happens: requests as they come, and what is due, in the order of time.</summary>
+internal sealed class Game
+{
+    private readonly BlockingCollection<Action> _work = [];
+    private readonly ServerClock _clock;
+    private readonly Thread _thread;
+    private ulong _lastUid;
+    private ulong _storedUid;
+    private volatile bool _killed;
+
+    public Game(ServerOptions options)
+    {
+        _clock = options.Clock;
+        Random = options.Seed is { } seed ? new(seed) : new();
+        Database = new(options.File);
+        Castles = new(Database);
+        Agenda = new(Database);
+        _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");
+        _clock.Moved += Wake;
+        _thread = new(Run) { Name = "game", IsBackground = true };
+        _thread.Start();
+    }
+
+    public Database Database { get; }
+    public Castles Castles { get; }
+    public Agenda Agenda { get; }
+    public Players Players { get; } = new();
+    public Handlers Handlers { get; } = new();
+    public Random Random { get; }
+    /// <summary>Where players are sent after signing in.</summary>
+    public int ContinentPort { get; set; }
+
+    public ulong NewUid() => ++_lastUid;
+
+    /// <summary>Answers one frame. False when it is none of the protocol's requests, or damaged.</summary>
+    public Task<bool> Answer(Connection connection, byte[] frame) => Post(() =>
+    {
+        if (Handlers.Find(Frame.Key(frame)) is not { } request)
+            return false;
+        bool signingIn = Frame.Key(frame) == AUTH_REQ.Key;
+        ulong uid = signingIn ? 0 : Players.Find(Frame.Token(frame));
+        byte[]? answer = null;
+        try
+        {
+            if (!signingIn && uid == 0)
+                throw new RefusedException(ERRCODE.FAIL_NO_AUTH);
+            if (request.Answer == null)
+                throw new NotSupportedException($"Nobody answers {request.Name}.");
+            Take(new(this, _clock.Now, uid, connection), turn =>
+                answer = request.Answer(frame, turn) is { } message ? Frame.Of(message) : null);
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+        catch (Exception e) when (!_killed)
+        {
+            if (e is not RefusedException)
+                Report(e);
+            var code = (e as RefusedException)?.Code ?? ERRCODE.FAIL_INVALID_PARAMETER;
+            answer = request.AnswerKey == 0 ? null : Frame.Refusal(request.AnswerKey, code);
+        }
+        if (answer != null)
+            connection.Send(answer);
+        return true;
+    });
+
+    /// <summary>Does something in a turn of its own.</summary>
+    public Task Do(Action<Turn> act) => Post(() =>
+    {
+        Take(new(this, _clock.Now, 0, null), act);
+        return true;
+    });
+
+    public Task Leave(Connection connection) => Post(() =>
+    {
+        foreach (ulong uid in Players.Forget(connection))
+            TakeEvent(_clock.Now, new PlayerLeft(uid));
+        return true;
+    });
+
+    /// <summary>Ends after the turn at hand; when killed, also that turn is lost.</summary>
+    public void End(bool kill)
+    {
+        _killed = kill;
+        _clock.Moved -= Wake;
+        _work.CompleteAdding();
+        _thread.Join();
+        Database.Dispose();
+        _work.Dispose();
+    }
+
+    private Task<T> Post<T>(Func<T> act)
+    {
+        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        try
+        {
+            _work.Add(() =>
+            {
+                try
+                {
+                    ObjectDisposedException.ThrowIf(_killed, this);
+                    done.SetResult(act());
+                }
+                catch (Exception e)
+                {
+                    done.SetException(e);
+                }
+            });
+        }
+        catch (InvalidOperationException)
+        {
+            done.SetCanceled();
+        }
+        return done.Task;
+    }
+
+    private void Wake() => Post(() => true);
+
+    private void Run()
+    {
+        while (!_work.IsCompleted)
+        {
+            while (Agenda.Next is { } due && due.Time <= _clock.Now && !_killed)
+            {
+                Agenda.Take();
+                TakeEvent(due.Time, due.Event, due);
+            }
+            var wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
+            if (_work.TryTake(out var act, wait))
+                act();
+        }
+    }
+
+    private void TakeEvent(ulong now, IEvent happened, Agenda.Entry? entry = null)
+    {
+        try
+        {
+            Take(new(this, now, 0, null), turn =>
+            {
+                if (entry != null)
+                    Agenda.Strike(entry);
+                turn.Raise(happened);
+            });
+        }
+        catch (Exception e) when (!_killed)
+        {
+            // It stays in the file and is tried again after the next start.
+            Report(e);
+        }
+    }
+
+    private void Take(Turn turn, Action<Turn> act)
+    {
+        Database.Begin();
+        try
+        {
+            act(turn);
+            Castles.Save();
+            StoreLastUid();
+            ObjectDisposedException.ThrowIf(_killed, this);
+            Database.Commit();
+        }
+        catch
+        {
+            Castles.Forget();
+            Agenda.Forget();
+            _storedUid = 0;
+            Database.RollBack();
+            throw;
+        }
+        Castles.EndTurn();
+        Agenda.EndTurn();
+        turn.SendPushes();
+    }
+
+    private void StoreLastUid()
+    {
+        if (_storedUid == _lastUid)
+            return;
+        Database.Execute($"INSERT INTO counter VALUES ('uid', {_lastUid}) ON CONFLICT (name) DO UPDATE SET value = excluded.value");
+        _storedUid = _lastUid;
+    }
+
+    private static void Report(Exception e) => Console.Error.WriteLine(e);
+}

@@ -1,0 +1,18 @@
+namespace Server;
+
+/// <summary>
+/// The tables. A castle is one document; an index may look into it. Only add here, so that a file written by
+/// an earlier build still opens.
+/// </summary>
+internal static class Schema
+{
+    public const string Text = """
+        CREATE TABLE IF NOT EXISTS counter (name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS agenda (id INTEGER PRIMARY KEY, time INTEGER NOT NULL, type TEXT NOT NULL, doc TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS account (type INTEGER, id BLOB, uid INTEGER NOT NULL, PRIMARY KEY (type, id)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS castle (uid INTEGER PRIMARY KEY, doc TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS field (uid INTEGER PRIMARY KEY, x INTEGER NOT NULL, y INTEGER NOT NULL, doc TEXT NOT NULL);
+        CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
+        CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');
+        """;
+}

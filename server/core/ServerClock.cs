@@ -1,0 +1,40 @@
+namespace Server;
+
+/// <summary>The server's time, in whole seconds since 1970. It follows the machine's clock and can be moved ahead.</summary>
+public sealed class ServerClock
+{
+    private readonly bool _runs;
+    private readonly long _start;
+    private long _moved;
+
+    public ServerClock() => _runs = true;
+
+    private ServerClock(ulong start) => _start = (long)start * 1000;
+
+    /// <summary>A clock that stands still until it is moved, so that a run can be repeated.</summary>
+    public static ServerClock StandingAt(ulong seconds) => new(seconds);
+
+    public event Action? Moved;
+
+    public ulong Now => (ulong)(Milliseconds / 1000);
+
+    private long Milliseconds =>
+        (_runs ? TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds() : _start) + Volatile.Read(ref _moved);
+
+    /// <summary>What was due on the way happens in its order, each at its own time.</summary>
+    public void Advance(TimeSpan time)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(time, TimeSpan.Zero);
+        Interlocked.Add(ref _moved, (long)time.TotalMilliseconds);
+        Moved?.Invoke();
+    }
+
+    /// <summary>Real time to wait until the clock shows a second; endless for a clock that stands.</summary>
+    internal TimeSpan Until(ulong second)
+    {
+        decimal left = (decimal)second * 1000 - Milliseconds;
+        if (left <= 0)
+            return TimeSpan.Zero;
+        return _runs && left < int.MaxValue ? TimeSpan.FromMilliseconds((double)left) : Timeout.InfiniteTimeSpan;
+    }
+}

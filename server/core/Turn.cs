@@ -1,0 +1,97 @@
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>
+/// One request or event while it is being handled. Turns run one after the other. What a turn changes, in
+/// castles and tables alike, is stored when it ends well and undone when it throws; pushes leave only then.
+/// </summary>
+public sealed class Turn
+{
+    private readonly Game _game;
+    private readonly List<(ulong? Uid, byte[] Frame)> _pushes = [];
+
+    internal Turn(Game game, ulong now, ulong uid, Connection? caller)
+    {
+        _game = game;
+        Now = now;
+        Uid = uid;
+        Caller = caller;
+    }
+
+    /// <summary>Server time in seconds; for an event, the second it was due.</summary>
+    public ulong Now { get; }
+
+    /// <summary>The player who asks; 0 in an event.</summary>
+    public ulong Uid { get; }
+
+    /// <summary>The castle of the player who asks.</summary>
+    public Castle Castle => CastleOf(Uid);
+
+    public Database Database => _game.Database;
+
+    public Random Random => _game.Random;
+
+    internal Connection? Caller { get; }
+
+    internal Game Game => _game;
+
+    /// <exception cref="RefusedException">There is no such castle.</exception>
+    public Castle CastleOf(ulong uid) => _game.Castles.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION);
+
+    /// <summary>The card by which others see a castle.</summary>
+    /// <exception cref="RefusedException">There is no such castle.</exception>
+    public DOMINION_BRIEF_INFO CardOf(ulong uid) => (_game.Castles.Look(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION)).Card();
+
+    /// <summary>A number that nothing else in this world has or ever had.</summary>
+    public ulong NewUid() => _game.NewUid();
+
+    /// <exception cref="RefusedException">The condition does not hold.</exception>
+    public void Require(bool condition, ERRCODE otherwise)
+    {
+        if (!condition)
+            throw new RefusedException(otherwise);
+    }
+
+    public bool IsPlaying(ulong uid) => _game.Players.IsPlaying(uid);
+
+    /// <summary>Tells one player, if he is there. Pushes arrive before the answer of the same turn.</summary>
+    public void Push(ulong uid, IProtocol push)
+    {
+        if (IsPlaying(uid))
+            _pushes.Add((uid, Frame.Of(push)));
+    }
+
+    public void PushToAll(IProtocol push) => _pushes.Add((null, Frame.Of(push)));
+
+    /// <summary>Lets everybody who listens react to something within this turn.</summary>
+    public void Raise(IEvent happened) => _game.Handlers.Raise(happened, this);
+
+    /// <summary>
+    /// Raises an event in a turn of its own at a later second, also after a restart. There is no taking back:
+    /// whoever hears it looks whether it still holds.
+    /// </summary>
+    public void Schedule(ulong time, IEvent happening) => _game.Agenda.Add(time, happening);
+
+    internal void Add(Castle castle) => _game.Castles.Add(castle);
+
+    /// <summary>The asker plays through this connection from now on. True when he was not there before.</summary>
+    internal bool Enter()
+    {
+        bool came = !IsPlaying(Uid);
+        _game.Players.Enter(Uid, Caller!);
+        return came;
+    }
+
+    internal void SendPushes()
+    {
+        foreach (var (uid, frame) in _pushes)
+        {
+            foreach (ulong player in uid is { } one ? [one] : _game.Players.Playing)
+            {
+                foreach (var connection in _game.Players.ConnectionsOf(player))
+                    connection.Send(frame);
+            }
+        }
+    }
+}

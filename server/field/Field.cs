@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>What stands on the continent's map. A castle's object has the castle's own uid.</summary>
+public static class Field
+{
+    internal const int Width = 512;
+    internal const int Height = 1024;
+    // Far enough to fill the sections next to the one asked for.
+    private const int ViewWidth = 32;
+    private const int ViewHeight = 64;
+
+    public static GET_FIELD_RES View(GET_FIELD_REQ request, Turn turn)
+    {
+        var centre = request.location!;
+        turn.Require(centre.empire_code == Continent.Code, ERRCODE.FAIL_NO_CONTINENT);
+        return new() { field_objects = Around(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn) };
+    }
+
+    internal static List<FIELD_OBJECT_INFO> Around(int x, int y, int width, int height, Turn turn)
+    {
+        var objects = turn.Database.Query(
+            $"SELECT doc FROM field WHERE x BETWEEN {(long)x - width} AND {(long)x + width} AND y BETWEEN {(long)y - height} AND {(long)y + height}",
+            row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.FIELD_OBJECT_INFO)!);
+        foreach (var castle in objects.Where(one => one.object_code == FieldObjectCode.Castle))
+        {
+            castle.occupy_dominion_info = turn.CardOf(castle.field_object_uid);
+            castle.level = castle.occupy_dominion_info.level;
+        }
+        return objects;
+    }
+
+    /// <summary>Puts an object on the map, or stores what has changed of it.</summary>
+    internal static void Place(FIELD_OBJECT_INFO one, Turn turn)
+    {
+        string doc = JsonSerializer.Serialize(one, Documents.Default.FIELD_OBJECT_INFO);
+        turn.Database.Execute($"""
+            INSERT INTO field (uid, x, y, doc) VALUES ({one.field_object_uid}, {one.location!.tile_x}, {one.location.tile_y}, {doc})
+            ON CONFLICT (uid) DO UPDATE SET x = excluded.x, y = excluded.y, doc = excluded.doc
+            """);
+    }
+
+    /// <summary>A tile with room for a castle. Players gather in the middle, and the settled land grows with them.</summary>
+    internal static LOCATION_INFO FreePlace(Turn turn)
+    {
+        for (int reach = 24; ; reach = Math.Min(reach + 1, Width / 2 - 4))
+        {
+            int x = Width / 2 + turn.Random.Next(-reach, reach);
+            int y = Height / 2 + turn.Random.Next(-2 * reach, 2 * reach);
+            if (IsFree(x, y, turn))
+                return new() { empire_code = Continent.Code, tile_x = x, tile_y = y };
+        }
+    }
+
+    private static bool IsFree(int x, int y, Turn turn) =>
+        turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {x - 2} AND {x + 2} AND y BETWEEN {y - 3} AND {y + 3}") == 0;
+}

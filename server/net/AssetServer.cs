@@ -1,0 +1,82 @@
+using System.Buffers;
+using System.IO.Pipelines;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Server;
+
+/// <summary>Gives out the files of one folder over HTTP, whole and with their length.</summary>
+internal sealed class AssetServer(string folder)
+{
+    private const int LongestRequest = 8192;
+    private readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+
+    public async Task Serve(Socket socket)
+    {
+        socket.NoDelay = true;
+        await using var stream = new NetworkStream(socket, ownsSocket: true);
+        var reader = PipeReader.Create(stream);
+        try
+        {
+            while (await ReadRequest(reader) is { } request && await Answer(stream, request))
+            {
+            }
+        }
+        catch (IOException)
+        {
+            // The client has gone.
+        }
+        await reader.CompleteAsync();
+    }
+
+    /// <summary>The request line; its headers say nothing that matters here.</summary>
+    private static async ValueTask<string?> ReadRequest(PipeReader reader)
+    {
+        while (true)
+        {
+            var result = await reader.ReadAsync();
+            string text = Encoding.Latin1.GetString(result.Buffer.Slice(0, Math.Min(result.Buffer.Length, LongestRequest)));
+            int end = text.IndexOf("\r\n\r\n", StringComparison.Ordinal);
+            if (end >= 0)
+            {
+                reader.AdvanceTo(result.Buffer.GetPosition(end + 4));
+                return text[..text.IndexOf('\r')];
+            }
+            if (result.IsCompleted || text.Length == LongestRequest)
+                return null;
+            reader.AdvanceTo(result.Buffer.Start, result.Buffer.End);
+        }
+    }
+
+    /// <summary>False when the client asks for more than this server can do.</summary>
+    private async Task<bool> Answer(NetworkStream stream, string request)
+    {
+        if (request.Split(' ') is not ["GET" or "HEAD", var target, _])
+        {
+            await WriteHead(stream, "400 Bad Request", 0);
+            return false;
+        }
+        if (Find(target) is not { } path)
+        {
+            await WriteHead(stream, "404 Not Found", 0);
+            return true;
+        }
+        await using var file = File.OpenRead(path);
+        await WriteHead(stream, "200 OK", file.Length);
+        if (request.StartsWith("GET", StringComparison.Ordinal))
+            await file.CopyToAsync(stream);
+        return true;
+    }
+
+    private string? Find(string target)
+    {
+        string name = Uri.UnescapeDataString(target.Split('?')[0]).TrimStart('/');
+        if (name.Contains('\0'))
+            return null;
+        string path = Path.GetFullPath(Path.Combine(_root, name));
+        return path.StartsWith(_root, StringComparison.Ordinal) && File.Exists(path) ? path : null;
+    }
+
+    private static ValueTask WriteHead(NetworkStream stream, string status, long length) =>
+        stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Type: application/octet-stream\r\nContent-Length: {length}\r\n\r\n"));
+}

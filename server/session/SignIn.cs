@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using System.Text;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>Signing in: who is unknown gets a castle.</summary>
+public static class SignIn
+{
+    private const int LongestId = 256;
+
+    public static AUTH_RES Authenticate(AUTH_REQ request, Turn turn)
+    {
+        turn.Require(Enum.IsDefined((ACCOUNT_TYPE)request.account_type) && request.id.Length is > 0 and <= LongestId, ERRCODE.FAIL_NO_ACCOUNT);
+        ulong uid = Find(request.account_type, request.id, turn);
+        if (uid == 0)
+        {
+            uid = NewCastle.Found(request.nation_code, turn).Uid;
+            Bind(request.account_type, request.id, uid, turn);
+        }
+        return new()
+        {
+            authToken = turn.Game.Players.SignIn(uid, turn.Caller!),
+            uid = uid,
+            continent_info = Continent.Home(turn),
+        };
+    }
+
+    /// <summary>The castle of an account, 0 when it has none.</summary>
+    internal static ulong Find(int type, string id, Turn turn) =>
+        (ulong)turn.Database.Value<long>($"SELECT uid FROM account WHERE type = {type} AND id = {Secret(id)}");
+
+    internal static void Bind(int type, string id, ulong uid, Turn turn) =>
+        turn.Database.Execute($"INSERT INTO account (type, id, uid) VALUES ({type}, {Secret(id)}, {uid}) ON CONFLICT (type, id) DO UPDATE SET uid = excluded.uid");
+
+    // Whoever knows a device's id can enter its castle, so the file does not tell it.
+    private static byte[] Secret(string id) => SHA256.HashData(Encoding.UTF8.GetBytes(id));
+}

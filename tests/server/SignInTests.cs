@@ -1,0 +1,68 @@
+using System.Net;
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public class SignInTests
+{
+    [Fact]
+    public async Task A_new_player_gets_a_castle_and_finds_it_again_after_a_kill()
+    {
+        using var town = new Town();
+        ENTER_DOMINION_RES first;
+        ulong uid;
+        using (var player = await Player.SignIn(town.Server, "device-1", IPAddress.IPv6Loopback))
+        {
+            uid = player.Session.uid;
+            first = await player.Enter();
+        }
+        Assert.Equal((0, 0), (first.err, first.is_tutorial));
+        Assert.Equal(town.Server.Clock.Now, first.dbTime);
+        Assert.Contains(first.buildings!, building => building is { building_code: BuildingCode.Castle, level: 1 });
+        Assert.True(first.wealth!.food > 0);
+
+        town.KillAndRestart();
+
+        using var again = await Player.SignIn(town.Server, "device-1");
+        var second = await again.Enter();
+        Assert.Equal(uid, again.Session.uid);
+        Assert.Equal(first.dominion!.name, second.dominion!.name);
+        Assert.Equal(first.wealth.food, second.wealth!.food);
+        using var other = await Player.SignIn(town.Server, "device-2");
+        Assert.NotEqual(uid, other.Session.uid);
+    }
+
+    [Fact]
+    public async Task The_castle_stands_on_the_map_among_resources_and_monsters()
+    {
+        using var town = new Town();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var entered = await player.Enter();
+
+        var map = await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { authToken = player.Token, location = entered.location });
+
+        var castle = Assert.Single(map.field_objects!, one => one.object_code == FieldObjectCode.Castle);
+        Assert.Equal(player.Session.uid, castle.occupy_dominion_info!.uid);
+        Assert.Contains(map.field_objects!, one => FieldObjectCode.IsResource(one.object_code));
+        Assert.Contains(map.field_objects!, one => FieldObjectCode.IsMonster(one.object_code));
+    }
+
+    [Fact]
+    public async Task A_token_is_good_only_while_its_owner_is_signed_in()
+    {
+        using var town = new Town();
+        string token;
+        using (var player = await Player.SignIn(town.Server, "device-1"))
+            token = player.Token;
+        using var other = await Player.SignIn(town.Server, "device-2");
+        // The server hears of the closed connection in its own time.
+        int err;
+        do
+            err = (await other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = token })).err;
+        while (err == 0);
+        Assert.Equal((int)ERRCODE.FAIL_NO_AUTH, err);
+        Assert.Equal((int)ERRCODE.FAIL_NO_AUTH, (await other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ())).err);
+        Assert.Equal(0, (await other.Enter()).err);
+    }
+}
