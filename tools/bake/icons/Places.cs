@@ -1,7 +1,7 @@
 namespace Bake;
 
 /// <summary>Small scenes and people for menus.</summary>
-public static class Places
+public static partial class Places
 {
     public static void Castle(Mesh m)
     {

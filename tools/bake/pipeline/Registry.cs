@@ -5,6 +5,7 @@ public static class Registry
 {
     public static readonly IArtist[] Artists =
     [
+        new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new EmblemArtist(),
     ];
 
     public static readonly IContent[] Contents =

@@ -24,7 +24,7 @@ public static class Controls
     }
 
     /// <summary>Cushioned button; a pressed one sits lower and loses its shadow.</summary>
-    private static SKBitmap Button(string colour, bool down = false)
+    internal static SKBitmap Button(string colour, bool down = false)
     {
         const float w = 120, h = 66;
         var b = Bake(w, h, m =>
@@ -54,7 +54,7 @@ public static class Controls
         m.Cushion(61.5f, 22.5f, 10, Dark, true, 0.4f, (0, 1.5f));
     }, 0.3f);
 
-    private static SKBitmap Fill(string colour) => Bake(48, 21, m =>
+    internal static SKBitmap Fill(string colour) => Bake(48, 21, m =>
     {
         m.Cushion(48, 21, 8.4f, Colours[colour], true, 0.65f, (0, 0), (0.7f, 3), (3, 5.4f), (6.3f, 6.6f));
         m.At(0, 3.8f * U, 6.7f * U, () => m.Cushion(39, 5, 2.4f, Colours[colour], true, 1.5f, (0, 0), (0.4f, 0.2f)));
