@@ -91,8 +91,10 @@ public sealed partial class Node
         MovedInTree();
     }
 
+    /// <summary>Below an object whose place nobody read since it last moved, nobody read any either.</summary>
     private void MovedInTree()
     {
+        if (_stale) return;
         _stale = true;
         PlaceVersion++;
         foreach (var c in _children) c.MovedInTree();

@@ -19,7 +19,7 @@ public sealed partial class Node
             if (Parent == null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-            Stage.World.DrawnChanged();
+            Stage.AnnounceTree(Parent);
         }
     }
 
@@ -39,12 +39,12 @@ public sealed partial class Node
         bool before = ActiveInTree;
         var (position, rotation) = keepWorldPlace ? (Position, Rotation) : default;
         var scale = keepWorldPlace ? WorldScale : default;
+        var left = Parent;
         Unlist();
         Parent = parent;
         if (parent != null) parent._children.Add(this);
         else Stage.AddRoot(this);
         MovedInTree();
-        Stage.World.DrawnChanged();
         if (keepWorldPlace)
         {
             Position = position;
@@ -53,11 +53,9 @@ public sealed partial class Node
             LocalScale = new(Ratio(scale.X, s.X), Ratio(scale.Y, s.Y), Ratio(scale.Z, s.Z));
         }
         if (ActiveInTree != before) AnnounceActivity();
-        TreeChanged?.Invoke(this);
+        if (left != null) Stage.AnnounceTree(left);
+        Stage.AnnounceTree(this);
     }
-
-    /// <summary>Raised after the object got another parent; widgets look up their panel again.</summary>
-    public event Action<Node>? TreeChanged;
 
     private static float Ratio(float a, float b) => b == 0 ? a : a / b;
 

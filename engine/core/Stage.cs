@@ -24,6 +24,7 @@ public sealed partial class Stage
         Scenes = new Scenes(this);
         World = new WorldRenderer(this);
         AddDrawing(0, World.Draw);
+        UI = new UISystem(this);
     }
 
     public Clock Clock { get; }
@@ -48,6 +49,13 @@ public sealed partial class Stage
     public event Action? Input;
     /// <summary>Layout requests of widgets; runs after the late hooks and again at the end of the frame.</summary>
     public event Action? Layout;
+
+    /// <summary>Children of this object came, went or changed places; what is drawn is gathered again.</summary>
+    internal void AnnounceTree(Node parent)
+    {
+        World.DrawnChanged();
+        if (!Building) UI.DrawnChanged(parent);
+    }
 
     /// <summary>Runs one frame without drawing it.</summary>
     public void Step(float seconds)

@@ -1,0 +1,6 @@
+namespace Engine;
+
+public sealed partial class UISystem
+{
+    internal void PanelsChanged() { }
+}

@@ -1,0 +1,118 @@
+namespace Engine;
+
+/// <summary>The point of a widget that stands on its object's place.</summary>
+public enum UIPivot { BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Centre }
+
+/// <summary>A rectangle on a panel. By itself it draws nothing and serves as a box to lay out, anchor to or touch.</summary>
+public partial class UIWidget : UIRect
+{
+    private int _depth, _width = 100, _height = 100;
+    private Colour _colour = Colour.White;
+    private UIPivot _pivot = UIPivot.Centre;
+
+    /// <summary>Higher is in front, among the widgets of one panel; equal depths draw in the order of the tree.</summary>
+    public int Depth
+    {
+        get => _depth;
+        set
+        {
+            if (_depth == value) return;
+            _depth = value;
+            Panel?.Redraw();
+        }
+    }
+
+    public virtual int Width
+    {
+        get => _width;
+        set => SetSize(value, _height);
+    }
+
+    public virtual int Height
+    {
+        get => _height;
+        set => SetSize(_width, value);
+    }
+
+    /// <summary>Keeps height = width / ratio when one of them is set; 0 leaves both free.</summary>
+    public float AspectRatio { get; set; }
+
+    public virtual Colour Colour
+    {
+        get => _colour;
+        set => _colour = value;
+    }
+
+    public override float Alpha
+    {
+        get => _colour.A;
+        set => Colour = _colour with { A = Math.Clamp(value, 0, 1) };
+    }
+
+    public UIPivot Pivot
+    {
+        get => _pivot;
+        set => _pivot = value;
+    }
+
+    /// <summary>The panel that draws this widget: the nearest one above it.</summary>
+    public UIPanel? Panel { get; internal set; }
+
+    public override Rect LocalRect
+    {
+        get
+        {
+            var p = PivotPart(_pivot);
+            int w = Width, h = Height;
+            return new(-w * p.X, -h * p.Y, w, h);
+        }
+    }
+
+    /// <summary>Where a pivot lies in its rectangle, from (0, 0) lower left to (1, 1) upper right.</summary>
+    public static Vector2 PivotPart(UIPivot pivot) => pivot switch
+    {
+        UIPivot.BottomLeft => new(0, 0),
+        UIPivot.Left => new(0, 0.5f),
+        UIPivot.TopLeft => new(0, 1),
+        UIPivot.Top => new(0.5f, 1),
+        UIPivot.TopRight => new(1, 1),
+        UIPivot.Right => new(1, 0.5f),
+        UIPivot.BottomRight => new(1, 0),
+        UIPivot.Bottom => new(0.5f, 0),
+        _ => new(0.5f, 0.5f),
+    };
+
+    public void SetSize(int width, int height)
+    {
+        (width, height) = (Math.Max(0, width), Math.Max(0, height));
+        if (AspectRatio > 0)
+        {
+            if (width != _width) height = (int)MathF.Round(width / AspectRatio);
+            else if (height != _height) width = (int)MathF.Round(height * AspectRatio);
+        }
+        if (width == _width && height == _height) return;
+        (_width, _height) = (width, height);
+        OnResize();
+    }
+
+    public override void Place(in Rect rect)
+    {
+        var s = Node.LocalScale;
+        var part = PivotPart(_pivot);
+        SetSize((int)MathF.Round(rect.Width / (s.X == 0 ? 1 : s.X)), (int)MathF.Round(rect.Height / (s.Y == 0 ? 1 : s.Y)));
+        Node.LocalPosition = new(rect.X + rect.Width * part.X, rect.Y + rect.Height * part.Y, Node.LocalPosition.Z);
+    }
+
+    protected virtual void OnResize() { }
+
+    /// <summary>Takes the size of what it shows, in the picture's own pixels.</summary>
+    public virtual void SizeToContent() { }
+
+    /// <summary>To be told after the widget was moved below another object; the panel finds it again.</summary>
+    public void ParentChanged() => UISystem.PanelOver(Node)?.Redraw();
+
+    protected override void OnEnable() => ParentChanged();
+    protected override void OnDisable() => Panel?.Redraw();
+
+    protected internal virtual void Paint(UIBrush brush) { }
+}
