@@ -5,7 +5,7 @@ public static class Registry
 {
     public static readonly IArtist[] Artists =
     [
-        new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new EmblemArtist(),
+        new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
     ];
 
     public static readonly IContent[] Contents =

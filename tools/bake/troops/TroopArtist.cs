@@ -1,0 +1,97 @@
+using Engine;
+
+namespace Bake;
+
+/// <summary>
+/// Marching figures: for each kind a walk and an attack in eight directions, and people for the town. Clips are called
+/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and "MonkWalk" + direction.
+/// </summary>
+public sealed class TroopArtist : IArtist
+{
+    private const int WalkFrames = 6;
+    /// <summary>Pictures of a blow in the order they show, at 12 a second; the sixth looses the shot.</summary>
+    private static readonly int[] Blow = [0, 0, 1, 1, 1, 2, 3, 3, 4, 4, 0, 0, 0, 0];
+    private const int Release = 5;
+    private static readonly string[] People = ["WALK_", "MaidWalk", "MonkWalk"];
+
+    private const string Bundle = "resources", Atlas = "troops";
+
+    public IEnumerable<string> Sources => ["troops", "icons/Arms.cs", "icons/Still.cs", "icons/Stencils.cs"];
+
+    public IEnumerable<Drawing> Drawings()
+    {
+        foreach (var job in Enum.GetValues<Job>())
+            foreach (var f in Enum.GetValues<Facing>())
+            {
+                for (int i = 0; i < WalkFrames; i++) { float u = i / (float)WalkFrames; yield return Frame($"{job}Walk{f}{i}", Size(job), f, m => Walk(m, job, u)); }
+                for (int i = 0; i < 5; i++) { int step = i; yield return Frame($"{job}Attack{f}{i}", Size(job), f, m => Attack(m, job, step)); }
+            }
+        for (int p = 0; p < People.Length; p++)
+            foreach (var f in Enum.GetValues<Facing>())
+                for (int i = 0; i < WalkFrames; i++) { int kind = p; float u = i / (float)WalkFrames; yield return Frame($"{People[p]}{f}{i}", 96, f, m => Townsfolk.Draw(m, kind, Pose.Walk(u))); }
+    }
+
+    public IEnumerable<Animation> Animations()
+    {
+        foreach (var f in Enum.GetValues<Facing>())
+        {
+            foreach (string stem in Enum.GetNames<Job>().Select(j => j + "Walk").Concat(People))
+                yield return new(Bundle, Atlas, new($"{stem}{f}", 12, true, [.. Enumerable.Range(0, WalkFrames).Select(i => $"{stem}{f}{i}")], [], []));
+            foreach (var job in Enum.GetValues<Job>())
+            {
+                bool shoots = job is Job.Archer or Job.Mage or Job.Siege;
+                var muzzle = Muzzle(job, f);
+                yield return new(Bundle, Atlas, new($"{job}Attack{f}", 12, true, [.. Blow.Select(i => $"{job}Attack{f}{i}")], shoots ? [Release] : [], shoots ? [.. Blow.Select(_ => new[] { muzzle })] : []));
+            }
+            yield return new(Bundle, Atlas, new($"Attack{f}", 12, true, [.. Blow.Select(i => $"InfantryAttack{f}{i}")], [], []));
+        }
+    }
+
+    private static int Size(Job job) => job switch { Job.Hero => 136, Job.Siege => 112, _ => 96 };
+
+    private static void Walk(Mesh m, Job job, float u)
+    {
+        switch (job)
+        {
+            case Job.Siege: Engines.Draw(m, Kit.Common, u, -1); break;
+            case Job.Hero: Rider(m, Pose.Walk(u) with { Twist = 0, Lean = 0.05f }, u, false); break;
+            default: Soldier.Draw(m, Kit.Of(job), Pose.Walk(u)); break;
+        }
+    }
+
+    private static void Attack(Mesh m, Job job, int step)
+    {
+        switch (job)
+        {
+            case Job.Siege: Engines.Draw(m, Kit.Common, 0, step); break;
+            case Job.Hero: Rider(m, Pose.Strike(job, step), step / 5f, true); break;
+            default: Soldier.Draw(m, Kit.Of(job), Pose.Strike(job, step)); break;
+        }
+    }
+
+    private static void Rider(Mesh m, Pose pose, float phase, bool standing)
+    {
+        Horse.Draw(m, phase, standing);
+        float bounce = standing ? 0 : 0.025f * MathF.Abs(MathF.Sin(phase * MathF.Tau));
+        m.At(-0.02f, 0, Horse.Seat - 0.27f + bounce, () => Soldier.Draw(m, Kit.Of(Job.Hero), pose with { Bob = 0, Feet = [new(0.07f, -0.17f, 0.08f), new(0.07f, 0.17f, 0.08f)] }));
+    }
+
+    /// <summary>Sizes are picture pixels; a figure of one unit fills a man's picture.</summary>
+    private const float Scale = 84;
+
+    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw) => new(Bundle, Atlas, name, () =>
+    {
+        var m = new Mesh { Rng = new Rng(5) };
+        m.At(0, 0, 0, () => draw(m), Turn(facing));
+        return Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Cast = 0, SkyReach = 0.5f, SkyRays = 3, Super = 3, Outline = 0.75f }).Flat();
+    }) { Origin = _ => new(size / 2f, size * 0.84f) };
+
+    private static float Turn(Facing f) => 135 + 45 * (int)f;
+
+    private static Vector2 Muzzle(Job job, Facing facing)
+    {
+        Vector3 at = job switch { Job.Archer => new(0.35f, 0.05f, 0.5f), Job.Mage => new(0.35f, 0.15f, 0.5f), _ => new(0.1f, 0, 0.85f) };
+        at = Vector3.Transform(at, Matrix4x4.CreateRotationZ(Turn(facing) * MathF.PI / 180));
+        return new Vector2(Vector3.Dot(at, View.Figure.Right), Vector3.Dot(at, View.Figure.Up)) * Scale;
+    }
+}
