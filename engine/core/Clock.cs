@@ -41,6 +41,9 @@ public sealed class Clock
         _owed -= steps * (double)FixedStep;
         return steps;
     }
+
+    /// <summary>The machine slept: the date moves on, the game's own time does not.</summary>
+    internal void Sleep(double seconds) => RealTime += seconds;
 }
 
 /// <summary>The one place that reads the machine's clock.</summary>

@@ -55,11 +55,10 @@ public sealed class Fonts
         }
     }
 
-    private FontFace Main(Lettering lettering)
-    {
-        string region = _language switch { "ja" => "JP", "sc" => "SC", "tc" => "TC", _ => "KR" };
-        return _main[(int)lettering] ??= Find(lettering == Lettering.Title ? s_titles : ["Noto Sans CJK " + region, .. s_plain]);
-    }
+    private FontFace Main(Lettering lettering) =>
+        _main[(int)lettering] ??= Find(lettering == Lettering.Title ? s_titles : ["Noto Sans CJK " + Region, .. s_plain]) ?? Any();
+
+    private string Region => _language switch { "ja" => "JP", "sc" => "SC", "tc" => "TC", _ => "KR" };
 
     private string Tag => _language switch { "sc" => "zh-Hans", "tc" => "zh-Hant", _ => _language };
 
@@ -67,17 +66,26 @@ public sealed class Fonts
     public FontFace For(Lettering lettering, int rune)
     {
         if (_byRune.TryGetValue((lettering, rune), out var face)) return face;
-        var main = Main(lettering);
-        face = main.Has(rune) ? main
-            : SKFontManager.Default.MatchCharacter(lettering == Lettering.Title ? "serif" : "sans-serif", SKFontStyle.Bold, [Tag], rune) is { } other ? Keep(other)
-            : main;
+        face = Main(lettering);
+        if (!face.Has(rune)) face = Other(lettering, rune) ?? face;
         return _byRune[(lettering, rune)] = face;
     }
 
-    private FontFace Find(string[] families)
+    private FontFace? Other(Lettering lettering, int rune)
+    {
+        if (lettering == Lettering.Title && Find(["Noto Serif CJK " + Region]) is { } serif && serif.Has(rune)) return serif;
+        return SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [Tag], rune) is { } found ? Keep(found) : null;
+    }
+
+    private FontFace? Find(string[] families)
     {
         foreach (string family in families)
             if (SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold) is { } t && t.FamilyName == family) return Keep(t);
+        return null;
+    }
+
+    private FontFace Any()
+    {
         Log.Once("none of the preferred fonts is installed");
         return Keep(SKTypeface.FromFamilyName(null, SKFontStyle.Bold) ?? SKTypeface.Default);
     }

@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// The window of the game, or a picture of fixed size where none is to be seen. It runs a stage: events, one step, one
+/// drawn frame, sixty times a second. Everything in here belongs to the main thread.
+/// </summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    private const double FrameTime = 1 / 60.0, SleepTime = 30;
+
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly WindowEvents _events;
+    private readonly bool _hidden;
+
+    private GameWindow(string title, int width, int height, bool hidden)
+    {
+        _hidden = hidden;
+        // The pre-edit text of an input method is drawn by the game, its candidate list by the system.
+        SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
+        SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
+        SDL_SetHint("SDL_APP_ID", "castle");
+        // Where the system can draw without any screen, a hidden window needs none.
+        if (hidden) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            SDL_ResetHint("SDL_VIDEO_DRIVER");
+            if (!hidden || !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("no screen");
+        }
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 1);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (hidden
+            ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        _window = SDL_CreateWindow(title, hidden ? 64 : width, hidden ? 64 : height, flags);
+        if (_window == null) throw Failure("no window");
+        _context = SDL_GL_CreateContext(_window);
+        if (_context == null) throw Failure("no OpenGL 3.3");
+        SDL_GL_SetSwapInterval(0);
+        Canvas = new GlCanvas(hidden ? (width, height) : null);
+        if (!hidden) SDL_DisableScreenSaver();
+        _events = new WindowEvents(_window, Canvas);
+    }
+
+    /// <summary>Opens a window that fits the screen.</summary>
+    public static GameWindow Open(string title) => new(title, 1280, 720, false);
+
+    /// <summary>Draws to memory only, for tests and galleries.</summary>
+    public static GameWindow Hidden(int width = 1920, int height = 1080) => new("", width, height, true);
+
+    public GlCanvas Canvas { get; }
+    public TouchFeed Touches => _events.Touches;
+    public bool Closed => _events.Closed;
+
+    /// <summary>Runs until the window is closed or the game quits.</summary>
+    public void Run(Stage stage)
+    {
+        Connect(stage);
+        var clock = Stopwatch.StartNew();
+        double last = 0, due = 0;
+        long seen = SystemTime.UnixSeconds;
+        while (!Closed && !stage.Quitting)
+        {
+            long now = SystemTime.UnixSeconds;
+            if (now - seen > SleepTime)
+            {
+                stage.Pause(true);
+                stage.Clock.Sleep(now - seen);
+                stage.Pause(false);
+                last = clock.Elapsed.TotalSeconds;
+            }
+            seen = now;
+            double t = clock.Elapsed.TotalSeconds;
+            Frame(stage, (float)Math.Max(0.0001, t - last));
+            last = t;
+            due = Math.Max(due + FrameTime, t);
+            double wait = due - clock.Elapsed.TotalSeconds;
+            if (wait > 0) SDL_DelayPrecise((ulong)(wait * 1e9));
+        }
+        stage.Quit();
+    }
+
+    /// <summary>Joins the stage to the system's clipboard. <see cref="Run"/> does it too.</summary>
+    public void Connect(Stage stage) => stage.Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
+
+    /// <summary>One frame: what happened since the last one, the step, the picture.</summary>
+    public void Frame(Stage stage, float seconds)
+    {
+        _events.Pump(stage);
+        stage.Step(seconds);
+        Draw(stage);
+        if (!_hidden) SDL_GL_SwapWindow(_window);
+    }
+
+    /// <summary>Draws the stage as it stands, without a step.</summary>
+    public void Draw(Stage stage)
+    {
+        Canvas.Begin();
+        stage.Draw();
+        Canvas.End();
+    }
+
+    /// <summary>Writes what a frame of the stage looks like now, as a PNG file.</summary>
+    public void Capture(Stage stage, string path)
+    {
+        Draw(stage);
+        using var picture = Canvas.Capture();
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    private static PlatformNotSupportedException Failure(string what) => new($"{what}: {SDL_GetError()}");
+
+    public void Dispose()
+    {
+        Canvas.Dispose();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+}
