@@ -41,7 +41,7 @@ public sealed class RoutineRunner(Clock clock)
         for (int i = 0, n = _calls.Count; i < n; i++)
         {
             var c = _calls[i];
-            if (c.Cancelled || clock.Time < c.Due) continue;
+            if (c.Cancelled || Now < c.Due) continue;
             if (c.Owner.Destroyed || c.Owner.Node.Leaving) { c.Cancelled = true; continue; }
             if (c.Every > 0) c.Due = Math.Max(c.Due + c.Every, clock.Time);
             else c.Cancelled = true;
@@ -62,8 +62,10 @@ public sealed class RoutineRunner(Clock clock)
 
     internal void FrameEnd() => Run(static (r, _) => r.Waiting.What == Wait.Kind.FrameEnd);
 
-    private double Now => clock.Time;
-    private double RealNow => clock.RealTime;
+    // Frame times add up with small errors; a wait of five frames must not take six.
+    private const double Tolerance = 1e-4;
+    private double Now => clock.Time + Tolerance;
+    private double RealNow => clock.RealTime + Tolerance;
 
     private bool Ask(Routine r)
     {
