@@ -19,6 +19,7 @@ public sealed class AssetStore(Canvas canvas)
         public readonly Dictionary<string, (AtlasPicture Data, Page Page)> Pictures = [];
         public readonly Dictionary<string, AtlasClip> Clips = [];
         public readonly Dictionary<string, Picture> Made = [];
+        public readonly Dictionary<string, SoundFile?> Sounds = [];
     }
 
     private readonly Dictionary<string, Opened> _bundles = [];
@@ -64,7 +65,16 @@ public sealed class AssetStore(Canvas canvas)
     public AtlasClip? Clip(string? name, string? bundle = null) =>
         name != null && Find(bundle, o => o.Clips.ContainsKey(name)) is { } o ? o.Clips[name] : null;
 
-    /// <summary>The bytes of an asset that is no picture.</summary>
+    public SoundFile? Sound(string name, string? bundle = null)
+    {
+        if (Find(bundle, o => o.Bundle.Has(AssetKind.Sound, name)) is not { } o) return null;
+        if (o.Sounds.TryGetValue(name, out var sound)) return sound;
+        try { sound = SoundFile.Read(o.Bundle.Get(AssetKind.Sound, name)!.Value); }
+        catch (InvalidDataException e) { Log.Once($"{name}: {e.Message}"); }
+        return o.Sounds[name] = sound;
+    }
+
+    /// <summary>The bytes of any asset.</summary>
     public ReadOnlyMemory<byte>? Data(AssetKind kind, string name, string? bundle = null) =>
         Find(bundle, o => o.Bundle.Has(kind, name))?.Bundle.Get(kind, name);
 

@@ -19,6 +19,7 @@ public sealed partial class Stage
         Text = new TextPainter(Assets.Canvas, new Fonts());
         Clock = new Clock(startTime);
         Keyboard = new Keyboard(Clipboard);
+        Services = new Services(this);
         Routines = new RoutineRunner(Clock);
         Tweens = new Tweens(Clock);
         Scenes = new Scenes(this);
@@ -32,6 +33,8 @@ public sealed partial class Stage
     public Pointer Pointer { get; } = new();
     public Keyboard Keyboard { get; }
     public Clipboard Clipboard { get; } = new();
+    public Speaker Speaker { get; } = new();
+    public Services Services { get; }
     public RoutineRunner Routines { get; }
     public Tweens Tweens { get; }
     public Scenes Scenes { get; }
@@ -63,6 +66,7 @@ public sealed partial class Stage
         int steps = Clock.Advance(seconds);
         Routines.BeginFrame();
         RunMainThreadWork();
+        Services.Notifications.Frame();
         RunStarts();
         Input?.Invoke();
         World.Touches.Frame();

@@ -63,6 +63,8 @@ public sealed unsafe class GameWindow : IDisposable
     public void Run(Stage stage)
     {
         Connect(stage);
+        stage.Speaker.Open();
+        stage.Services.Notifications.Due += (_, _) => SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
         var clock = Stopwatch.StartNew();
         double last = 0, due = 0;
         long seen = SystemTime.UnixSeconds;
@@ -85,6 +87,7 @@ public sealed unsafe class GameWindow : IDisposable
             if (wait > 0) SDL_DelayPrecise((ulong)(wait * 1e9));
         }
         stage.Quit();
+        stage.Speaker.Dispose();
     }
 
     /// <summary>Joins the stage to the system's clipboard. <see cref="Run"/> does it too.</summary>

@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>
+/// Reminders the player sees later. They come while the game runs; what shows them is up to who listens to
+/// <see cref="Due"/>.
+/// </summary>
+public sealed class Notifications(Clock clock)
+{
+    private readonly SortedDictionary<int, (double At, string Title, string Text)> _pending = [];
+
+    public event Action<string, string>? Due;
+
+    /// <summary>The number on the program's sign.</summary>
+    public int Badge { get; set; }
+    public IEnumerable<int> Pending => _pending.Keys;
+
+    /// <summary>Takes the place of a pending one with the same id.</summary>
+    public void Schedule(int id, int seconds, string title, string text) => _pending[id] = (clock.RealTime + seconds, title, text);
+
+    public void Cancel(int id) => _pending.Remove(id);
+    public void CancelAll() => _pending.Clear();
+
+    internal void Frame()
+    {
+        if (_pending.Count == 0) return;
+        foreach (var (id, n) in _pending.Where(p => p.Value.At <= clock.RealTime).ToArray())
+        {
+            _pending.Remove(id);
+            Due?.Invoke(n.Title, n.Text);
+        }
+    }
+}
