@@ -1,0 +1,25 @@
+namespace Rules;
+
+/// <summary>Distances and times on the world map.</summary>
+public static class March
+{
+    public const float TopSpeed = 1000;
+    public const float SpySpeed = 100;
+    public const float TransportSpeed = 20;
+    private const float SpeedMod = 0.167f;
+
+    /// <summary>Share of its load that a troop carries in gold.</summary>
+    public const float GoldLoad = 0.0025f;
+
+    /// <summary>A tile is twice as wide as it is high.</summary>
+    public static float Distance(int fromX, int fromY, int toX, int toY)
+    {
+        float x = 2 * (toX - fromX);
+        float y = toY - fromY;
+        return MathF.Sqrt(x * x + y * y);
+    }
+
+    /// <summary>Whole seconds for a way; 0 when nothing moves.</summary>
+    public static long Time(float distance, float speed) =>
+        speed > 0 ? (long)(distance * 10 / (speed * SpeedMod)) : 0;
+}
