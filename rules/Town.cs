@@ -1,0 +1,31 @@
+namespace Rules;
+
+/// <summary>Which building stands where, and what a new player begins with.</summary>
+public static class Town
+{
+    public const int FirstHero = 50200014;
+    public const long Gold = 2000;
+    public static Wealth Stock { get; } = new(5000, 5000, 1000, 0, 0);
+
+    /// <summary>Inner plots 12 to 27 are free for barracks, markets and hospitals; 1 to 11 hold one building each for good.</summary>
+    public const int FirstFreePlot = 12, LastInnerPlot = 27, FirstOuterPlot = 101, LastOuterPlot = 124;
+
+    /// <summary>The plot of a building that stands once in every town: the castle on 1 to the wall on 11.</summary>
+    public static int PlotOf(int singleBuilding) => singleBuilding - BuildingCode.Castle + 1;
+
+    public static bool MayStandOn(int building, int plot) => building switch
+    {
+        >= BuildingCode.Castle and <= BuildingCode.Wall => plot == PlotOf(building),
+        >= BuildingCode.Barrack and <= BuildingCode.Hospital => plot is >= FirstFreePlot and <= LastInnerPlot,
+        >= BuildingCode.Farm and <= BuildingCode.Mine => plot is >= FirstOuterPlot and <= LastOuterPlot,
+        _ => false,
+    };
+
+    /// <summary>Buildings of a new town, all at level 1.</summary>
+    public static IEnumerable<(int Plot, int Building)> Start =>
+    [
+        .. Enumerable.Range(BuildingCode.Castle, 11).Select(code => (PlotOf(code), code)),
+        (FirstOuterPlot, BuildingCode.Farm),
+        (FirstOuterPlot + 1, BuildingCode.LumberMill),
+    ];
+}

@@ -1,0 +1,13 @@
+namespace Rules;
+
+/// <summary>Tables that only the server reads: what it offers and gives, sent to the client in messages.</summary>
+public static class ServerTables
+{
+    public const string GoldPackage = "gold_package";
+    public const string EventReward = "event_reward";
+    public const string BonusQuest = "bonus_quest";
+    public const string DailyGift = "daily_gift";
+
+    /// <summary>All are keyed by the column "code".</summary>
+    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift];
+}

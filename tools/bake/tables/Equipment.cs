@@ -1,0 +1,65 @@
+using Rules;
+
+namespace Bake.Tables;
+
+/// <summary>
+/// Twelve pieces in five grades. Only the first grade is found; each further one is made of two pieces of
+/// the grade before and of metal, so that old finds stay useful.
+/// </summary>
+internal static class Equipment
+{
+    public const int Grades = 5;
+
+    /// <summary>The twelve pieces in code order, with their share of hit points, attack and defence.</summary>
+    private static readonly (int Hp, int Attack, int Defence)[] s_pieces =
+    [
+        (0, 10, 0), (0, 11, 0), (10, 9, 0), (5, 9, 1), // sword, bow, staff, hammer
+        (15, 0, 5), (20, 2, 2), // helmet, circlet
+        (40, 0, 8), (55, 2, 4), // armour, robe
+        (10, 0, 9), (20, 1, 4), (10, 4, 2), (25, 3, 1), // shield, boots, ring, amulet
+    ];
+
+    private static readonly double[] s_growth = [1, 2.2, 4.6, 9.5, 19];
+    private static readonly int[] s_silver = [0, 1500, 12000, 90000, 500000];
+
+    /// <summary>Metals of the second to the fifth grade.</summary>
+    private const int Metal = 60100901;
+
+    /// <summary>What the four kinds of heroes wear: fighters, archers, mages and engineers.</summary>
+    private static readonly int[][] s_sets = [[1, 5, 7, 9, 10, 11], [2, 6, 7, 10, 11, 12], [3, 6, 8, 10, 11, 12], [4, 5, 7, 9, 10, 12]];
+
+    public static int CodeOf(int grade, int piece) => 60100000 + grade * 100 + piece;
+    public static int MetalOf(int grade) => Metal + grade - 2;
+    public static IEnumerable<int> PiecesOf(int grade) => Enumerable.Range(1, s_pieces.Length).Select(piece => CodeOf(grade, piece));
+    public static int WornBy(int kind, int slot, int grade) => CodeOf(grade, s_sets[kind - 1][slot - 1]);
+
+    public static TableWriter Table()
+    {
+        var table = new TableWriter(global::Rules.Tables.HeroEquipment);
+        for (int grade = 1; grade <= Grades; grade++)
+        {
+            for (int piece = 1; piece <= s_pieces.Length; piece++)
+                Write(table.Add(), grade, piece);
+        }
+        for (int grade = 2; grade <= Grades; grade++)
+            Describe(table.Add(), MetalOf(grade), grade, default, 0).Pairs("requirement_", "amount_", 3);
+        return table;
+    }
+
+    private static void Write(Row row, int grade, int piece)
+    {
+        var (hp, attack, defence) = s_pieces[piece - 1];
+        double growth = s_growth[grade - 1];
+        Describe(row, CodeOf(grade, piece), grade, ((int)(hp * growth), (int)(attack * growth), (int)(defence * growth)), s_silver[grade - 1]);
+        if (grade == 1)
+            row.Pairs("requirement_", "amount_", 3);
+        else
+            row.Pairs("requirement_", "amount_", 3, (CodeOf(grade - 1, piece), 2), (MetalOf(grade), 1));
+    }
+
+    // A piece inside a chest is listed by its description, which is therefore its name.
+    private static Row Describe(Row row, int code, int grade, (int Hp, int Attack, int Defence) stats, int silver) => row
+        .Set("code", code).Set("name", "").Set("name_code", $"equip_{code}").Set("desc_code", $"equip_{code}").Set("grade", grade)
+        .Set("hp", stats.Hp).Set("atk", stats.Attack).Set("def", stats.Defence)
+        .Set("combine_silver", silver).Set("combine_gold", 0);
+}

@@ -1,0 +1,47 @@
+using Rules;
+
+namespace Bake.Tables;
+
+/// <summary>Timed contests: their names, the ways to earn points, and what the points are worth.</summary>
+internal static class Events
+{
+    private static readonly (int Way, int Event, int Point)[] s_ways =
+    [
+        (EventPoint.BuildingMinute, 1, 5), (EventPoint.BuildingPower, 1, 1),
+        (EventPoint.ResearchMinute, 2, 5), (EventPoint.ResearchPower, 2, 1),
+        .. Enumerable.Range(0, TroopCode.Tiers).Select(tier => (EventPoint.TrainFirstTier + tier, 3, 1 + 2 * tier)),
+    ];
+
+    private static readonly int[] s_points = [500, 2500, 10000, 40000, 150000];
+
+    public static TableWriter Types()
+    {
+        var table = new TableWriter(global::Rules.Tables.EventType);
+        foreach (var (way, contest, point) in s_ways)
+            table.Add().Set("type", way).Set("name_code", $"event_way_{way}").Set("event", contest).Set("point", point);
+        return table;
+    }
+
+    public static TableWriter Data()
+    {
+        var table = new TableWriter(global::Rules.Tables.EventData);
+        for (int contest = 1; contest <= 3; contest++)
+            table.Add().Set("code", contest).Set("name_code", $"event_{contest}").Set("asset", $"event_{contest}").Set("hours", 48);
+        return table;
+    }
+
+    /// <summary>Rewards for points, by level, and for places, by band.</summary>
+    public static TableWriter Rewards()
+    {
+        var table = new TableWriter(ServerTables.EventReward);
+        for (int level = 1; level <= s_points.Length; level++)
+        {
+            table.Add().Set("code", level).Set("point", s_points[level - 1]).Set("min_ranking", 0).Set("max_ranking", 0)
+                .Pairs("reward_", "count_", 3, (10101003 + level, 2), (10101098 + level / 3, 1 + level / 2), (ItemCode.Gold, 100 * level * level));
+        }
+        (int Min, int Max, int Chest, int Gold)[] places = [(1, 1, 10101103, 10000), (2, 3, 10101102, 6000), (4, 10, 10101102, 3000), (11, 50, 10101101, 1500), (51, 100, 10101101, 500)];
+        foreach (var (min, max, chest, gold) in places)
+            table.Add().Set("code", 100 + min).Set("point", 0).Set("min_ranking", min).Set("max_ranking", max).Pairs("reward_", "count_", 3, (chest, 1), (ItemCode.Gold, gold));
+        return table;
+    }
+}
