@@ -23,5 +23,8 @@ foreach (string old in Directory.Exists(Path.Combine(output, "server")) ? Direct
     if (!bundles.ContainsKey(Path.GetFileName(old))) File.Delete(old);
 foreach (var (name, data) in bundles)
     Files.Replace(Path.Combine(output, name == Repository.BuiltIn ? "resources.bndl" : Path.Combine("server/Android.bundle", name)), data);
+// The local server opens no bundles; it reads the same tables as plain files, and a few of its own.
+foreach (var (name, json) in Bake.Tables.DesignData.All(repo.Root).Concat(Bake.Tables.DesignData.ForServer()))
+    Files.Replace(Path.Combine(output, "tables", name + ".json"), json());
 stamp.Set();
 Console.WriteLine($"baked {bundles.Count} bundles, {bundles.Sum(b => b.Value.Length) / 1e6:0.0} MB, in {clock.Elapsed.TotalSeconds:0.0} s");

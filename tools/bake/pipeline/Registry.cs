@@ -11,5 +11,6 @@ public static class Registry
     public static readonly IContent[] Contents =
     [
         new Templates(),
+        new Tables.DesignData(),
     ];
 }
