@@ -89,6 +89,7 @@ public abstract partial class Component
         if (_running == running || !_awake) return;
         _running = running;
         if (this is Renderer or Camera or Collider) Stage.World.DrawnChanged();
+        if (this is UIRect or UITouchArea or UILayoutGroup) Stage.UI.DrawnChanged(this);
         if (running)
         {
             Stage.Register(this);

@@ -37,6 +37,8 @@ public sealed partial class Node
     }
 
     internal Scene? Scene { get; set; }
+    /// <summary>The top of something made from a template.</summary>
+    internal bool IsCopy { get; set; }
 
     public IReadOnlyList<Component> Components => _components;
     internal List<Component> ComponentList => _components;

@@ -57,7 +57,7 @@ public sealed partial class Stage
     internal void AnnounceTree(Node parent)
     {
         World.DrawnChanged();
-        if (!Building) UI.DrawnChanged(parent);
+        if (!Building) UI.TreeChanged(parent);
     }
 
     /// <summary>Runs one frame without drawing it.</summary>

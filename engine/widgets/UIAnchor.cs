@@ -1,11 +1,12 @@
 namespace Engine;
 
-/// <summary>Keeps its object at a side of a container, also of one in the world seen by another camera.</summary>
+/// <summary>Keeps its object at a side of a container, also of one in the world that another camera shows.</summary>
 public class UIAnchor : Component
 {
     /// <summary>None is the whole screen.</summary>
     public Node? Container { get; set; }
     public UIPivot Side { get; set; } = UIPivot.Centre;
+    /// <summary>In the units of the object's parent.</summary>
     public Vector2 PixelOffset { get; set; }
     /// <summary>In parts of the container's size.</summary>
     public Vector2 RelativeOffset { get; set; }
@@ -14,16 +15,27 @@ public class UIAnchor : Component
 
     protected override void OnStart() => Apply();
 
-    protected override void OnFrame()
+    protected override void OnLateFrame()
     {
         if (!RunsOnce) Apply();
     }
 
     public void Apply()
     {
-        var r = Container is { Destroyed: false } c ? UIRect.Of(c)?.LocalRect ?? default : new Rect(-UIRoot.Width / 2, -UIRoot.Height / 2, UIRoot.Width, UIRoot.Height);
         var part = UIWidget.PivotPart(Side) + RelativeOffset;
-        var at = new Vector3(r.X + r.Width * part.X + PixelOffset.X, r.Y + r.Height * part.Y + PixelOffset.Y, 0);
-        Node.Position = Container is { Destroyed: false } n ? n.ToWorld(at) : at;
+        Vector2 onCanvas;
+        if (Container == null) onCanvas = new(part.X * Canvas.Width, (1 - part.Y) * Canvas.Height);
+        else if (Container.Destroyed || Stage.World.ToCanvas(Container, BoxOf(Container)) is not { Width: > 0 } box) return;
+        else onCanvas = new(box.X + part.X * box.Width, box.Y + (1 - part.Y) * box.Height);
+        if (Node.Parent is not { } parent || Stage.World.ToLocal(parent, onCanvas) is not { } at) return;
+        Node.LocalPosition = new(at + PixelOffset, Node.LocalPosition.Z);
+    }
+
+    private static Rect BoxOf(Node n)
+    {
+        if (UIRect.Of(n) is { } r) return r.LocalRect;
+        if (n.GetInChildren<Renderer>() is not { } drawn) return new(0, 0, 0.001f, 0.001f);
+        var b = drawn.LocalBounds;
+        return new(b.Min.X, b.Min.Y, b.Size.X, b.Size.Y);
     }
 }

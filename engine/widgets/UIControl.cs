@@ -13,6 +13,8 @@ public abstract class UIControl : Component
     /// <param name="delta">Screen units since the last call, y up.</param>
     protected internal virtual void OnDrag(Vector2 delta) { }
     protected internal virtual void OnDragEnd() { }
+    /// <summary>Dragging it moves no scroll view around it.</summary>
+    protected internal virtual bool TakesDrag => false;
     /// <summary>The finger that pressed this object slid back onto it.</summary>
     protected internal virtual void OnDragOver() { }
     protected internal virtual void OnDragOut() { }
@@ -28,6 +30,12 @@ public sealed class UIEvents : UIControl
     public event Action<Node, bool>? Press, Hover, Select;
     public event Action<Node, Vector2>? Drag;
     public event Action<Node, float>? Scroll;
+
+    internal bool HearsLongPress => LongPress != null;
+
+    /// <summary>Dragging the object moves no scroll view around it.</summary>
+    public bool KeepsDrag { get; set; }
+    protected internal override bool TakesDrag => KeepsDrag;
 
     public static UIEvents Of(Node n)
     {
@@ -73,6 +81,11 @@ public sealed class UITouchArea : Component
         (Centre, Size, FollowsWidget) = (box.Centre, new(box.Width, box.Height), false);
     }
 
-    protected override void OnEnable() => UISystem.PanelOver(Node)?.Redraw();
-    protected override void OnDisable() => UISystem.PanelOver(Node)?.Redraw();
+    internal UIRow? Row;
+
+    /// <summary>Touches find the area of the highest widget first.</summary>
+    internal int Depth => Node.Get<UIWidget>()?.Depth ?? 0;
+
+    /// <summary>A fully transparent widget takes no touches; the faintest trace of colour suffices.</summary>
+    internal bool IsVisible => Node.Get<UIWidget>() is not { Enabled: true } w || (w.Colour.A > 0 && w.FinalAlpha(~Stage.Clock.Frame) > 0);
 }

@@ -1,34 +1,128 @@
 namespace Engine;
 
 /// <summary>What may be typed.</summary>
-public enum UIValidation { None, Alphanumeric, Username, Integer }
+public enum UIValidation
+{
+    None, Integer,
+    /// <summary>Letters (of any language) and digits.</summary>
+    Alphanumeric,
+    /// <summary>Letters, digits and ! # % &amp; * + - _ .</summary>
+    Username,
+}
 
-/// <summary>A field the player types in.</summary>
+/// <summary>A field the player types in. Selected, it has the keyboard; with its touch area off it can only be read.</summary>
 public class UIInput : UIControl
 {
+    private readonly TextEntry _entry = new();
     private string? _value;
+    private UILabel? _label;
+    private UICaret? _caret;
+    private bool _changing;
 
-    public UILabel? Label { get; set; }
-    public string Placeholder { get; set; } = "";
     public UIHandlers Change { get; } = new();
+    /// <summary>Enter in a field of one line.</summary>
     public UIHandlers Submit { get; } = new();
+    public string Placeholder { get; set; } = "";
+    public Colour PlaceholderColour { get; set; } = Colour.Parse("8a6848");
     public UIValidation Validation { get; set; }
     public bool Password { get; set; }
-    public bool Multiline { get; set; }
-    /// <summary>Most characters (not bytes); 0 for any number.</summary>
-    public int Limit { get; set; }
-    public bool IsSelected { get; set; }
 
+    public bool Multiline
+    {
+        get => _entry.ManyLines;
+        set => _entry.ManyLines = value;
+    }
+
+    /// <summary>Most characters (not bytes); 0 for any number.</summary>
+    public int Limit
+    {
+        get => _entry.Limit;
+        set => _entry.Limit = value;
+    }
+
+    /// <summary>Shows the text; found among the children unless set.</summary>
+    public UILabel? Label
+    {
+        get => _label.OrNone() ?? (_label = Node.GetInChildren<UILabel>(true));
+        set => _label = value;
+    }
+
+    /// <summary>The text as it is, never trimmed; none and empty are both possible.</summary>
     public string? Value
     {
         get => _value;
         set => Set(value);
     }
 
+    /// <summary>Handlers may set the text again; they are not called for that.</summary>
     public void Set(string? value, bool notify = true)
     {
         if (_value == value) return;
         _value = value;
-        if (notify) Change.Run(Node);
+        if (_entry.Text != (value ?? "")) _entry.Text = value ?? "";
+        if (!notify || _changing) return;
+        _changing = true;
+        try { Change.Run(Node); }
+        finally { _changing = false; }
     }
+
+    public bool IsSelected
+    {
+        get => Stage.UI.SelectedObject == Node;
+        set
+        {
+            if (value) Stage.UI.SelectedObject = Node;
+            else if (IsSelected) Stage.UI.SelectedObject = null;
+        }
+    }
+
+    protected internal override bool TakesDrag => IsSelected;
+
+    private bool Takes(char c) => Validation switch
+    {
+        UIValidation.Integer => char.IsAsciiDigit(c),
+        UIValidation.Alphanumeric => char.IsLetterOrDigit(c),
+        UIValidation.Username => char.IsLetterOrDigit(c) || "!#%&*+-_.".Contains(c),
+        _ => true,
+    };
+
+    protected override void OnWake()
+    {
+        _entry.Takes = Takes;
+        _entry.Changed += () => Set(_entry.Text);
+        _entry.Submitted += () =>
+        {
+            Submit.Run(Node);
+            if (!Destroyed) IsSelected = false;
+        };
+        _entry.LineMoved += (lines, extend) => _caret?.MoveLines(lines, extend);
+    }
+
+    protected override void OnStart()
+    {
+        if (Label is not { } l) return;
+        _caret = l.Node.AddChild("Caret").Add<UICaret>();
+        _caret.Follow(this, l, _entry);
+    }
+
+    protected override void OnDisable()
+    {
+        if (Stage.Keyboard.Entry == _entry) Stage.Keyboard.Entry = null;
+    }
+
+    protected internal override void OnSelect(bool selected)
+    {
+        if (selected) Stage.Keyboard.Entry = _entry;
+        else if (Stage.Keyboard.Entry == _entry) Stage.Keyboard.Entry = null;
+        if (!selected) _entry.Compose("", 0);
+    }
+
+    protected internal override void OnPress(bool pressed)
+    {
+        if (pressed) _caret?.PlaceAtPointer(false);
+    }
+
+    protected internal override void OnDrag(Vector2 delta) => _caret?.PlaceAtPointer(true);
+
+    protected override void OnLateFrame() => _caret?.ShowText();
 }

@@ -40,12 +40,7 @@ public sealed partial class UIPanel : UIRect
         }
     }
 
-    public override void Place(in Rect rect)
-    {
-        ClipSize = new(rect.Width, rect.Height);
-        var c = rect.Centre - ClipCentre - ClipOffset;
-        Node.LocalPosition = new(c.X, c.Y, Node.LocalPosition.Z);
-    }
+    internal override void Resize(float width, float height) => ClipSize = new(width, height);
 
     /// <summary>The way a rectangle (in the panel's units) must move to lie inside the clip; a larger one must cover it.</summary>
     public Vector2 ConstrainOffset(Vector2 min, Vector2 max)
@@ -61,9 +56,6 @@ public sealed partial class UIPanel : UIRect
         if (max - min > to - from) return min > from ? from - min : max < to ? to - max : 0;
         return min < from ? from - min : max > to ? to - max : 0;
     }
-
-    /// <summary>Rebuilds what this panel draws; asked for many times, it happens once.</summary>
-    public void Redraw() { }
 
     /// <summary>Moves an object so that its widgets lie inside the clip; true when it had to move.</summary>
     public bool ConstrainTarget(Node target)

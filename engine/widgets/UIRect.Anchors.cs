@@ -38,7 +38,9 @@ public abstract partial class UIRect
         float l = Edge(_left, own.X, false), r = Edge(_right, own.Right, false);
         float b = Edge(_bottom, own.Y, true), t = Edge(_top, own.Top, true);
         var next = new Rect(l, b, MathF.Max(0, r - l), MathF.Max(0, t - b));
-        if (next != own) Place(next);
+        if (next == own) return;
+        Resize(next.Width, next.Height);
+        PutAt(next.X, next.Y);
     }
 
     private float Edge(UIEdge? edge, float present, bool upright)

@@ -18,14 +18,43 @@ public abstract partial class UIRect : Component
     /// <summary>The rectangle in the object's own units, from its lower left corner.</summary>
     public abstract Rect LocalRect { get; }
 
-    /// <summary>Moves and sizes the object so that its rectangle becomes this one, in its parent's units.</summary>
-    public abstract void Place(in Rect rect);
+    /// <summary>Sets the size in whole units.</summary>
+    internal abstract void Resize(float width, float height);
 
-    /// <summary>Transparency of this and everything below it.</summary>
-    public virtual float Alpha
+    /// <summary>Moves the object so that the lower left corner of its rectangle lies there, in its parent's units.</summary>
+    public void PutAt(float x, float y)
+    {
+        var r = LocalRect;
+        Node.LocalPosition = new(x - r.X, y - r.Y, Node.LocalPosition.Z);
+    }
+
+    /// <summary>Without a width of its own it takes its content's, or is stretched by the flow around it.</summary>
+    public bool AutoWidth { get; set; }
+    public bool AutoHeight { get; set; }
+
+    private UISlot? _slot;
+    /// <summary>Its wishes to the flow around it.</summary>
+    public UISlot Slot => _slot ??= new();
+    public bool HasSlot => _slot != null;
+
+    /// <summary>Transparency of this and everything below it; the colour's own alpha counts for one widget alone.</summary>
+    public float Alpha
     {
         get => _alpha;
         set => _alpha = Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>The nearest rectangle around this one; known to the panel that draws it.</summary>
+    internal UIRect? Above;
+    private long _alphaAt = long.MinValue;
+    private float _final;
+
+    /// <summary>With the transparency of everything above; worked out once for each stamp.</summary>
+    internal float FinalAlpha(long stamp)
+    {
+        if (_alphaAt == stamp) return _final;
+        _alphaAt = stamp;
+        return _final = _alpha <= 0 ? 0 : _alpha * (Above is { Destroyed: false } a ? a.FinalAlpha(stamp) : 1);
     }
 
     /// <summary>The rectangle that lays an object out: its widget's, else its panel's.</summary>
@@ -40,14 +69,13 @@ public abstract partial class UIRect : Component
 
     public Vector3[] WorldCorners => [WorldCorner(0), WorldCorner(1), WorldCorner(2), WorldCorner(3)];
 
-    /// <summary>The rectangle as its parent sees it.</summary>
+    /// <summary>The rectangle as its parent sees it, without the object's own scale.</summary>
     public Rect RectInParent
     {
         get
         {
             var r = LocalRect;
-            var (p, s) = (Node.LocalPosition, Node.LocalScale);
-            return new(p.X + r.X * s.X, p.Y + r.Y * s.Y, r.Width * s.X, r.Height * s.Y);
+            return r with { X = Node.LocalPosition.X + r.X, Y = Node.LocalPosition.Y + r.Y };
         }
     }
 }

@@ -10,7 +10,6 @@ public sealed class UIRoot : Component
     {
         var n = stage.NewNode(name);
         n.Layer = Layers.Number("UI");
-        n.Add<UIPanel>();
         return n.Add<UIRoot>();
     }
 
@@ -18,6 +17,18 @@ public sealed class UIRoot : Component
     {
         Node.GetOrAdd<UIPanel>();
         Stage.UI.Add(this);
+        if (Camera == null) AddCamera();
+    }
+
+    /// <summary>The view that widgets are placed by: one unit is one screen point.</summary>
+    public Camera? Camera => Node.GetInChildren<Camera>(true);
+
+    private void AddCamera()
+    {
+        var n = Node.AddChild("UI Camera");
+        n.LocalPosition = new(0, 0, -1000);
+        var c = n.Add<Camera>();
+        (c.OrthographicSize, c.Far, c.Depth, c.Mask) = (Height / 2, 100_000, 100, 1ul << Node.Layer);
     }
 
     protected override void OnDestroy() => Stage.UI.Remove(this);

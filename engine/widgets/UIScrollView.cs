@@ -2,7 +2,10 @@ namespace Engine;
 
 public enum UIMovement { Horizontal, Vertical, Unrestricted, Custom }
 
-/// <summary>Lets the player drag what lies below it inside its panel's clip, with momentum, and springs back at the ends.</summary>
+/// <summary>
+/// Lets the player drag what lies below it inside its panel's clip, with momentum, and springs back at the ends. The panel
+/// moves with the content while its clip stands still.
+/// </summary>
 public partial class UIScrollView : UIControl
 {
     private UIPanel? _panel;
@@ -10,13 +13,17 @@ public partial class UIScrollView : UIControl
     public UIPanel Panel => _panel ??= Node.GetOrAdd<UIPanel>();
     public UIMovement Movement { get; set; } = UIMovement.Vertical;
     public Vector2 CustomMovement { get; set; }
-    public Vector3 Momentum { get; set; }
-    public float WheelAmount { get; set; }
+
+    /// <summary>Lets content that fits into the clip be dragged too; it springs back.</summary>
+    public bool DragsWhenItFits { get; set; }
+    /// <summary>Where smaller content and the start lie: 0 is left and top, 1 right and bottom.</summary>
+    public Vector2 StartAt { get; set; }
+
     /// <summary>Called while the player drags; one listener.</summary>
     public Action? OnDragMove { get; set; }
-    /// <summary>Called when a drag and its glide have ended; one listener.</summary>
+    /// <summary>Called when the player lets go; one listener.</summary>
     public Action? OnDragFinished { get; set; }
-    /// <summary>Called when a drag reaches the end of the content.</summary>
+    /// <summary>Called when the player lets go beyond the end of the content.</summary>
     public Action? OnScrollEnd { get; set; }
 
     /// <summary>When set, this child alone is kept over the clip, instead of the whole content.</summary>
@@ -27,6 +34,19 @@ public partial class UIScrollView : UIControl
     public bool CanMoveHorizontally => Movement is UIMovement.Horizontal or UIMovement.Unrestricted || (Movement == UIMovement.Custom && CustomMovement.X != 0);
     public bool CanMoveVertically => Movement is UIMovement.Vertical or UIMovement.Unrestricted || (Movement == UIMovement.Custom && CustomMovement.Y != 0);
 
+    /// <summary>Around the shown widgets, in the view's own units.</summary>
+    public Rect ContentBounds => UIBounds.Of(Node, Node, out var b, inside: true) ? b : default;
+
+    /// <summary>True when the content is larger than the clip.</summary>
+    public bool ShouldMove
+    {
+        get
+        {
+            var (b, clip) = (ContentBounds, Panel.LocalRect);
+            return (CanMoveHorizontally && b.Width > clip.Width + 0.5f) || (CanMoveVertically && b.Height > clip.Height + 0.5f);
+        }
+    }
+
     /// <summary>Moves the content at once.</summary>
     public void MoveRelative(Vector3 offset)
     {
@@ -34,13 +54,70 @@ public partial class UIScrollView : UIControl
         Panel.ClipOffset -= new Vector2(offset.X, offset.Y);
     }
 
-    /// <summary>Brings the content back to its start.</summary>
-    public void ResetPosition() => MoveRelative(new(Panel.ClipOffset, 0));
+    private Vector3 Allowed(Vector2 o) => new(CanMoveHorizontally ? o.X : 0, CanMoveVertically ? o.Y : 0, 0);
+
+    /// <summary>Brings the content's start to the clip's.</summary>
+    public void ResetPosition() => SetDragAmount(StartAt.X, StartAt.Y);
+
+    /// <summary>Shows the content at a part of its way, 0 to 1; 0 is left and top.</summary>
+    public void SetDragAmount(float x, float y)
+    {
+        StopMoving();
+        var (b, clip) = (ContentBounds, Panel.LocalRect);
+        if (b.Width <= 0 && b.Height <= 0) return;
+        // Smaller content has no way to go; it rests at its start.
+        float left = b.Width > clip.Width ? x : StartAt.X, top = b.Height > clip.Height ? y : StartAt.Y;
+        var soft = Panel.ClipSoftness;
+        MoveRelative(Allowed(new(
+            clip.X + soft.X - b.X - (b.Width - clip.Width + 2 * soft.X) * left,
+            clip.Top - soft.Y - b.Top + (b.Height - clip.Height + 2 * soft.Y) * top)));
+    }
 
     /// <summary>Moves the child to the middle at once, as far as the ends allow.</summary>
     public void SetCenterChild(Node child)
     {
-        var to = Node.ToLocal(child.Position) - new Vector3(Panel.FinalClip.Centre, 0);
-        MoveRelative(new(CanMoveHorizontally ? -to.X : 0, CanMoveVertically ? -to.Y : 0, 0));
+        var to = Node.ToLocal(child.Position);
+        var centre = Panel.LocalRect.Centre;
+        MoveRelative(Allowed(new(centre.X - to.X, centre.Y - to.Y)));
+        RestrictWithinBounds(true);
+    }
+
+    /// <summary>Keeps a child (the content when none is given) over the clip, at once; true when it had to move.</summary>
+    public bool restriction(Node? child)
+    {
+        if (!UIBounds.Of(Node, child ?? Node, out var b, inside: child == null)) return false;
+        if (child != null && boundExtend != 0) b = new(b.X - boundExtend / 2, b.Y - boundExtend / 2, b.Width + boundExtend, b.Height + boundExtend);
+        var by = Allowed(Panel.ConstrainOffset(new(b.X, b.Y), new(b.Right, b.Top)));
+        if (by.LengthSquared() <= 0.1f) return false;
+        MoveRelative(by);
+        Momentum = new(MathF.Abs(by.X) > 0.01f ? 0 : Momentum.X, MathF.Abs(by.Y) > 0.01f ? 0 : Momentum.Y, 0);
+        WheelAmount = 0;
+        return true;
+    }
+
+    /// <summary>Brings the content back inside its ends, at once or by a spring; true when it has to move.</summary>
+    public bool RestrictWithinBounds(bool atOnce)
+    {
+        if (_restriction.Alive()) return restriction(_restriction);
+        var by = WayBack();
+        if (by.LengthSquared() <= 0.1f) return false;
+        if (atOnce)
+        {
+            StopMoving();
+            MoveRelative(by);
+        }
+        else SpringTo(by);
+        return true;
+    }
+
+    /// <summary>From where the content is to where it may rest.</summary>
+    private Vector3 WayBack()
+    {
+        var (b, clip, soft) = (ContentBounds, Panel.LocalRect, Panel.ClipSoftness);
+        if (b.Width <= 0 && b.Height <= 0) return default;
+        var by = Panel.ConstrainOffset(new(b.X, b.Y), new(b.Right, b.Top));
+        if (b.Width <= clip.Width - 2 * soft.X) by.X = clip.X + soft.X - b.X + (clip.Width - 2 * soft.X - b.Width) * StartAt.X;
+        if (b.Height <= clip.Height - 2 * soft.Y) by.Y = clip.Top - soft.Y - b.Top - (clip.Height - 2 * soft.Y - b.Height) * StartAt.Y;
+        return Allowed(by);
     }
 }

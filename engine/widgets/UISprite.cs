@@ -1,10 +1,10 @@
 namespace Engine;
 
 /// <summary>Which way a picture fills up.</summary>
-public enum UIFill { None, Horizontal, Vertical, Radial }
+public enum UIFill { None, Horizontal, Vertical }
 
 /// <summary>A picture found by name. Pictures with borders keep their edges when stretched.</summary>
-public partial class UISprite : UIWidget
+public class UISprite : UIWidget
 {
     private string? _name, _atlas;
     private Picture? _picture;
@@ -50,7 +50,7 @@ public partial class UISprite : UIWidget
     public UIFill Fill { get; set; }
     /// <summary>The part shown, 0 to 1, when a fill is chosen.</summary>
     public float FillAmount { get; set; } = 1;
-    /// <summary>Fills from the right, from the top or against the clock.</summary>
+    /// <summary>Fills from the right or from the top.</summary>
     public bool FillInverted { get; set; }
     public bool FlipHorizontally { get; set; }
     /// <summary>Repeats the picture at its own size instead of stretching it.</summary>
@@ -60,6 +60,9 @@ public partial class UISprite : UIWidget
 
     public bool isGray { get; private set; }
     public bool isBright { get; private set; }
+
+    /// <summary>Lighter under the mouse, darker when pressed.</summary>
+    internal float Light = 1;
 
     public void GrayScale(bool gray)
     {
@@ -75,6 +78,29 @@ public partial class UISprite : UIWidget
 
     public override void SizeToContent()
     {
-        if (Picture is { } p) SetSize((int)MathF.Round(p.Size.X * 100 / p.Density), (int)MathF.Round(p.Size.Y * 100 / p.Density));
+        if (Picture is { } p) SizeTo(p);
+    }
+
+    protected internal override void Paint(UIBrush brush)
+    {
+        if (Colour.A <= 0 || Picture is not { } p) return;
+        var r = LocalRect;
+        if (Fill != UIFill.None)
+        {
+            float part = Math.Clamp(FillAmount, 0, 1), w = Fill == UIFill.Horizontal ? r.Width * part : r.Width, h = Fill == UIFill.Vertical ? r.Height * part : r.Height;
+            if (part <= 0) return;
+            r = new(FillInverted ? r.Right - w : r.X, FillInverted ? r.Top - h : r.Y, w, h);
+        }
+        var tint = new Tint(Colour, isGray ? 1 : 0, isBright && !isGray ? 3 : Light);
+        if (Tiled) brush.Tiled(p, r, tint);
+        else if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
+        else brush.Sliced(p, r, tint, FlipHorizontally);
+    }
+
+    /// <summary>The largest place of these proportions in the middle of another.</summary>
+    internal static Rect Fitted(in Rect r, Vector2 size)
+    {
+        float k = MathF.Min(r.Width / size.X, r.Height / size.Y), w = size.X * k, h = size.Y * k;
+        return new(r.Centre.X - w / 2, r.Centre.Y - h / 2, w, h);
     }
 }

@@ -3,14 +3,77 @@ namespace Engine;
 public sealed partial class UISystem
 {
     private readonly List<UIRect> _anchored = [];
+    private readonly List<UIFlow> _flows = [];
+
+    /// <summary>Above 0 while a flow places its children; their changes of size are then its own doing.</summary>
+    internal int Arranging;
 
     internal void Anchored(UIRect r)
     {
         if (!_anchored.Contains(r)) _anchored.Add(r);
     }
 
+    /// <summary>A rectangle has another size, came or went: what is placed around and inside it follows.</summary>
+    internal void SizeChanged(UIRect r)
+    {
+        if (Arranging > 0 || _stage.Building) return;
+        if (r.Node.Get<UIFlow>() is { } own) Flow(own);
+        if (r.Node.Parent is not { } parent) return;
+        if (parent.Get<UIFlow>() is { } around) Flow(around);
+        else if (parent.Get<UILayoutGroup>() is { Started: true } list) list.repositionNowNotScrollView = true;
+    }
+
+    internal void Flow(UIFlow f)
+    {
+        if (f.Waiting) return;
+        f.Waiting = true;
+        _flows.Add(f);
+    }
+
+    /// <summary>Settles every waiting flow at once, for callers that need sizes in the same breath.</summary>
+    public void SettleFlows()
+    {
+        for (int i = 0; i < _flows.Count; i++)
+        {
+            var f = _flows[i];
+            if (f.Waiting && !f.Destroyed) Outermost(f).LayOut();
+            f.Waiting = false;
+        }
+        _flows.Clear();
+    }
+
+    private static UIFlow Outermost(UIFlow f)
+    {
+        while (UIRect.Of(f.Node) is { } box && (box.AutoWidth || box.AutoHeight) && f.Node.Parent?.Get<UIFlow>() is { } around) f = around;
+        return f;
+    }
+
+    private readonly List<UILayoutGroup> _groups = [];
+
+    internal void Group(UILayoutGroup g) => _groups.Add(g);
+
+    /// <summary>Lists inside the rows of another lay out before it.</summary>
+    internal void RunGroupsBelow(UILayoutGroup outer)
+    {
+        for (int i = 0; i < _groups.Count; i++)
+        {
+            var g = _groups[i];
+            if (g != outer && g.IsPending && g.Running && g.Node.IsBelow(outer.Node)) g.RunPending();
+        }
+    }
+
     private void LayOut()
     {
+        SettleFlows();
+        // A list that changed its size may ask the one around it to lay out too.
+        for (int i = 0; i < _groups.Count && i < 10_000; i++)
+        {
+            var g = _groups[i];
+            if (g.IsPending && !g.Destroyed) _stage.Guard(g, g.RunPending);
+        }
+        _groups.Clear();
+        SettleFlows();
+        if (_anchored.Count == 0) return;
         _anchored.RemoveAll(static r => r.Destroyed || !r.IsAnchored);
         foreach (var r in _anchored) if (r.Running) r.UpdateAnchors();
     }

@@ -28,8 +28,6 @@ public sealed partial class UISystem
     internal void Add(UIRoot root) => _roots.Add(root);
     internal void Remove(UIRoot root) => _roots.Remove(root);
 
-    internal void DrawnChanged(Node below) => PanelOver(below)?.Redraw();
-
     internal static UIPanel? PanelOver(Node? n)
     {
         for (; n != null; n = n.Parent) if (n.Get<UIPanel>() is { } p) return p;

@@ -1,84 +1,101 @@
 namespace Engine;
 
-/// <summary>What tables and grids share: when to lay out, and what happens around it.</summary>
-public abstract class UILayoutGroup : Component
-{
-    /// <summary>The ordinary layout puts the enclosing scroll view back to its start.</summary>
-    public bool ResetsScrollView { get; set; }
-    /// <summary>Moves the whole group so that it lies inside the panel's clip.</summary>
-    public bool KeepsWithinPanel { get; set; }
-    /// <summary>Keeps the enclosing scroll view's content in bounds after the layout.</summary>
-    public bool RestrictsScrollView { get; set; } = true;
-    /// <summary>Called after each layout.</summary>
-    public UIHandlers Repositioned { get; } = new();
-
-    /// <summary>Lays out now.</summary>
-    public void Reposition()
-    {
-        _pending = _pendingStill = false;
-        Arrange();
-        Repositioned.Run(Node);
-    }
-
-    /// <summary>Lays out with this frame's layout; asked for twice it still runs once.</summary>
-    public bool RepositionNow { set { if (value) _pending = true; } }
-
-    /// <summary>The same without moving the enclosing scroll view.</summary>
-    public bool repositionNowNotScrollView { set { if (value) _pendingStill = true; } }
-
-    private bool _pending, _pendingStill;
-
-    protected override void OnLateFrame()
-    {
-        if (_pending || _pendingStill) Reposition();
-    }
-
-    protected override void OnStart() => RepositionNow = true;
-
-    protected abstract void Arrange();
-
-    /// <summary>The shown children in order.</summary>
-    public List<Node> Rows => Node.Children.Where(static c => c.Active).ToList();
-}
-
 /// <summary>Lays out children of different sizes, line by line.</summary>
 public class UITable : UILayoutGroup
 {
-    /// <summary>0 for any number.</summary>
-    public int Columns { get; set; } = 1;
-    public Vector2 Padding { get; set; }
+    private readonly List<(Node Row, Rect Size)> _cells = [];
+    private readonly List<float> _widths = [], _heights = [];
 
-    protected override void Arrange()
+    /// <summary>0 for any number: a single line.</summary>
+    public int Columns { get; set; } = 1;
+    /// <summary>Between columns and between lines.</summary>
+    public Vector2 Gap { get; set; }
+
+    protected override Vector2 Measure()
     {
-        float y = 0;
-        foreach (var row in Rows)
+        _cells.Clear();
+        _widths.Clear();
+        _heights.Clear();
+        foreach (var row in Node.ChildList)
         {
-            if (!UIBounds.Of(row, row, out var b)) continue;
-            row.LocalPosition = new(-b.X + Padding.X, y - b.Top - Padding.Y, row.LocalPosition.Z);
-            y -= b.Height + 2 * Padding.Y;
+            if (!row.Active) continue;
+            var size = SizeOf(row);
+            int i = _cells.Count, column = Columns > 0 ? i % Columns : i;
+            _cells.Add((row, size));
+            if (column == _widths.Count) _widths.Add(0);
+            if (column == 0) _heights.Add(0);
+            _widths[column] = MathF.Max(_widths[column], size.Width);
+            _heights[^1] = MathF.Max(_heights[^1], size.Height);
         }
+        return new(Total(_widths, Gap.X), Total(_heights, Gap.Y));
+    }
+
+    private static float Total(List<float> parts, float gap)
+    {
+        float sum = gap * Math.Max(0, parts.Count - 1);
+        foreach (float p in parts) sum += p;
+        return sum;
+    }
+
+    protected override void Arrange(Vector2 corner)
+    {
+        float x = corner.X, y = corner.Y;
+        for (int i = 0, line = 0; i < _cells.Count; i++)
+        {
+            int column = Columns > 0 ? i % Columns : i;
+            if (column == 0 && i > 0)
+            {
+                x = corner.X;
+                y -= _heights[line++] + Gap.Y;
+            }
+            var (row, size) = _cells[i];
+            Put(row, size, x, y);
+            x += _widths[column] + Gap.X;
+        }
+        _cells.Clear();
     }
 }
 
-/// <summary>Lays out children in equal cells.</summary>
+/// <summary>Lays out children in the middle of equal cells.</summary>
 public class UIGrid : UILayoutGroup
 {
+    private readonly List<(Node Row, Rect Size)> _cells = [];
+    private Vector2 _cell;
+
     /// <summary>Cells in a line before the next begins; 0 for any number.</summary>
     public int MaxPerLine { get; set; }
     /// <summary>Fills columns first.</summary>
     public bool Vertical { get; set; }
-    public float CellWidth { get; set; } = 200;
-    public float CellHeight { get; set; } = 200;
+    /// <summary>0 takes the widest child's.</summary>
+    public float CellWidth { get; set; }
+    public float CellHeight { get; set; }
 
-    protected override void Arrange()
+    protected override Vector2 Measure()
     {
-        int i = 0;
-        foreach (var cell in Rows)
+        _cells.Clear();
+        var most = Vector2.Zero;
+        foreach (var row in Node.ChildList)
         {
-            int a = MaxPerLine > 0 ? i % MaxPerLine : i, b = MaxPerLine > 0 ? i / MaxPerLine : 0;
-            var (x, y) = Vertical ? (b, a) : (a, b);
-            cell.LocalPosition = new(x * CellWidth, -y * CellHeight, cell.LocalPosition.Z);
-            i++;
+            if (!row.Active) continue;
+            var size = SizeOf(row);
+            _cells.Add((row, size));
+            most = Vector2.Max(most, new(size.Width, size.Height));
         }
+        _cell = new(CellWidth > 0 ? CellWidth : most.X, CellHeight > 0 ? CellHeight : most.Y);
+        int along = MaxPerLine > 0 ? Math.Min(MaxPerLine, _cells.Count) : _cells.Count;
+        int lines = along == 0 ? 0 : (_cells.Count + along - 1) / along;
+        return Vertical ? new(lines * _cell.X, along * _cell.Y) : new(along * _cell.X, lines * _cell.Y);
+    }
+
+    protected override void Arrange(Vector2 corner)
+    {
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            int along = MaxPerLine > 0 ? i % MaxPerLine : i, line = MaxPerLine > 0 ? i / MaxPerLine : 0;
+            var (x, y) = Vertical ? (line, along) : (along, line);
+            var (row, size) = _cells[i];
+            Put(row, size, corner.X + x * _cell.X + (_cell.X - size.Width) / 2, corner.Y - y * _cell.Y - (_cell.Y - size.Height) / 2);
+        }
+        _cells.Clear();
     }
 }

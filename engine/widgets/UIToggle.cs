@@ -1,12 +1,15 @@
 namespace Engine;
 
-/// <summary>On or off; toggles of one group are on one at a time.</summary>
+/// <summary>
+/// On or off. Toggles with the same group number in one screen are on one at a time. It takes its first value when it starts
+/// and reports it then, which opens the first tab.
+/// </summary>
 public class UIToggle : UIControl
 {
-    private bool _value, _startsActive, _reported;
+    private bool _value, _reported;
 
     public UIHandlers Change { get; } = new();
-    /// <summary>0 for none; otherwise only one toggle of that number is on.</summary>
+    /// <summary>0 for none.</summary>
     public int Group { get; set; }
     /// <summary>In a group: a click switches the toggle that is on off again.</summary>
     public bool CanBeNone { get; set; }
@@ -16,44 +19,59 @@ public class UIToggle : UIControl
     public UIWidget? OffMark { get; set; }
     /// <summary>Active while on, such as the page of a tab.</summary>
     public Node? Shows { get; set; }
-
-    /// <summary>Taken as the value when the toggle starts; reported then.</summary>
-    public bool StartsActive
-    {
-        get => _startsActive;
-        set => _startsActive = value;
-    }
+    /// <summary>The value it starts with.</summary>
+    public bool StartsActive { get; set; }
 
     public bool Value
     {
-        get => Started ? _value : _startsActive;
+        get => _reported ? _value : StartsActive;
         set => Set(value);
     }
 
     /// <param name="notify">False changes it without calling the handlers.</param>
     public void Set(bool value, bool notify = true)
     {
-        if (!Started) { _startsActive = value; return; }
-        if (_value == value && _reported) return;
-        _value = value;
-        _reported = true;
-        if (value && Group != 0)
-            foreach (var t in Stage.FindAll<UIToggle>()) if (t != this && t.Group == Group && t._value) t.Set(false, notify);
-        Show();
+        if (!Started)
+        {
+            StartsActive = value;
+            if (value) SwitchOthersOff(notify);
+            return;
+        }
+        if (_reported && _value == value) return;
+        (_value, _reported) = (value, true);
+        if (value) SwitchOthersOff(notify);
+        if (Mark != null) Mark.Enabled = value;
+        if (OffMark != null) OffMark.Enabled = !value;
+        if (Shows is { Destroyed: false } pane) pane.Active = value;
         if (notify) Change.Run(Node);
     }
 
-    private void Show()
+    private void SwitchOthersOff(bool notify)
     {
-        if (Mark != null) Mark.Enabled = _value;
-        if (OffMark != null) OffMark.Enabled = !_value;
-        if (Shows is { Destroyed: false } pane) pane.Active = _value;
+        if (Group == 0) return;
+        var screen = Screen();
+        foreach (var t in screen.GetAllInChildren<UIToggle>(true))
+            if (t != this && t.Group == Group && t.Value) t.Set(false, notify);
     }
 
-    protected override void OnStart() => Set(_startsActive);
+    /// <summary>The outermost copy of a template around it, so that screens using the same number do not meet.</summary>
+    private Node Screen()
+    {
+        Node found = Node, top = Node;
+        bool copied = false;
+        for (var n = Node; n != null; n = n.Parent)
+        {
+            top = n;
+            if (!n.IsCopy) continue;
+            (found, copied) = (n, true);
+        }
+        return copied ? found : top;
+    }
+
+    protected override void OnStart() => Set(StartsActive);
 
     protected internal override void OnClick()
     {
-        if (Enabled && (Group == 0 || CanBeNone || !_value)) Value = !_value;
+        if (Group == 0 || CanBeNone || !Value) Value = !Value;
     }
 }

@@ -18,20 +18,28 @@ public partial class UIWidget : UIRect
         {
             if (_depth == value) return;
             _depth = value;
-            Panel?.Redraw();
+            if (Running) Panel?.Redraw();
         }
     }
 
     public virtual int Width
     {
         get => _width;
-        set => SetSize(value, _height);
+        set
+        {
+            AutoWidth = false;
+            SetSize(value, _height);
+        }
     }
 
     public virtual int Height
     {
         get => _height;
-        set => SetSize(_width, value);
+        set
+        {
+            AutoHeight = false;
+            SetSize(_width, value);
+        }
     }
 
     /// <summary>Keeps height = width / ratio when one of them is set; 0 leaves both free.</summary>
@@ -43,12 +51,6 @@ public partial class UIWidget : UIRect
         set => _colour = value;
     }
 
-    public override float Alpha
-    {
-        get => _colour.A;
-        set => Colour = _colour with { A = Math.Clamp(value, 0, 1) };
-    }
-
     public UIPivot Pivot
     {
         get => _pivot;
@@ -56,7 +58,12 @@ public partial class UIWidget : UIRect
     }
 
     /// <summary>The panel that draws this widget: the nearest one above it.</summary>
-    public UIPanel? Panel { get; internal set; }
+    public UIPanel? Panel => UISystem.PanelOver(Node);
+
+    internal UIRow? Row;
+
+    /// <summary>Called whenever the widget is drawn, with the render queue that particles need to be drawn with it.</summary>
+    public Action<int>? Drawn { get; set; }
 
     public override Rect LocalRect
     {
@@ -95,15 +102,11 @@ public partial class UIWidget : UIRect
         OnResize();
     }
 
-    public override void Place(in Rect rect)
-    {
-        var s = Node.LocalScale;
-        var part = PivotPart(_pivot);
-        SetSize((int)MathF.Round(rect.Width / (s.X == 0 ? 1 : s.X)), (int)MathF.Round(rect.Height / (s.Y == 0 ? 1 : s.Y)));
-        Node.LocalPosition = new(rect.X + rect.Width * part.X, rect.Y + rect.Height * part.Y, Node.LocalPosition.Z);
-    }
+    internal override void Resize(float width, float height) => SetSize((int)MathF.Round(width), (int)MathF.Round(height));
 
-    protected virtual void OnResize() { }
+    private protected void SizeTo(Picture p) => Resize(p.Size.X * 100 / p.Density, p.Size.Y * 100 / p.Density);
+
+    protected virtual void OnResize() => Stage.UI.SizeChanged(this);
 
     /// <summary>Takes the size of what it shows, in the picture's own pixels.</summary>
     public virtual void SizeToContent() { }
@@ -111,8 +114,12 @@ public partial class UIWidget : UIRect
     /// <summary>To be told after the widget was moved below another object; the panel finds it again.</summary>
     public void ParentChanged() => UISystem.PanelOver(Node)?.Redraw();
 
-    protected override void OnEnable() => ParentChanged();
-    protected override void OnDisable() => Panel?.Redraw();
-
     protected internal virtual void Paint(UIBrush brush) { }
+
+    /// <summary>True when any of it, shadows included, can lie in what is seen; both on the canvas.</summary>
+    internal bool Reaches(in Rect place, in Rect seen)
+    {
+        const float shadow = 40;
+        return place.X - shadow < seen.Right && place.Right + shadow > seen.X && place.Y - shadow < seen.Top && place.Top + shadow > seen.Y;
+    }
 }

@@ -29,6 +29,9 @@ public sealed class Camera : Component
             : value.Split(',').Aggregate(0ul, static (mask, name) => mask | 1ul << Engine.Layers.Number(name));
     }
 
+    /// <summary>Below a widget root: it draws widgets and effects among them, nothing of the world.</summary>
+    internal bool OnScreen { get; set; }
+
     public bool Draws(int layer) => (Mask >> layer & 1) != 0;
 
     /// <summary>Screen points per world unit at a distance in front of the camera.</summary>

@@ -15,6 +15,8 @@ public abstract class Renderer : Component
     public const int StandardQueue = 3000;
 
     internal int TreeOrder { get; set; }
+    /// <summary>Below a widget root.</summary>
+    internal bool OnScreen { get; set; }
     internal int Layer { get; private set; } = SortingLayers.Number(SortingLayers.Standard);
 
     public string SortingLayer

@@ -15,6 +15,7 @@ public sealed class WorldRenderer
     private readonly List<Renderer> _found = [];
     private readonly List<Camera> _cameras = [];
     private readonly List<Collider> _colliders = [];
+    private Camera? _screen;
     private bool _changed = true;
 
     internal WorldRenderer(Stage stage)
@@ -88,16 +89,59 @@ public sealed class WorldRenderer
     {
         Refresh();
         Sort();
+        foreach (var camera in _cameras) camera.Prepare();
         foreach (var camera in _cameras)
         {
-            camera.Prepare();
             foreach (ref readonly var e in CollectionsMarshal.AsSpan(_entries))
             {
-                if (!camera.Draws(e.Renderer.Node.Layer)) continue;
-                try { e.Renderer.Draw(canvas, camera); }
+                if (SeenThrough(e.Renderer, camera) is not { } eye) continue;
+                try { e.Renderer.Draw(canvas, eye); }
                 catch (Exception ex) { _stage.Report(e.Renderer, ex); }
             }
         }
+    }
+
+    /// <summary>
+    /// Which camera's view places an object while this camera draws; none when it does not draw it. What lies below a widget
+    /// root is drawn once, by the root's own camera or above the world of a later one that shows its layer, and always placed by the
+    /// root's.
+    /// </summary>
+    private Camera? SeenThrough(Renderer r, Camera camera)
+    {
+        int layer = r.Node.Layer;
+        if (!r.OnScreen) return camera.OnScreen || !camera.Draws(layer) ? null : camera;
+        var last = _screen;
+        foreach (var c in _cameras) if (c.Draws(layer) && c.Depth > _screen?.Depth) last = c;
+        return last == camera ? _screen : null;
+    }
+
+    /// <summary>From an object's own units to the canvas, through the camera that draws the object.</summary>
+    private bool MapOf(Node n, out Matrix3x2 map)
+    {
+        Refresh();
+        map = default;
+        if ((n.GetInParents<UIRoot>() != null ? _screen : CameraFor(n.Layer)) is not { } eye) return false;
+        eye.Prepare();
+        return eye.ToCanvas(n.World, out map);
+    }
+
+    /// <summary>A point of the canvas in an object's own units.</summary>
+    internal Vector2? ToLocal(Node n, Vector2 point) =>
+        MapOf(n, out var map) && Matrix3x2.Invert(map, out var inverse) ? Vector2.Transform(point, inverse) : null;
+
+    /// <summary>Where a rectangle of an object's own units lies on the canvas; empty when it is not seen.</summary>
+    internal Rect ToCanvas(Node n, in Rect r) => MapOf(n, out var map) ? UIBrush.OnCanvas(r, map) : default;
+
+    /// <summary>The touch area under a point of the canvas that is drawn last.</summary>
+    internal UITouchArea? HitWidget(Vector2 point)
+    {
+        Refresh();
+        Sort();
+        foreach (var camera in _cameras) camera.Prepare();
+        for (int c = _cameras.Count - 1; c >= 0; c--)
+            for (int i = _entries.Count - 1; i >= 0; i--)
+                if (_entries[i].Renderer is UISheet sheet && SeenThrough(sheet, _cameras[c]) is { } eye && sheet.Panel.Hit(point, eye) is { } hit) return hit;
+        return null;
     }
 
     private void Refresh()
@@ -109,7 +153,8 @@ public sealed class WorldRenderer
             _cameras.Clear();
             _colliders.Clear();
             _entries.Clear();
-            foreach (var root in _stage.Roots) Collect(root);
+            _screen = null;
+            foreach (var root in _stage.Roots) Collect(root, false);
             for (int i = 0; i < _found.Count; i++)
             {
                 _found[i].TreeOrder = i;
@@ -121,17 +166,27 @@ public sealed class WorldRenderer
                 (_cameras[k - 1], _cameras[k]) = (_cameras[k], _cameras[k - 1]);
     }
 
-    private void Collect(Node n)
+    private void Collect(Node n, bool onScreen)
     {
         if (!n.Active) return;
+        onScreen = onScreen || n.Get<UIRoot>() != null;
         foreach (var c in n.ComponentList)
         {
             if (!c.Running) continue;
-            if (c is Renderer r) _found.Add(r);
-            else if (c is Camera camera) _cameras.Add(camera);
+            if (c is Renderer r)
+            {
+                r.OnScreen = onScreen;
+                _found.Add(r);
+            }
+            else if (c is Camera camera)
+            {
+                camera.OnScreen = onScreen;
+                if (onScreen) _screen ??= camera;
+                _cameras.Add(camera);
+            }
             else if (c is Collider collider) _colliders.Add(collider);
         }
-        foreach (var child in n.ChildList) Collect(child);
+        foreach (var child in n.ChildList) Collect(child, onScreen);
     }
 
     /// <summary>The nearest collider of one render layer that the ray meets, and where.</summary>
@@ -155,11 +210,12 @@ public sealed class WorldRenderer
         a.GetInChildren<Renderer>() is { } ra && (b.GetInChildren<Renderer>() is not { } rb || Place(ra).CompareTo(Place(rb)) > 0);
 
     private static Entry Place(Renderer r) => new(
-        (ulong)r.Layer << 56 | (ulong)(uint)(r.SortingOrder ^ int.MinValue) << 24 | (uint)Math.Clamp(r.RenderQueue, 0, 0xFFFFFF),
+        (r.OnScreen ? 1ul << 63 : 0) | (ulong)r.Layer << 56 | (ulong)(uint)(r.SortingOrder ^ int.MinValue) << 24 | (uint)Math.Clamp(r.RenderQueue, 0, 0xFFFFFF),
         (ulong)~Rising(r.Node.World.M43) << 32 | (uint)r.TreeOrder, r);
 
     private void Sort()
     {
+        _stage.UI.OrderPanels();
         bool ordered = true;
         var entries = CollectionsMarshal.AsSpan(_entries);
         for (int i = 0; i < entries.Length; i++)

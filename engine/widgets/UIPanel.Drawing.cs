@@ -1,0 +1,200 @@
+namespace Engine;
+
+/// <summary>The widgets of a panel in drawing order, and how they get onto the canvas.</summary>
+public sealed partial class UIPanel
+{
+    private readonly List<UIWidget> _widgets = [];
+    private readonly List<UITouchArea> _areas = [];
+    private readonly List<UIRow> _rows = [];
+    private bool _changed = true;
+
+    internal UISheet Sheet { get; private set; } = null!;
+
+    /// <summary>The number by which particles and panels are ordered on the screen; those with a higher one are in front.</summary>
+    public int RenderQueue => Sheet.RenderQueue;
+
+    /// <summary>Fixes the render queue; 0 lets the depth decide.</summary>
+    public int FixedQueue
+    {
+        get => _fixedQueue;
+        set
+        {
+            _fixedQueue = value;
+            Stage.UI.PanelsChanged();
+        }
+    }
+
+    private int _fixedQueue;
+
+    /// <summary>Gathers the widgets again before the next drawing; asked for many times, it happens once.</summary>
+    public void Redraw() => _changed = true;
+
+    protected override void OnWake()
+    {
+        Sheet = Node.Add<UISheet>();
+        Sheet.Panel = this;
+    }
+
+    protected override void OnEnable() => Sheet.Enabled = true;
+    protected override void OnDisable() => Sheet.Enabled = false;
+    protected override void OnDestroy() => Sheet.RemoveNow();
+
+    private void Gather()
+    {
+        if (!_changed) return;
+        _changed = false;
+        _widgets.Clear();
+        _areas.Clear();
+        _rows.Clear();
+        Gather(Node, this, null);
+        DepthOrder.Sort(_widgets, static w => w.Depth);
+        DepthOrder.Sort(_areas, static a => a.Depth);
+    }
+
+    private void Gather(Node n, UIRect above, UIRow? row)
+    {
+        UILayoutGroup? list = null;
+        foreach (var c in n.ComponentList)
+        {
+            if (!c.Running) continue;
+            if (c is UIWidget w)
+            {
+                w.Above = above;
+                w.Row = row;
+                _widgets.Add(w);
+                above = w;
+            }
+            else if (c is UITouchArea a)
+            {
+                a.Row = row;
+                _areas.Add(a);
+            }
+            else if (c is UILayoutGroup g) list = g;
+        }
+        foreach (var child in n.ChildList)
+        {
+            if (!child.Active) continue;
+            if (child.Get<UIPanel>() is { Enabled: true } panel)
+            {
+                panel.Above = above;
+                continue;
+            }
+            var inside = row;
+            if (list != null && Clips && UIRect.Of(child) is { } rect) _rows.Add(inside = new UIRow(rect, row));
+            Gather(child, above, inside);
+        }
+    }
+
+    internal void Draw(Canvas canvas, Camera camera)
+    {
+        Gather();
+        float alpha = FinalAlpha(canvas.Frame);
+        if (alpha <= 0 || Node.LocalScale == default) return;
+        int clips = PushClips(canvas, camera, out var seen);
+        if (seen.Width > 0 && seen.Height > 0)
+        {
+            FindRowsInView();
+            var brush = Stage.UI.Brush;
+            foreach (var w in _widgets)
+            {
+                if (w.Row is { InView: false }) continue;
+                float a = w.FinalAlpha(canvas.Frame);
+                if (a <= 0 || !camera.ToCanvas(w.Node.World, out var map)) continue;
+                var place = UIBrush.OnCanvas(w.LocalRect, map);
+                if (!w.Reaches(place, seen)) continue;
+                brush.Begin(map, a);
+                w.Paint(brush);
+                w.Drawn?.Invoke(RenderQueue);
+            }
+        }
+        for (; clips > 0; clips--) canvas.PopClip();
+    }
+
+    /// <summary>Cuts at this panel's clip and those of the panels around it.</summary>
+    private int PushClips(Canvas canvas, Camera camera, out Rect seen)
+    {
+        int pushed = 0;
+        seen = new(0, 0, Canvas.Width, Canvas.Height);
+        for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
+        {
+            if (!p.Clips || !camera.ToCanvas(p.Node.World, out var map)) continue;
+            var r = UIBrush.OnCanvas(p.LocalRect, map);
+            seen = seen.Intersect(r);
+            canvas.PushClip(r);
+            pushed++;
+        }
+        return pushed;
+    }
+
+    /// <summary>Rows of long lists outside the clip are skipped without looking at what they hold.</summary>
+    private void FindRowsInView()
+    {
+        Node? list = null;
+        Rect clip = default;
+        foreach (var row in _rows)
+        {
+            if (row.Rect.Node.Parent != list)
+            {
+                list = row.Rect.Node.Parent;
+                clip = list == null ? LocalRect : ClipSeenFrom(list);
+            }
+            row.InView = row.Around is not { InView: false } && row.Touches(clip);
+        }
+    }
+
+    private Rect ClipSeenFrom(Node n)
+    {
+        var r = LocalRect;
+        Vector3 a = n.ToLocal(Node.ToWorld(new(r.X, r.Y, 0))), b = n.ToLocal(Node.ToWorld(new(r.Right, r.Top, 0)));
+        return new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y));
+    }
+
+    /// <summary>The touch area under a point of the canvas that is drawn last.</summary>
+    internal UITouchArea? Hit(Vector2 point, Camera camera)
+    {
+        Gather();
+        if (FinalAlpha(~Stage.Clock.Frame) <= 0 || Node.LocalScale == default) return null;
+        for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
+            if (p.Clips && !Covers(p.Node, p.LocalRect, point, camera)) return null;
+        FindRowsInView();
+        for (int i = _areas.Count - 1; i >= 0; i--)
+        {
+            var a = _areas[i];
+            if (a.Row is not { InView: false } && a.IsVisible && Covers(a.Node, a.Box, point, camera)) return a;
+        }
+        return null;
+    }
+
+    private static bool Covers(Node n, in Rect box, Vector2 point, Camera camera) =>
+        camera.ToCanvas(n.World, out var map) && Matrix3x2.Invert(map, out var inverse) && box.Contains(Vector2.Transform(point, inverse));
+}
+
+/// <summary>A row of a list: whether any of it is inside the clip.</summary>
+internal sealed class UIRow(UIRect rect, UIRow? around)
+{
+    /// <summary>Marks and badges may reach this far out of a row.</summary>
+    private const float Margin = 60;
+
+    public readonly UIRect Rect = rect;
+    public readonly UIRow? Around = around;
+    public bool InView = true;
+
+    public bool Touches(in Rect clip)
+    {
+        var r = Rect.RectInParent;
+        return r.X - Margin < clip.Right && r.Right + Margin > clip.X && r.Y - Margin < clip.Top && r.Top + Margin > clip.Y;
+    }
+}
+
+/// <summary>Puts a panel into the order of everything that is drawn.</summary>
+internal sealed class UISheet : Renderer
+{
+    public UIPanel Panel = null!;
+
+    public override Bounds LocalBounds => Bounds.Of(Panel.LocalRect);
+
+    public override void Draw(Canvas canvas, Camera camera)
+    {
+        if (!Panel.Destroyed) Panel.Draw(canvas, camera);
+    }
+}
