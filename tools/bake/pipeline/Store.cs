@@ -1,31 +1,36 @@
-using System.Collections.Concurrent;
-
 namespace Bake;
 
-/// <summary>What earlier runs have made, by key. What a run does not ask for is thrown away at its end.</summary>
+/// <summary>What earlier runs have made, by key. Several checkouts may share the folder; what nobody used for some days goes.</summary>
 public sealed class Store
 {
+    private static readonly TimeSpan Life = TimeSpan.FromDays(3);
     private readonly string _folder;
-    private readonly ConcurrentDictionary<string, bool> _used = [];
 
     public Store(string folder) => Directory.CreateDirectory(_folder = folder);
 
     public byte[] Get(string key, Func<byte[]> make)
     {
-        _used[key] = true;
         string file = Path.Combine(_folder, key);
-        if (File.Exists(file)) return File.ReadAllBytes(file);
+        if (File.Exists(file))
+        {
+            Keep(key);
+            return File.ReadAllBytes(file);
+        }
         byte[] data = make();
         Files.Replace(file, data);
         return data;
     }
 
     /// <summary>Keeps an entry although this run had no need to look at it.</summary>
-    public void Keep(string key) => _used[key] = true;
+    public void Keep(string key)
+    {
+        string file = Path.Combine(_folder, key);
+        if (File.Exists(file) && DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > Life / 3) File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+    }
 
     public void Tidy()
     {
         foreach (string f in Directory.GetFiles(_folder))
-            if (!_used.ContainsKey(Path.GetFileName(f))) File.Delete(f);
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(f) > Life) File.Delete(f);
     }
 }
