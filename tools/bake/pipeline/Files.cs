@@ -6,7 +6,7 @@ public static class Files
     public static void Replace(string path, byte[] data)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string draft = path + ".part";
+        string draft = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.part";
         File.WriteAllBytes(draft, data);
         File.Move(draft, path, true);
     }
