@@ -147,10 +147,13 @@ public sealed partial class TextLayout(Fonts fonts)
     /// <summary>Upper end of the gap before the letter at a place of the text; for the writing mark of an input.</summary>
     public Vector2 GapAt(int index)
     {
-        for (int i = 0; i < _count; i++)
-            if (_letters[i].Index >= index) return new(_letters[i].X, _letters[i].Line * LineStep);
-        bool newLine = _text.EndsWith('\n') || _count == 0;
-        return new(newLine ? 0 : _letters[_count - 1].X + _letters[_count - 1].Advance, (Lines - 1) * LineStep);
+        int next = 0;
+        while (next < _count && _letters[next].Index < index) next++;
+        if (next < _count && _letters[next].Index == index) return new(_letters[next].X, _letters[next].Line * LineStep);
+        // At a line's end, or on an empty line, the letter before tells the place.
+        var before = next > 0 ? _letters[next - 1] : default;
+        int from = next > 0 ? before.Index + 1 : 0, lines = _text.AsSpan(from, Math.Max(0, index - from)).Count('\n');
+        return new(lines > 0 ? 0 : before.X + before.Advance, (before.Line + lines) * LineStep);
     }
 
     /// <summary>The place in the text of the gap nearest to a point.</summary>

@@ -1,0 +1,74 @@
+using Engine;
+
+namespace Tests;
+
+public class TextLayoutTests
+{
+    private static readonly TextStyle s_style = new() { Size = 20 };
+
+    private static TextLayout Lay(string text, TextBox box = default, TextStyle? style = null)
+    {
+        var layout = new TextLayout(new Fonts());
+        layout.Set(text, style ?? s_style, box);
+        return layout;
+    }
+
+    private static string[] LinesOf(TextLayout l) =>
+        [.. l.Letters.ToArray().GroupBy(x => x.Line).Select(g => string.Concat(g.Select(x => char.ConvertFromUtf32(x.Rune))).TrimEnd())];
+
+    [Fact]
+    public void Words_wrap_whole_and_blanks_hang_over()
+    {
+        float width = Lay("the castle").Width;
+        var l = Lay("the castle grows\r\nfast", new TextBox(width));
+        Assert.Equal(["the castle", "grows", "fast"], LinesOf(l));
+        Assert.Equal(3, l.Lines);
+        Assert.Equal(3 * 25, l.Height);
+        Assert.Equal(width, l.Width, 0.01f);
+    }
+
+    [Fact]
+    public void Han_text_breaks_anywhere_but_not_before_a_full_stop()
+    {
+        float two = Lay("城城").Width;
+        Assert.Equal(["城大", "きく"], LinesOf(Lay("城大きく", new TextBox(two + 1))));
+        Assert.Equal(["城", "大。"], LinesOf(Lay("城大。", new TextBox(two + 1))));
+    }
+
+    [Fact]
+    public void Too_long_a_text_shrinks_or_ends_in_dots()
+    {
+        float full = Lay("Hall of Heroes").Width;
+        var small = Lay("Hall of Heroes", new TextBox(full * 0.7f, 0, TextFit.Shrink, 1));
+        Assert.InRange(small.Width, full * 0.6f, full * 0.701f);
+        Assert.False(small.CutOff);
+        var cut = Lay("Hall of Heroes", new TextBox(full * 0.7f, 0, TextFit.Ellipsis, 1));
+        Assert.InRange(cut.Width, 1, full * 0.7f);
+        Assert.True(cut.CutOff);
+        Assert.EndsWith("…", LinesOf(cut)[0]);
+        Assert.StartsWith("Hall", LinesOf(cut)[0]);
+        var lines = Lay("one two three four five six seven eight", new TextBox(full * 0.7f, 50, TextFit.Ellipsis));
+        Assert.Equal(2, lines.Lines);
+        Assert.True(lines.Height <= 50);
+    }
+
+    [Fact]
+    public void Equal_text_costs_nothing()
+    {
+        var l = Lay("12:30:05");
+        l.Set("12:30:05", s_style);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Assert.False(l.Set("12:30:05", s_style));
+        Assert.False(l.Set("12:30:05", s_style with { Colour = Colour.Black }));
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.True(l.Set("12:30:04", s_style));
+    }
+
+    [Fact]
+    public void A_point_finds_its_gap_and_back()
+    {
+        var l = Lay("ab\ncd");
+        for (int i = 0; i <= 5; i++) Assert.Equal(i, l.IndexAt(l.GapAt(i) + new Vector2(0.1f, 5)));
+        Assert.Equal(2, l.IndexAt(new(500, 3)));
+    }
+}
