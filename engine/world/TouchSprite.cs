@@ -5,10 +5,11 @@ public sealed class TouchSprite : Component
 {
     private Collider? _collider;
 
-    public event Action<TouchSprite>? Pressed;
-    public event Action<TouchSprite>? Released;
     /// <summary>Pressed and released on it without the camera having been dragged.</summary>
-    public event Action<TouchSprite>? Clicked;
+    public UIHandlers Click { get; } = new();
+    public UIHandlers Press { get; } = new();
+    /// <summary>After every press, wherever the finger leaves.</summary>
+    public UIHandlers Release { get; } = new();
 
     /// <summary>Left out of the bounds, with everything below them.</summary>
     public List<Node> Excluded { get; } = [];
@@ -23,10 +24,6 @@ public sealed class TouchSprite : Component
         _collider = Node.Add<BoxCollider>();
         FitCollider();
     }
-
-    internal void Press() => Pressed?.Invoke(this);
-    internal void Release() => Released?.Invoke(this);
-    internal void Click() => Clicked?.Invoke(this);
 
     /// <summary>Fits the collider around everything drawn below the object, save parts that have a collider of their own.</summary>
     /// <param name="extents">Stretches each drawn thing's box about its middle.</param>

@@ -36,7 +36,7 @@ public sealed class WorldTouches
     {
         if (SpriteAt(t.Position) is not { } sprite) return;
         _pressed.Add(new(t.Finger, sprite, false));
-        _stage.Guard(sprite, sprite.Press);
+        sprite.Press.Run(sprite.Node);
     }
 
     private void End(Touch t)
@@ -47,8 +47,8 @@ public sealed class WorldTouches
         _pressed[i] = _pressed[i] with { Over = true };
         if (!sprite.Running) return;
         bool clicked = t.Phase == TouchPhase.Ended && !CameraDragged() && SpriteAt(t.Position) == sprite;
-        _stage.Guard(sprite, sprite.Release);
-        if (clicked && sprite.Running) _stage.Guard(sprite, sprite.Click);
+        sprite.Release.Run(sprite.Node);
+        if (clicked && sprite.Running) sprite.Click.Run(sprite.Node);
     }
 
     private bool CameraDragged()

@@ -1,0 +1,37 @@
+using Engine;
+
+namespace Tests;
+
+/// <summary>Keeps what was drawn instead of drawing it.</summary>
+public sealed class RecordingCanvas : Canvas
+{
+    public sealed record Drawn(string Name, Corner A, Corner B, Corner C, Corner D, Tint Tint);
+
+    private sealed class Named(string name) : Texture
+    {
+        public string Name => name;
+        public Named Sized(int width, int height) => new(name) { Width = width, Height = height };
+        public override void Dispose() { }
+    }
+
+    public List<Drawn> Quads { get; } = [];
+    public string Order => string.Join(' ', Quads.Select(q => q.Name));
+
+    public override float PixelScale => 1;
+    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) => new Named("").Sized(width, height);
+    public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
+    public override void PushClip(in Rect place) { }
+    public override void PopClip() { }
+
+    public override void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint) =>
+        Quads.Add(new(((Named)texture).Name, a, b, c, d, tint));
+
+    public override void Quad(Texture texture, in Rect source, in Rect place, in Tint tint) => throw new NotSupportedException();
+
+    /// <summary>A picture of its own page with its middle on the object; 100 pixels are a world unit.</summary>
+    public static Picture Picture(string name, int width = 100, int height = 100, bool repeats = false) => new()
+    {
+        Name = name, Texture = new Named(name).Sized(width, height), Source = new(0, 0, width, height), Size = new(width, height),
+        Origin = new(width / 2f, height / 2f), Repeats = repeats,
+    };
+}
