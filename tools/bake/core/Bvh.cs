@@ -1,137 +1,163 @@
+using System.Runtime.Intrinsics;
+
 namespace Bake;
 
-/// <summary>Bounding-volume tree over triangles; answers nearest-hit and any-hit questions.</summary>
+/// <summary>Answers nearest-hit and any-hit questions over triangles: four boxes, then four triangles at a time.</summary>
 public sealed class Bvh
 {
-    private struct Node { public Vector3 Min; public int Left; public Vector3 Max; public int Count; }
+    private struct Node
+    {
+        public Vector128<float> X0, Y0, Z0, X1, Y1, Z1;
+        /// <summary>Another node, or the complement of a packet's number.</summary>
+        public Vector128<int> Child;
+        /// <summary>A bit for each child there is.</summary>
+        public uint Used;
+    }
+
+    private struct Packet
+    {
+        public Vector128<float> Ax, Ay, Az, Ux, Uy, Uz, Vx, Vy, Vz;
+        public int First;
+    }
 
     /// <summary>Triangles reach a hair past their edges, or rays would slip between neighbours.</summary>
     private const float Slack = 2e-4f;
 
     public readonly Tri[] Tris;
     private readonly Node[] _nodes;
-    private int _used = 1;
+    private readonly Packet[] _packets;
 
     public Bvh(List<Tri> source)
     {
-        int n = source.Count;
-        var idx = new int[n];
-        var lo = new Vector3[n]; var hi = new Vector3[n]; var mid = new Vector3[n];
-        for (int i = 0; i < n; i++)
-        {
-            var t = source[i];
-            Vector3 b = t.A + t.E1, c = t.A + t.E2;
-            lo[i] = Vector3.Min(t.A, Vector3.Min(b, c)); hi[i] = Vector3.Max(t.A, Vector3.Max(b, c));
-            mid[i] = (lo[i] + hi[i]) * 0.5f; idx[i] = i;
-        }
-        _nodes = new Node[Math.Max(2, 2 * n)];
-        Build(0, 0, n, idx, lo, hi, mid);
-        Tris = new Tri[n];
-        for (int i = 0; i < n; i++) Tris[i] = source[idx[i]];
+        var tree = new BoxTree(source);
+        Tris = [.. tree.Order.Select(i => source[i])];
+        var nodes = new List<Node>();
+        var packets = new List<Packet>();
+        if (Tris.Length > 0) Gather(tree, 0, nodes, packets);
+        _nodes = [.. nodes];
+        _packets = [.. packets];
     }
 
-    private void Build(int node, int start, int count, int[] idx, Vector3[] lo, Vector3[] hi, Vector3[] mid)
+    /// <summary>Turns a node of the two-way tree and its nearest descendants into one node of four.</summary>
+    private int Gather(BoxTree tree, int at, List<Node> nodes, List<Packet> packets)
     {
-        Vector3 mn = new(float.MaxValue), mx = new(float.MinValue), cmn = mn, cmx = mx;
-        for (int i = start; i < start + count; i++)
+        var four = new List<int> { at };
+        while (four.Count < 4)
         {
-            mn = Vector3.Min(mn, lo[idx[i]]); mx = Vector3.Max(mx, hi[idx[i]]);
-            cmn = Vector3.Min(cmn, mid[idx[i]]); cmx = Vector3.Max(cmx, mid[idx[i]]);
+            int open = four.FindIndex(i => !tree.Nodes[i].IsLeaf);
+            foreach (int i in four) if (!tree.Nodes[i].IsLeaf && tree.Nodes[i].Area > tree.Nodes[open].Area) open = four.IndexOf(i);
+            if (open < 0) break;
+            int left = tree.Nodes[four[open]].Left;
+            four[open] = left;
+            four.Add(left + 1);
         }
-        _nodes[node] = new Node { Min = mn, Max = mx, Left = start, Count = count };
-        var ext = cmx - cmn;
-        int axis = ext.X > ext.Y ? (ext.X > ext.Z ? 0 : 2) : (ext.Y > ext.Z ? 1 : 2);
-        if (count <= 4 || ext[axis] < 1e-6f) return;
-
-        const int bins = 12;
-        Span<int> cnt = stackalloc int[bins];
-        Span<Vector3> bl = stackalloc Vector3[bins], bh = stackalloc Vector3[bins];
-        bl.Fill(new(float.MaxValue)); bh.Fill(new(float.MinValue));
-        float k = bins * 0.9999f / ext[axis], c0 = cmn[axis];
-        for (int i = start; i < start + count; i++)
+        int me = nodes.Count;
+        nodes.Add(default);
+        Span<float> box = stackalloc float[24];
+        Span<int> child = stackalloc int[4];
+        for (int i = 0; i < 4; i++)
         {
-            int b = (int)((mid[idx[i]][axis] - c0) * k);
-            cnt[b]++; bl[b] = Vector3.Min(bl[b], lo[idx[i]]); bh[b] = Vector3.Max(bh[b], hi[idx[i]]);
+            bool used = i < four.Count;
+            var n = used ? tree.Nodes[four[i]] : default;
+            for (int axis = 0; axis < 3; axis++) (box[axis * 4 + i], box[12 + axis * 4 + i]) = (n.Min[axis], n.Max[axis]);
+            child[i] = !used ? 0 : n.IsLeaf ? ~Pack(n.Left, n.Count, packets) : Gather(tree, four[i], nodes, packets);
         }
-        float best = float.MaxValue; int split = 1;
-        for (int s = 1; s < bins; s++)
+        nodes[me] = new()
         {
-            Vector3 l1 = new(float.MaxValue), h1 = new(float.MinValue), l2 = l1, h2 = h1; int n1 = 0, n2 = 0;
-            for (int b = 0; b < bins; b++)
-                if (b < s) { l1 = Vector3.Min(l1, bl[b]); h1 = Vector3.Max(h1, bh[b]); n1 += cnt[b]; }
-                else { l2 = Vector3.Min(l2, bl[b]); h2 = Vector3.Max(h2, bh[b]); n2 += cnt[b]; }
-            if (n1 == 0 || n2 == 0) continue;
-            float cost = Area(h1 - l1) * n1 + Area(h2 - l2) * n2;
-            if (cost < best) { best = cost; split = s; }
-        }
-        int m = start;
-        for (int i = start; i < start + count; i++)
-            if ((int)((mid[idx[i]][axis] - c0) * k) < split) { (idx[i], idx[m]) = (idx[m], idx[i]); m++; }
-        if (m == start || m == start + count) m = start + count / 2;
-        int left = _used; _used += 2;
-        _nodes[node].Left = left; _nodes[node].Count = 0;
-        Build(left, start, m - start, idx, lo, hi, mid);
-        Build(left + 1, m, start + count - m, idx, lo, hi, mid);
+            X0 = Vector128.Create<float>(box[..4]), Y0 = Vector128.Create<float>(box[4..8]), Z0 = Vector128.Create<float>(box[8..12]),
+            X1 = Vector128.Create<float>(box[12..16]), Y1 = Vector128.Create<float>(box[16..20]), Z1 = Vector128.Create<float>(box[20..]),
+            Child = Vector128.Create<int>(child), Used = (1u << four.Count) - 1,
+        };
+        return me;
     }
 
-    private static float Area(Vector3 e) => e.X * e.Y + e.Y * e.Z + e.Z * e.X;
-
-    private static float Enter(in Node n, Vector3 o, Vector3 inv, float far)
+    private int Pack(int first, int count, List<Packet> packets)
     {
-        Vector3 a = (n.Min - o) * inv, b = (n.Max - o) * inv, lo = Vector3.Min(a, b), hi = Vector3.Max(a, b);
-        float t0 = Math.Max(Math.Max(lo.X, lo.Y), Math.Max(lo.Z, 0)), t1 = Math.Min(Math.Min(hi.X, hi.Y), Math.Min(hi.Z, far));
-        return t0 <= t1 ? t0 : float.MaxValue;
+        Vector128<float> Of(Func<Tri, float> part)
+        {
+            Span<float> v = stackalloc float[4];
+            for (int i = 0; i < count; i++) v[i] = part(Tris[first + i]);
+            return Vector128.Create<float>(v);
+        }
+        packets.Add(new()
+        {
+            First = first,
+            Ax = Of(t => t.A.X), Ay = Of(t => t.A.Y), Az = Of(t => t.A.Z),
+            Ux = Of(t => t.E1.X), Uy = Of(t => t.E1.Y), Uz = Of(t => t.E1.Z),
+            Vx = Of(t => t.E2.X), Vy = Of(t => t.E2.Y), Vz = Of(t => t.E2.Z),
+        });
+        return packets.Count - 1;
     }
 
     /// <summary>Index of the nearest triangle hit before <paramref name="far"/>, or -1. With <paramref name="any"/> the first found.</summary>
     public unsafe int Hit(Vector3 o, Vector3 d, ref float far, out float u, out float v, bool any = false)
     {
         u = v = 0;
-        int hit = -1, sp = 0;
-        if (Tris.Length == 0) return -1;
-        int* stack = stackalloc int[96];
-        var inv = new Vector3(1 / Safe(d.X), 1 / Safe(d.Y), 1 / Safe(d.Z));
-        int cur = 0;
-        if (Enter(_nodes[0], o, inv, far) == float.MaxValue) return -1;
-        while (true)
+        if (_nodes.Length == 0) return -1;
+        int hit = -1, top = 0;
+        int* stack = stackalloc int[160];
+        float* near = stackalloc float[160];
+        Vector128<float> ox = Vector128.Create(o.X), oy = Vector128.Create(o.Y), oz = Vector128.Create(o.Z);
+        Vector128<float> ix = Vector128.Create(1 / Safe(d.X)), iy = Vector128.Create(1 / Safe(d.Y)), iz = Vector128.Create(1 / Safe(d.Z));
+        stack[top] = 0;
+        near[top++] = 0;
+        while (top > 0)
         {
-            ref readonly Node n = ref _nodes[cur];
-            if (n.Count > 0)
+            int at = stack[--top];
+            if (near[top] >= far) continue;
+            if (at < 0)
             {
-                for (int i = n.Left; i < n.Left + n.Count; i++)
-                {
-                    ref readonly Tri t = ref Tris[i];
-                    var p = Vector3.Cross(d, t.E2);
-                    float det = Vector3.Dot(t.E1, p);
-                    if (MathF.Abs(det) < 1e-12f) continue;
-                    float id = 1 / det;
-                    var s = o - t.A;
-                    float uu = Vector3.Dot(s, p) * id;
-                    if (uu < -Slack || uu > 1 + Slack) continue;
-                    var q = Vector3.Cross(s, t.E1);
-                    float vv = Vector3.Dot(d, q) * id;
-                    if (vv < -Slack || uu + vv > 1 + Slack) continue;
-                    float dist = Vector3.Dot(t.E2, q) * id;
-                    if (dist <= 1e-5f || dist >= far) continue;
-                    far = dist; hit = i; u = uu; v = vv;
-                    if (any) return i;
-                }
+                int found = Cross(in _packets[~at], o, d, ref far, ref u, ref v);
+                if (found < 0) continue;
+                hit = found;
+                if (any) return hit;
+                continue;
             }
-            else
+            ref readonly Node n = ref _nodes[at];
+            Vector128<float> a = (n.X0 - ox) * ix, b = (n.X1 - ox) * ix, lo = Vector128.MinNative(a, b), hi = Vector128.MaxNative(a, b);
+            a = (n.Y0 - oy) * iy; b = (n.Y1 - oy) * iy;
+            lo = Vector128.MaxNative(lo, Vector128.MinNative(a, b)); hi = Vector128.MinNative(hi, Vector128.MaxNative(a, b));
+            a = (n.Z0 - oz) * iz; b = (n.Z1 - oz) * iz;
+            lo = Vector128.MaxNative(Vector128.MaxNative(lo, Vector128.MinNative(a, b)), Vector128<float>.Zero);
+            hi = Vector128.MinNative(Vector128.MinNative(hi, Vector128.MaxNative(a, b)), Vector128.Create(far));
+            uint inside = Vector128.ExtractMostSignificantBits(Vector128.LessThanOrEqual(lo, hi)) & n.Used;
+            int first = top;
+            for (; inside != 0; inside &= inside - 1)
             {
-                int l = n.Left, r = l + 1;
-                float tl = Enter(_nodes[l], o, inv, far), tr = Enter(_nodes[r], o, inv, far);
-                if (tl > tr) { (l, r) = (r, l); (tl, tr) = (tr, tl); }
-                if (tl != float.MaxValue)
-                {
-                    if (tr != float.MaxValue) stack[sp++] = r;
-                    cur = l;
-                    continue;
-                }
+                int i = BitOperations.TrailingZeroCount(inside), k = top++;
+                float t = lo[i];
+                // The nearest child ends on top of the stack.
+                for (; k > first && near[k - 1] < t; k--) (stack[k], near[k]) = (stack[k - 1], near[k - 1]);
+                (stack[k], near[k]) = (n.Child[i], t);
             }
-            if (sp == 0) return hit;
-            cur = stack[--sp];
         }
+        return hit;
+    }
+
+    private static int Cross(in Packet p, Vector3 o, Vector3 d, ref float far, ref float u, ref float v)
+    {
+        Vector128<float> dx = Vector128.Create(d.X), dy = Vector128.Create(d.Y), dz = Vector128.Create(d.Z);
+        Vector128<float> px = dy * p.Vz - dz * p.Vy, py = dz * p.Vx - dx * p.Vz, pz = dx * p.Vy - dy * p.Vx;
+        var det = p.Ux * px + p.Uy * py + p.Uz * pz;
+        var ok = Vector128.GreaterThan(Vector128.Abs(det), Vector128.Create(1e-12f));
+        var inv = Vector128<float>.One / det;
+        Vector128<float> sx = Vector128.Create(o.X) - p.Ax, sy = Vector128.Create(o.Y) - p.Ay, sz = Vector128.Create(o.Z) - p.Az;
+        var uu = (sx * px + sy * py + sz * pz) * inv;
+        var edge = Vector128.Create(-Slack);
+        ok &= Vector128.GreaterThanOrEqual(uu, edge);
+        Vector128<float> qx = sy * p.Uz - sz * p.Uy, qy = sz * p.Ux - sx * p.Uz, qz = sx * p.Uy - sy * p.Ux;
+        var vv = (dx * qx + dy * qy + dz * qz) * inv;
+        ok &= Vector128.GreaterThanOrEqual(vv, edge) & Vector128.LessThanOrEqual(uu + vv, Vector128.Create(1 + Slack));
+        var dist = (p.Vx * qx + p.Vy * qy + p.Vz * qz) * inv;
+        ok &= Vector128.GreaterThan(dist, Vector128.Create(1e-5f)) & Vector128.LessThan(dist, Vector128.Create(far));
+        int hit = -1;
+        for (uint m = Vector128.ExtractMostSignificantBits(ok); m != 0; m &= m - 1)
+        {
+            int i = BitOperations.TrailingZeroCount(m);
+            if (dist[i] >= far) continue;
+            (far, u, v, hit) = (dist[i], uu[i], vv[i], p.First + i);
+        }
+        return hit;
     }
 
     private static float Safe(float x) => MathF.Abs(x) < 1e-9f ? 1e-9f : x;

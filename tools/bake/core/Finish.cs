@@ -69,7 +69,7 @@ public static class Finish
                     for (int i = 0; i < s; i++)
                     {
                         int at = (y * s + j) * b.W + x * s + i;
-                        if (b.Alpha[at] > 0) continue;
+                        if (b.Alpha[at] > 0 || float.IsNaN(b.Shadow[at])) continue;
                         sum[y * w + x] += b.Shadow[at]; known[y * w + x]++;
                     }
         });

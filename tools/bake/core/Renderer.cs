@@ -54,7 +54,9 @@ public static class Renderer
         uint seed = Noise.Hash((uint)(px * 9781 + py * 6271) + 17u);
         if (hit < 0)
         {
-            if (!shot.Ground || v.Back.Z < 0.05f) return;
+            buf.Shadow[i] = float.NaN;
+            // The shadow is smoothed later, so the diagonal of each pixel's samples is enough.
+            if (!shot.Ground || v.Back.Z < 0.05f || px % shot.Super != py % shot.Super) return;
             var g = o - v.Back * (o.Z / v.Back.Z);
             float dark = shot.Cast == 0 ? 0 : shot.Cast * (1 - Sun(bvh, g, v.Sun, seed));
             float occ = 1 - Sky(bvh, shot, g, Vector3.UnitZ, seed);
@@ -73,6 +75,7 @@ public static class Renderer
         if (t.Mat.Melt > 0 && p.Z < t.Mat.Melt * (0.15f + 0.55f * ((seed >> 9 & 255) / 255f) + 0.6f * Noise.Value(p * 5)))
         {
             buf.Depth[i] = Samples.Melted;
+            buf.Shadow[i] = float.NaN;
             return;
         }
 

@@ -5,14 +5,11 @@ namespace Bake;
 /// <summary>Puts the pictures of one atlas on pages and writes the list that goes with them.</summary>
 public static class AtlasMaker
 {
-    /// <summary>Free pixels between pictures: smaller copies of a page must not run into each other either.</summary>
-    private const int Gap = 4;
-
     public static (AssetKind, string, byte[])[] Make(string name, IReadOnlyList<Drawing> drawings, IReadOnlyList<Trimmed> parts, IEnumerable<AtlasClip> clips)
     {
         var packed = Enumerable.Range(0, parts.Count).Where(i => !drawings[i].Repeats).ToArray();
         var alone = Enumerable.Range(0, parts.Count).Where(i => drawings[i].Repeats).ToArray();
-        var (places, sizes) = Packer.Pack([.. packed.Select(i => new SKSizeI(Math.Min(Packer.MaxPage, parts[i].Pixels.Width + Gap), Math.Min(Packer.MaxPage, parts[i].Pixels.Height + Gap)))]);
+        var (places, sizes) = Packer.Pack([.. packed.Select(i => parts[i].Pixels.Info.Size)]);
         var at = new (int Page, SKPointI At)[parts.Count];
         for (int k = 0; k < packed.Length; k++) at[packed[k]] = places[k];
         for (int k = 0; k < alone.Length; k++) at[alone[k]] = (sizes.Length + k, default);

@@ -5,7 +5,7 @@ namespace Bake;
 /// <summary>One picture per atlas with everything on it, labelled, for people to judge.</summary>
 public static class ContactSheet
 {
-    private const int Cell = 128, Label = 14, Columns = 12;
+    private const int Cell = 250, Label = 14, Columns = 8;
 
     public static void WriteAll(IReadOnlyDictionary<string, byte[]> bundles, string folder)
     {

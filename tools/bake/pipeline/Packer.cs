@@ -4,16 +4,22 @@ namespace Bake;
 public static class Packer
 {
     public const int MaxPage = 2048;
+    /// <summary>Free pixels between pictures: smaller copies of a page must not run into each other either.</summary>
+    public const int Gap = 4;
 
     private sealed class Page(int width)
     {
-        private readonly int[] _floor = new int[width];
-        public int Height { get; private set; }
+        private readonly int[] _floor = new int[width + Gap];
+        private SKSizeI _used;
 
-        public bool Add(int w, int h, out SKPointI at)
+        /// <summary>A lone picture fills its page to the edge, so that tiles meet.</summary>
+        public SKSizeI Used => _used;
+
+        public bool Add(SKSizeI size, out SKPointI at)
         {
+            int w = size.Width + Gap;
             at = new(0, int.MaxValue);
-            for (int x = 0; x + w <= width; x++)
+            for (int x = 0; x + w <= _floor.Length; x++)
             {
                 int y = 0, end = x + w, next = x;
                 for (int i = x; i < end && y < at.Y; i++)
@@ -22,9 +28,9 @@ public static class Packer
                 // Nothing further left of the highest column in the way can be lower.
                 else x = Math.Max(x, next - 1);
             }
-            if (at.Y + h > MaxPage || at.Y == int.MaxValue) return false;
-            Array.Fill(_floor, at.Y + h, at.X, w);
-            Height = Math.Max(Height, at.Y + h);
+            if (at.Y > MaxPage - size.Height) return false;
+            Array.Fill(_floor, at.Y + size.Height + Gap, at.X, w);
+            _used = new(Math.Max(_used.Width, at.X + size.Width), Math.Max(_used.Height, at.Y + size.Height));
             return true;
         }
     }
@@ -34,7 +40,7 @@ public static class Packer
     {
         var places = new (int, SKPointI)[sizes.Count];
         if (sizes.Count == 0) return (places, []);
-        long area = sizes.Sum(s => (long)s.Width * s.Height);
+        long area = sizes.Sum(s => (long)(s.Width + Gap) * (s.Height + Gap));
         int width = 64, widest = sizes.Max(s => s.Width);
         while (width < MaxPage && (width < widest || (long)width * width < area)) width *= 2;
         if (width < widest || sizes.Max(s => s.Height) > MaxPage) throw new InvalidDataException($"a picture is larger than a page of {MaxPage} pixels");
@@ -47,11 +53,11 @@ public static class Packer
             while (true)
             {
                 if (p == pages.Count) pages.Add(new(width));
-                if (pages[p].Add(sizes[i].Width, sizes[i].Height, out at)) break;
+                if (pages[p].Add(sizes[i], out at)) break;
                 p++;
             }
             places[i] = (p, at);
         }
-        return (places, [.. pages.Select(p => new SKSizeI(width, p.Height))]);
+        return (places, [.. pages.Select(p => p.Used)]);
     }
 }

@@ -2,10 +2,12 @@ using System.Diagnostics;
 using Bake;
 
 // bake [OUTDIR]                  all bundles; by default to artifacts/content
+// bake scene                     test pictures of town and world map, to artifacts/sheets
 // bake contact-sheet [PART]      pictures of all atlases, or those with PART in their name, to artifacts/sheets
 var clock = Stopwatch.StartNew();
 var repo = new Repository();
-bool sheets = args is ["contact-sheet", ..];
+string folder = Path.Combine(repo.Root, "artifacts/sheets");
+bool sheets = args is ["contact-sheet" or "scene", ..];
 string output = !sheets && args.Length > 0 ? Path.GetFullPath(args[0]) : Path.Combine(repo.Root, "artifacts/content");
 
 var stamp = new Stamp(Path.Combine(output, "stamp"), repo.Print(["tools/bake", "content", "rules", "engine/assets"]));
@@ -14,7 +16,9 @@ if (!sheets && stamp.IsCurrent) return;
 var store = new Store(Path.Combine(repo.Root, "artifacts/bake"));
 if (sheets)
 {
-    ContactSheet.WriteAll(new Baker(repo, store).Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), Path.Combine(repo.Root, "artifacts/sheets"));
+    var baker = new Baker(repo, store);
+    if (args[0] == "scene") Scenes.WriteAll(baker.Run([new LandArtist(), new TownArtist()], []), repo.Root, folder);
+    else ContactSheet.WriteAll(baker.Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), folder);
     return;
 }
 var bundles = new Baker(repo, store).Run(Registry.Artists, Registry.Contents);

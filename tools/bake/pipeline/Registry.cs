@@ -6,6 +6,8 @@ public static class Registry
     public static readonly IArtist[] Artists =
     [
         new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
+        new LandArtist(),
+        new TownArtist(),
     ];
 
     public static readonly IContent[] Contents =

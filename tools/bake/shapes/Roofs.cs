@@ -40,15 +40,15 @@ public static class Roofs
     }
 
     /// <summary>Gabled roof; the ridge runs along x, or along y when <paramref name="alongY"/>.</summary>
-    public static void Gable(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material tiles, Material wall, Material wood, bool alongY = false, float over = 0.12f)
+    public static void Gable(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material tiles, Material wall, Material wood, bool alongY = false, float over = 0.12f, float tile = Tile)
     {
-        if (alongY) { m.At(x, y, 0, () => m.Gable(0, 0, z, sy, sx, h, tiles, wall, wood, false, over), 90); return; }
+        if (alongY) { m.At(x, y, 0, () => m.Gable(0, 0, z, sy, sx, h, tiles, wall, wood, false, over, tile), 90); return; }
         float half = sy / 2, drop = over * h / half;
         var slopeUp = new Vector3(0, half, h);
         float run = MathF.Sqrt((half + over) * (half + over) + (h + drop) * (h + drop));
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.Slope(new(x, y + s * (half + over), z - drop), Vector3.UnitX, slopeUp with { Y = -s * half }, run, sx / 2 + over, sx / 2 + over, tiles);
+            m.Slope(new(x, y + s * (half + over), z - drop), Vector3.UnitX, slopeUp with { Y = -s * half }, run, sx / 2 + over, sx / 2 + over, tiles, tile);
             // Gable wall, barge boards and a king post.
             float gx = x + s * sx / 2;
             m.Flat(new(gx, y - half, z), new(gx, y + half, z), new(gx, y, z + h), wall, 0.55f);
@@ -63,14 +63,14 @@ public static class Roofs
     }
 
     /// <summary>Hipped roof, or a pyramid when both sides are equal.</summary>
-    public static void Hip(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material tiles, float over = 0.12f)
+    public static void Hip(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material tiles, float over = 0.12f, float tile = Tile)
     {
         float hx = sx / 2 + over, hy = sy / 2 + over, ridge = Math.Max(0, hx - hy), ridgeY = Math.Max(0, hy - hx);
         float dx = hx - ridge, dy = hy - ridgeY;
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.Slope(new(x, y + s * hy, z), Vector3.UnitX, new(0, -s * dy, h), MathF.Sqrt(dy * dy + h * h), hx, ridge, tiles);
-            m.Slope(new(x + s * hx, y, z), Vector3.UnitY, new(-s * dx, 0, h), MathF.Sqrt(dx * dx + h * h), hy, ridgeY, tiles);
+            m.Slope(new(x, y + s * hy, z), Vector3.UnitX, new(0, -s * dy, h), MathF.Sqrt(dy * dy + h * h), hx, ridge, tiles, tile);
+            m.Slope(new(x + s * hx, y, z), Vector3.UnitY, new(-s * dx, 0, h), MathF.Sqrt(dx * dx + h * h), hy, ridgeY, tiles, tile);
             foreach (int q in (ReadOnlySpan<int>)[-1, 1])
                 m.Beam(new(x + s * hx, y + q * hy, z + 0.02f), new(x + s * ridge, y + q * ridgeY, z + h + 0.03f), 0.07f, tiles, 0.8f);
         }

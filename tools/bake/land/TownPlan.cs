@@ -1,0 +1,74 @@
+using System.Text.Json;
+
+namespace Bake;
+
+/// <summary>
+/// Where everything of the castle scene lies. The ground is a picture of 4096 by 4096 pixels; plots and scenery stand where
+/// the table "Position" says. Model places have x to the lower left and y to the lower right.
+/// </summary>
+public static class TownPlan
+{
+    public const int Size = 4096, FirstOuterPlot = 101;
+    public const string Table = "../../content/tables/Position.json";
+    /// <summary>Centre of the walled town on the picture, and the wall's distance from it along x and y.</summary>
+    public static readonly Vector2 Centre = new(2048, 2450), Wall = new(11.45f, 13.5f);
+    /// <summary>Room from plot to plot.</summary>
+    public const float Plot = 4.1f;
+    /// <summary>Main street: from the gate straight to the castle.</summary>
+    public const float Street = -4.1f, CastleFront = 2.05f;
+    private const float Right = 64, Down = 32;
+
+    private static readonly Vector2[] RiverCourse =
+    [
+        new(560, 470), new(540, 640), new(450, 860), new(330, 1150), new(345, 1450), new(210, 1760), new(170, 2080), new(190, 2400), new(330, 2690),
+        new(665, 2905), new(1000, 3130), new(1330, 3380), new(1640, 3530), new(1960, 3680), new(2330, 3900), new(2520, 4180),
+    ];
+
+    public static readonly Vector2[] River = Smooth(RiverCourse);
+
+    public static Vector2 OnPicture(float x, float y) => Centre + new Vector2((y - x) * Right, (x + y) * Down);
+
+    public static Vector2 OnModel(Vector2 p)
+    {
+        float d = (p.X - Centre.X) / Right, s = (p.Y - Centre.Y) / Down;
+        return new((s - d) / 2, (s + d) / 2);
+    }
+
+    /// <summary>Rows of the table "Position": code and place on the picture.</summary>
+    public static Dictionary<int, Vector2> Places(string root)
+    {
+        using var table = JsonDocument.Parse(File.ReadAllText(Path.Combine(root, "tools/bake", Table)));
+        return table.RootElement.EnumerateArray().ToDictionary(r => r.GetProperty("position_code").GetInt32(), r => new Vector2(r.GetProperty("x").GetSingle(), r.GetProperty("y").GetSingle()));
+    }
+
+    /// <summary>Distance from a line on the ground in model units, and how far along the line (0 to 1) its nearest point lies.</summary>
+    public static (float Distance, float Along) FromLine(Vector2 p, Vector2[] line)
+    {
+        float best = float.MaxValue, along = 0;
+        for (int i = 0; i + 1 < line.Length; i++)
+        {
+            Vector2 a = line[i], d = line[i + 1] - a, q = p - a;
+            // The view halves everything that runs up the picture.
+            d.Y *= 2;
+            q.Y *= 2;
+            float t = Math.Clamp(Vector2.Dot(q, d) / Vector2.Dot(d, d), 0, 1), l = (q - d * t).LengthSquared();
+            if (l < best) (best, along) = (l, (i + t) / (line.Length - 1));
+        }
+        return (MathF.Sqrt(best) / (Right * MathF.Sqrt(2)), along);
+    }
+
+    private static Vector2[] Smooth(Vector2[] p)
+    {
+        const int steps = 6;
+        var line = new List<Vector2>();
+        for (int i = 0; i + 1 < p.Length; i++)
+            for (int k = 0; k < steps; k++)
+            {
+                Vector2 a = p[Math.Max(0, i - 1)], b = p[i], c = p[i + 1], d = p[Math.Min(p.Length - 1, i + 2)];
+                float t = k / (float)steps;
+                line.Add(0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t));
+            }
+        line.Add(p[^1]);
+        return [.. line];
+    }
+}
