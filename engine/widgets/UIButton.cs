@@ -8,6 +8,7 @@ public class UIButton : UIButtonColor
     public UIHandlers Click { get; } = new();
 
     /// <summary>None leaves the sprite's picture alone.</summary>
+    [AssetName(AssetKind.Image)]
     public string? NormalSprite
     {
         get => _normal ?? (Target as UISprite)?.SpriteName;
@@ -18,8 +19,11 @@ public class UIButton : UIButtonColor
         }
     }
 
+    [AssetName(AssetKind.Image)]
     public string? HoverSprite { get; set; }
+    [AssetName(AssetKind.Image)]
     public string? PressedSprite { get; set; }
+    [AssetName(AssetKind.Image)]
     public string? DisabledSprite { get; set; }
 
     protected override void OnInit()

@@ -66,6 +66,12 @@ public class UIButtonColor : UIControl
         _default ??= Target?.Colour;
     }
 
+    /// <summary>One that is switched off in its template never gets enabled.</summary>
+    protected override void OnWake()
+    {
+        if (!isEnabled) SetState(State.Disabled, true);
+    }
+
     protected override void OnEnable()
     {
         Init();

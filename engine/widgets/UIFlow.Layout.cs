@@ -16,7 +16,7 @@ public sealed partial class UIFlow
         _pinned.Clear();
         foreach (var child in Node.ChildList)
         {
-            if (!child.Active || UIRect.Of(child) is not { Enabled: true } r) continue;
+            if (!child.Active || UIRect.Of(child) is not { } r) continue;
             (r.HasSlot && r.Slot.IsPinned ? _pinned : _shown).Add(r);
         }
     }
@@ -31,6 +31,7 @@ public sealed partial class UIFlow
     private float ContentWidth()
     {
         Find();
+        if (Kind == UIFlowKind.Free && _shown.Count == 0) return Box.LocalRect.Width;
         float sum = 0, most = 0;
         foreach (var r in _shown)
         {
@@ -59,11 +60,7 @@ public sealed partial class UIFlow
             float room = Kind == UIFlowKind.Grid ? CellWidth(inner) : inner;
             foreach (var r in _shown) SetWidth(r, Kind != UIFlowKind.Free && Stretches(r, r.AutoWidth) ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
         }
-        foreach (var r in _pinned)
-        {
-            var s = r.Slot;
-            SetWidth(r, s is { Left: { } left, Right: { } right } ? width - left - right : PreferredWidth(r));
-        }
+        foreach (var r in _pinned) SetPinnedWidth(r, width);
     }
 
     private void SetRowWidths(float inner)
@@ -91,6 +88,7 @@ public sealed partial class UIFlow
 
     private float ContentHeight()
     {
+        if (Kind == UIFlowKind.Free && _shown.Count == 0) return Box.LocalRect.Height;
         int perLine = Kind switch { UIFlowKind.Column => 1, UIFlowKind.Grid => Columns, _ => int.MaxValue };
         float sum = 0, line = 0;
         for (int i = 0; i < _shown.Count; i++)
@@ -202,6 +200,16 @@ public sealed partial class UIFlow
         var align = AlignOf(r);
         if (align == UICross.Stretch && r is UILabel l) align = l.Align switch { TextAlign.Left => UICross.Start, TextAlign.Right => UICross.End, _ => UICross.Centre };
         return x + align switch { UICross.Start => 0, UICross.End => free, _ => free / 2 };
+    }
+
+    private static void SetPinnedWidth(UIRect r, float outer) =>
+        SetWidth(r, r.Slot is { Left: { } left, Right: { } right } ? outer - left - right : PreferredWidth(r));
+
+    /// <summary>Places a pinned rectangle in a container that has no flow of its own, once.</summary>
+    internal static void Pin(UIRect r, in Rect outer)
+    {
+        SetPinnedWidth(r, outer.Width);
+        ArrangePinned(r, outer);
     }
 
     private static void ArrangePinned(UIRect r, in Rect outer)

@@ -28,7 +28,10 @@ public sealed class UISlot
     /// <summary>Added to a pinned place, x right and y up.</summary>
     public Vector2 Offset { get; set; }
 
-    public bool IsPinned => Left != null || Right != null || Top != null || Bottom != null;
+    /// <summary>Pinned to the container's middle where no edge is given.</summary>
+    public bool Pinned { get; set; }
+
+    public bool IsPinned => Pinned || Left != null || Right != null || Top != null || Bottom != null;
 }
 
 /// <summary>

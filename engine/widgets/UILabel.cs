@@ -236,9 +236,14 @@ public class UILabel : UIWidget
     protected internal override void Paint(UIBrush brush)
     {
         if (_text.Length == 0 || Colour.A <= 0) return;
+        if (_style.Colour != Colour)
+        {
+            _style = _style with { Colour = Colour };
+            _stale = true;
+        }
         bool clips = _overflow == UIOverflow.Clip;
         if (clips) brush.PushClip(LocalRect);
-        brush.Text(Measure(), TextCorner + new Vector2(0, Sink + Scroll), new Tint(Colour));
+        brush.Text(Measure(), TextCorner + new Vector2(0, Sink + Scroll), Tint.Plain);
         if (clips) brush.PopClip();
     }
 }

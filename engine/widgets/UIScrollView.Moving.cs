@@ -88,6 +88,8 @@ public partial class UIScrollView
         WheelAmount += turns * Wheel;
     }
 
+    protected override void OnWake() => Panel.Clips = true;
+
     protected override void OnLateFrame()
     {
         float seconds = Stage.Clock.RealDelta;

@@ -11,6 +11,7 @@ public class UISprite : UIWidget
     private bool _looked;
 
     /// <summary>The picture's exact name; an unknown or empty one draws nothing.</summary>
+    [AssetName(AssetKind.Image)]
     public string? SpriteName
     {
         get => _name;

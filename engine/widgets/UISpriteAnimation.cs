@@ -6,6 +6,7 @@ public class UISpriteAnimation : Component
     private float _time;
 
     /// <summary>Frames in order; entries may be replaced while it plays.</summary>
+    [AssetName(AssetKind.Image)]
     public List<string> Frames { get; } = [];
     public int FramesPerSecond { get; set; } = 15;
     public bool Loops { get; set; } = true;

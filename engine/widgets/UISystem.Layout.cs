@@ -42,6 +42,19 @@ public sealed partial class UISystem
         _flows.Clear();
     }
 
+    /// <summary>Gives a new copy its sizes at once, and its place when its root is pinned to a container without a flow.</summary>
+    internal void PlaceCopy(Node copy)
+    {
+        if (UIRect.Of(copy) is { HasSlot: true } r && r.Slot.IsPinned && copy.Parent is { } parent && parent.Get<UIFlow>() == null)
+        {
+            Arranging++;
+            var around = UIRect.Of(parent)?.LocalRect ?? new(-UIRoot.Width / 2, -UIRoot.Height / 2, UIRoot.Width, UIRoot.Height);
+            try { UIFlow.Pin(r, around); }
+            finally { Arranging--; }
+        }
+        SettleFlows();
+    }
+
     private static UIFlow Outermost(UIFlow f)
     {
         while (UIRect.Of(f.Node) is { } box && (box.AutoWidth || box.AutoHeight) && f.Node.Parent?.Get<UIFlow>() is { } around) f = around;

@@ -19,6 +19,8 @@ public class UIToggle : UIControl
     public UIWidget? OffMark { get; set; }
     /// <summary>Active while on, such as the page of a tab.</summary>
     public Node? Shows { get; set; }
+    /// <summary>Colour of its labels while on, which then lose their rim or shadow.</summary>
+    public Colour? OnColour { get; set; }
     /// <summary>The value it starts with.</summary>
     public bool StartsActive { get; set; }
 
@@ -42,8 +44,18 @@ public class UIToggle : UIControl
         if (value) SwitchOthersOff(notify);
         if (Mark != null) Mark.Enabled = value;
         if (OffMark != null) OffMark.Enabled = !value;
+        if (OnColour is { } colour) ColourLabels(colour);
         if (Shows is { Destroyed: false } pane) pane.Active = value;
         if (notify) Change.Run(Node);
+    }
+
+    private (Colour Colour, TextEffect Effect)? _offLook;
+
+    private void ColourLabels(Colour on)
+    {
+        if (Node.GetInChildren<UILabel>(true) is not { } l) return;
+        var off = _offLook ??= (l.Colour, l.Effect);
+        (l.Colour, l.Effect) = _value ? (on, TextEffect.None) : off;
     }
 
     private void SwitchOthersOff(bool notify)
