@@ -1,3 +1,5 @@
+using Rules;
+
 namespace Server;
 
 /// <summary>What a server is started with. Ports that are 0 are chosen by the machine.</summary>
@@ -5,6 +7,7 @@ public sealed record ServerOptions
 {
     /// <summary>The file with all castles; made when it is not there.</summary>
     public required string File { get; init; }
+    public required DesignTables Tables { get; init; }
     /// <summary>The folder whose files the asset server gives out.</summary>
     public string? Assets { get; init; }
     public int WorldPort { get; init; }
@@ -17,7 +20,7 @@ public sealed record ServerOptions
     /// <exception cref="FormatException">An option is unknown or has no fitting value.</exception>
     public static ServerOptions Parse(IReadOnlyList<string> arguments)
     {
-        var options = new ServerOptions { File = "castles.db" };
+        var options = new ServerOptions { File = "castles.db", Tables = new() };
         for (int index = 0; index < arguments.Count; index += 2)
         {
             string name = arguments[index];
@@ -25,6 +28,7 @@ public sealed record ServerOptions
             options = name switch
             {
                 "--file" => options with { File = value },
+                "--tables" => options with { Tables = DesignTables.Load(table => System.IO.File.ReadAllBytes(Path.Combine(value, table + ".json"))) },
                 "--assets" => options with { Assets = value },
                 "--world-port" => options with { WorldPort = Port(name, value) },
                 "--continent-port" => options with { ContinentPort = Port(name, value) },

@@ -13,6 +13,7 @@ public sealed class Castle
     /// <summary>As of the dominion's last check time.</summary>
     public WEALTH_INFO Wealth { get; set; } = new();
     public List<BUILDING_INFO> Buildings { get; set; } = [];
+    public List<RESEARCH_INFO> Researches { get; set; } = [];
     public List<TASK_INFO> Tasks { get; set; } = [];
     /// <summary>At home and marching.</summary>
     public List<TROOP_INFO> Troops { get; set; } = [];

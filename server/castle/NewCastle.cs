@@ -6,13 +6,6 @@ namespace Server;
 /// <summary>What a player begins with.</summary>
 public static class NewCastle
 {
-    // They stand from the first day, each on the plot of its place in this list; the player builds the others.
-    private static readonly int[] s_buildings =
-    [
-        BuildingCode.Castle, BuildingCode.Academy, BuildingCode.Storage, BuildingCode.HallOfHeroes, BuildingCode.WatchTower,
-        BuildingCode.HallOfGuild, BuildingCode.Bank, BuildingCode.Prison, BuildingCode.LaborCamp, BuildingCode.Statue, BuildingCode.Wall,
-    ];
-
     internal static Castle Found(string nation, Turn turn)
     {
         ulong uid = turn.NewUid();
@@ -28,18 +21,23 @@ public static class NewCastle
                 last_energy_check_datetime = turn.Now,
                 location = Field.FreePlace(turn),
             },
-            Wealth = new() { food = 20_000, wood = 20_000, stone = 5_000, iron = 2_000, silver = 1_000, gold = 500 },
+            Wealth = new() { food = Town.Stock.Food, wood = Town.Stock.Wood, stone = Town.Stock.Stone, iron = Town.Stock.Iron, silver = Town.Stock.Silver, gold = Town.Gold },
         };
-        for (int index = 0; index < s_buildings.Length; index++)
+        foreach (var (plot, building) in Town.Start)
         {
             castle.Buildings.Add(new()
             {
-                position_code = (uint)index + 1,
-                building_code = (uint)s_buildings[index],
+                position_code = (uint)plot,
+                building_code = (uint)building,
                 level = 1,
                 state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED,
             });
         }
+        var hero = new HERO_INFO { hero_uid = turn.NewUid(), hero_code = Town.FirstHero, dominion_uid = uid, level = 1, rank = 1, state = (int)HERO_STATE.HERO_STATE_PARTY, last_check_datetime = turn.Now };
+        castle.Heroes.Add(hero);
+        castle.Party.Add(hero.hero_uid);
+        castle.Dominion.face_code = hero.hero_code;
+        castle.Dominion.energy = (int)turn.RulesOf(castle).Ability(AbilityCode.MaxEnergy);
         turn.Add(castle);
         Field.Place(new() { field_object_uid = uid, object_code = FieldObjectCode.Castle, location = castle.Dominion.location, state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL }, turn);
         return castle;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Rules;
 using Tavrin.Packet;
 
 namespace Server;
@@ -17,6 +18,7 @@ internal sealed class Game
     {
         _clock = options.Clock;
         Random = options.Seed is { } seed ? new(seed) : new();
+        Tables = options.Tables;
         Database = new(options.File);
         Castles = new(Database);
         Agenda = new(Database);
@@ -27,6 +29,7 @@ internal sealed class Game
     }
 
     public Database Database { get; }
+    public DesignTables Tables { get; }
     public Castles Castles { get; }
     public Agenda Agenda { get; }
     public Players Players { get; } = new();
@@ -51,7 +54,7 @@ internal sealed class Game
                 throw new RefusedException(ERRCODE.FAIL_NO_AUTH);
             if (request.Answer == null)
                 throw new NotSupportedException($"Nobody answers {request.Name}.");
-            Take(new(this, _clock.Now, uid, connection), turn =>
+            Take(new(this, CatchUp(), uid, connection), turn =>
                 answer = request.Answer(frame, turn) is { } message ? Frame.Of(message) : null);
         }
         catch (InvalidDataException)
@@ -73,14 +76,14 @@ internal sealed class Game
     /// <summary>Does something in a turn of its own.</summary>
     public Task Do(Action<Turn> act) => Post(() =>
     {
-        Take(new(this, _clock.Now, 0, null), act);
+        Take(new(this, CatchUp(), 0, null), act);
         return true;
     });
 
     public Task Leave(Connection connection) => Post(() =>
     {
         foreach (ulong uid in Players.Forget(connection))
-            TakeEvent(_clock.Now, new PlayerLeft(uid));
+            TakeEvent(CatchUp(), new PlayerLeft(uid));
         return true;
     });
 
@@ -126,14 +129,23 @@ internal sealed class Game
     {
         while (!_work.IsCompleted)
         {
-            while (Agenda.Next is { } due && due.Time <= _clock.Now && !_killed)
-            {
-                Agenda.Take();
-                TakeEvent(due.Time, due.Event, due);
-            }
+            CatchUp();
             var wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
             if (_work.TryTake(out var act, wait))
                 act();
+        }
+    }
+
+    /// <summary>The present second, after everything that was due until then has happened.</summary>
+    private ulong CatchUp()
+    {
+        while (true)
+        {
+            ulong now = _clock.Now;
+            if (_killed || Agenda.Next is not { } due || due.Time > now)
+                return now;
+            Agenda.Take();
+            TakeEvent(due.Time, due.Event, due);
         }
     }
 

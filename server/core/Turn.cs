@@ -1,3 +1,4 @@
+using Rules;
 using Tavrin.Packet;
 
 namespace Server;
@@ -32,12 +33,17 @@ public sealed class Turn
 
     public Random Random => _game.Random;
 
+    public DesignTables Tables => _game.Tables;
+
     internal Connection? Caller { get; }
 
     internal Game Game => _game;
 
     /// <exception cref="RefusedException">There is no such castle.</exception>
     public Castle CastleOf(ulong uid) => _game.Castles.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION);
+
+    /// <summary>Costs, times and limits as they are for this castle at this moment.</summary>
+    public PlayerRules RulesOf(Castle castle) => new(Tables, Abilities.Of(castle, this));
 
     /// <summary>The card by which others see a castle.</summary>
     /// <exception cref="RefusedException">There is no such castle.</exception>

@@ -20,6 +20,7 @@ public static class Entrance
             buildings = castle.Buildings,
             troopsAll = castle.Troops,
             troopsInDominion = castle.TroopsAtHome,
+            abilities = Abilities.List(castle, turn),
             tasks = castle.Tasks,
             heroes = castle.Heroes,
             party = castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!),

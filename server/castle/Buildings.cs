@@ -1,0 +1,149 @@
+using System.Globalization;
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>Building, upgrading and pulling down.</summary>
+public static class Buildings
+{
+    public static BUILD_RES Build(BUILD_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        turn.Require(Town.MayStandOn((int)request.building_code, (int)request.position_code), ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(Find(castle, request.position_code) == null, ERRCODE.FAIL_DUPLICATED_BUILDING);
+        var building = new BUILDING_INFO { position_code = request.position_code, building_code = request.building_code };
+        castle.Buildings.Add(building);
+        var err = Raise(castle, building, request.type, turn);
+        if (err != ERRCODE.SUCCESS)
+            castle.Buildings.Remove(building);
+        return new() { err = (int)err, building = building };
+    }
+
+    public static UPGRADE_RES Upgrade(UPGRADE_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        var building = Find(castle, request.position_code) ?? throw new RefusedException(ERRCODE.FAIL_NO_BUILDING);
+        return new() { err = (int)Raise(castle, building, request.type, turn), building = building };
+    }
+
+    public static DEMOLISH_BUILDING_RES Demolish(DEMOLISH_BUILDING_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        var building = Find(castle, (uint)request.position_code) ?? throw new RefusedException(ERRCODE.FAIL_NO_BUILDING);
+        turn.Require(MayGo(castle, building), ERRCODE.FAIL_WORKING);
+        Abilities.Change(castle, turn, () => castle.Buildings.Remove(building));
+        Push(castle, new() { position_code = building.position_code }, turn);
+        return new();
+    }
+
+    public static GET_BUILDING_INFO_RES Show(GET_BUILDING_INFO_REQ request, Turn turn) =>
+        new() { building = Find(turn.Castle, request.position_code) ?? throw new RefusedException(ERRCODE.FAIL_NO_BUILDING) };
+
+    public static void Finish(Tasks.Finished done, Turn turn)
+    {
+        if (!IsBuilding(done.Task) || Find(done.Castle, (uint)done.Task.task_slot) is not { } building)
+            return;
+        Complete(done.Castle, building, turn);
+        Push(done.Castle, building, turn);
+    }
+
+    public static void GiveUp(Tasks.Cancelled gone, Turn turn)
+    {
+        if (!IsBuilding(gone.Task) || Find(gone.Castle, (uint)gone.Task.task_slot) is not { } building)
+            return;
+        building.state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED;
+        if (building.level == 0)
+        {
+            gone.Castle.Buildings.Remove(building);
+            building = new() { position_code = building.position_code };
+        }
+        Push(gone.Castle, building, turn);
+    }
+
+    internal static bool IsBuilding(TASK_INFO task) =>
+        (TASK_TYPE)task.task_type is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
+
+    private static BUILDING_INFO? Find(Castle castle, uint plot) => castle.Buildings.Find(one => one.position_code == plot);
+
+    private static bool MayGo(Castle castle, BUILDING_INFO building)
+    {
+        bool Busy(TASK_TYPE type) => castle.Tasks.Exists(task => task.task_type == (int)type);
+        int code = (int)building.building_code;
+        return !castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code) && code switch
+        {
+            BuildingCode.Barrack => !Busy(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS),
+            BuildingCode.Hospital => !Busy(TASK_TYPE.TASK_TYPE_HEAL_TROOPS),
+            BuildingCode.Market => true,
+            _ => BuildingCode.IsResourceBuilding(code) && castle.Buildings.Count(one => one.building_code == code) > 1,
+        };
+    }
+
+    /// <summary>Raises a building by one level, in its time or at once for gold. Without a free worker nothing happens.</summary>
+    private static ERRCODE Raise(Castle castle, BUILDING_INFO building, int type, Turn turn)
+    {
+        int code = (int)building.building_code;
+        int level = (int)building.level + 1;
+        turn.Require(level <= BuildingCode.MaxLevel, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(!castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code), ERRCODE.FAIL_ALREADY_WORK);
+        var row = turn.Tables.Building(code, level) ?? throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
+        Needs.Check(row, castle, turn);
+        var rules = turn.RulesOf(castle);
+
+        if (type == (int)BUILD_TYPE.BUILD_TYPE_NOW)
+        {
+            Stores.Settle(castle, turn);
+            Stores.PayWithGold(castle, Needs.Cost(row), rules.InstantBuildingCost(code, level, castle.Wealth.Amounts()), turn);
+            Complete(castle, building, turn);
+            return ERRCODE.SUCCESS;
+        }
+
+        int seconds = rules.BuildingTime(code, level);
+        var worker = FreeWorker(castle, seconds, turn, out var refusal);
+        if (refusal != ERRCODE.SUCCESS)
+            return refusal;
+        Tasks.Start(castle, new()
+        {
+            task_type = (int)worker,
+            task_slot = (int)building.position_code,
+            task_value = code,
+            task_param = level.ToString(CultureInfo.InvariantCulture),
+            resources = Needs.Cost(row),
+        }, seconds, turn);
+        building.state = (uint)BUILDING_STATE.BUILDING_STATE_PROGRESS;
+        return ERRCODE.SUCCESS;
+    }
+
+    /// <summary>The second worker is hired for a time and takes only what he can finish in it.</summary>
+    private static TASK_TYPE FreeWorker(Castle castle, int seconds, Turn turn, out ERRCODE refusal)
+    {
+        bool Works(TASK_TYPE worker) => castle.Tasks.Exists(task => task.task_type == (int)worker);
+        refusal = ERRCODE.SUCCESS;
+        if (!Works(TASK_TYPE.TASK_TYPE_BUILD))
+            return TASK_TYPE.TASK_TYPE_BUILD;
+        var hired = castle.Buffs.Find(buff => buff.ability_code == AbilityCode.AdvancedWorker && buff.end_datetime > turn.Now);
+        if (hired == null)
+            refusal = ERRCODE.FAIL_NO_ADVANCED_WORKER;
+        else if (Works(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD))
+            refusal = ERRCODE.FAIL_NO_WORKER;
+        else if (hired.end_datetime < turn.Now + (ulong)seconds)
+            refusal = ERRCODE.FAIL_INSUFFICENT_ADVANCED_WORKER;
+        return TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
+    }
+
+    private static void Complete(Castle castle, BUILDING_INFO building, Turn turn)
+    {
+        Abilities.Change(castle, turn, () =>
+        {
+            building.level++;
+            building.state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED;
+        });
+        turn.Raise(new Built(castle, building));
+    }
+
+    private static void Push(Castle castle, BUILDING_INFO building, Turn turn) =>
+        turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = building });
+
+    /// <summary>A building has reached a new level.</summary>
+    public sealed record Built(Castle Castle, BUILDING_INFO Building) : IEvent;
+}

@@ -1,0 +1,71 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>Resources, gold and what is paid with them. Every change reaches the player as a push.</summary>
+internal static class Stores
+{
+    public static Wealth Amounts(this WEALTH_INFO wealth) => new(wealth.food, wealth.wood, wealth.stone, wealth.iron, wealth.silver);
+
+    /// <summary>Brings the stock up to this second; production counts from here on.</summary>
+    public static void Settle(Castle castle, Turn turn)
+    {
+        var rules = turn.RulesOf(castle);
+        float upkeep = rules.TotalUpkeep(castle.Troops.Select(troop => new Troop((int)troop.troop_code, troop.amount)));
+        var (food, wood, stone, iron, silver) = rules.Project(castle.Wealth.Amounts(), upkeep, castle.Dominion.last_check_datetime, turn.Now);
+        castle.Wealth = new() { food = food, wood = wood, stone = stone, iron = iron, silver = silver, gold = castle.Wealth.gold };
+        castle.Dominion.last_check_datetime = turn.Now;
+    }
+
+    /// <exception cref="RefusedException">There is too little of a resource or of gold.</exception>
+    public static void Pay(Castle castle, WEALTH_INFO cost, Turn turn)
+    {
+        Settle(castle, turn);
+        var left = Sum(castle.Wealth, cost, -1);
+        turn.Require(left is { food: >= 0, wood: >= 0, stone: >= 0, iron: >= 0, silver: >= 0 }, ERRCODE.FAIL_NO_RESOURCE);
+        turn.Require(left.gold >= 0, ERRCODE.FAIL_NO_GOLD);
+        Set(castle, left, turn);
+    }
+
+    /// <summary>Takes what is there of a cost whose shortfall is paid in gold.</summary>
+    public static void PayWithGold(Castle castle, WEALTH_INFO cost, long gold, Turn turn)
+    {
+        Settle(castle, turn);
+        var stock = castle.Wealth;
+        Pay(castle, new()
+        {
+            food = Math.Min(cost.food, stock.food),
+            wood = Math.Min(cost.wood, stock.wood),
+            stone = Math.Min(cost.stone, stock.stone),
+            iron = Math.Min(cost.iron, stock.iron),
+            silver = Math.Min(cost.silver, stock.silver),
+            gold = gold,
+        }, turn);
+    }
+
+    public static void Gain(Castle castle, WEALTH_INFO gain, Turn turn)
+    {
+        Settle(castle, turn);
+        Set(castle, Sum(castle.Wealth, gain, 1), turn);
+    }
+
+    private static void Set(Castle castle, WEALTH_INFO wealth, Turn turn)
+    {
+        bool goldMoved = castle.Wealth.gold != wealth.gold;
+        castle.Wealth = wealth;
+        turn.Push(castle.Uid, new WEALTH_UPDATE_NOTI { uid = castle.Uid, last_check_datetime = turn.Now, wealth = wealth });
+        if (goldMoved)
+            turn.Push(castle.Uid, new GOLD_UPDATE_NOTI { uid = castle.Uid, gold = wealth.gold });
+    }
+
+    private static WEALTH_INFO Sum(WEALTH_INFO one, WEALTH_INFO other, int sign) => checked(new()
+    {
+        food = one.food + sign * other.food,
+        wood = one.wood + sign * other.wood,
+        stone = one.stone + sign * other.stone,
+        iron = one.iron + sign * other.iron,
+        silver = one.silver + sign * other.silver,
+        gold = one.gold + sign * other.gold,
+    });
+}
