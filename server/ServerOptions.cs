@@ -17,10 +17,12 @@ public sealed record ServerOptions
     public int? Seed { get; init; }
     public ServerClock Clock { get; init; } = new();
 
+    private static readonly DesignTables s_none = new();
+
     /// <exception cref="FormatException">An option is unknown or has no fitting value.</exception>
     public static ServerOptions Parse(IReadOnlyList<string> arguments)
     {
-        var options = new ServerOptions { File = "castles.db", Tables = new() };
+        var options = new ServerOptions { File = "castles.db", Tables = s_none };
         for (int index = 0; index < arguments.Count; index += 2)
         {
             string name = arguments[index];
@@ -28,7 +30,7 @@ public sealed record ServerOptions
             options = name switch
             {
                 "--file" => options with { File = value },
-                "--tables" => options with { Tables = DesignTables.Load(table => System.IO.File.ReadAllBytes(Path.Combine(value, table + ".json"))) },
+                "--tables" => options with { Tables = ReadTables(value) },
                 "--assets" => options with { Assets = value },
                 "--world-port" => options with { WorldPort = Port(name, value) },
                 "--continent-port" => options with { ContinentPort = Port(name, value) },
@@ -37,8 +39,11 @@ public sealed record ServerOptions
                 _ => throw new FormatException($"There is no option {name}."),
             };
         }
-        return options;
+        return options.Tables != s_none ? options : throw new FormatException("--tables must name the folder of the design tables.");
     }
+
+    private static DesignTables ReadTables(string folder) =>
+        DesignTables.Load(name => System.IO.File.ReadAllBytes(Path.Combine(folder, name + ".json")), forServer: true);
 
     private static int Port(string name, string value) =>
         ushort.TryParse(value, out ushort port) ? port : throw new FormatException($"{name} needs a port from 0 to 65535.");

@@ -10,10 +10,11 @@ public sealed partial class DesignTables
     private readonly Dictionary<string, DesignTable> _tables = [];
 
     /// <summary>Loads every table at once. <paramref name="read"/> gives the JSON text of a table by its name.</summary>
-    public static DesignTables Load(Func<string, ReadOnlyMemory<byte>> read)
+    /// <param name="forServer">Also loads what only the server reads.</param>
+    public static DesignTables Load(Func<string, ReadOnlyMemory<byte>> read, bool forServer = false)
     {
         var tables = new DesignTables();
-        foreach (var (name, _) in Tables.All)
+        foreach (string name in Tables.All.Select(table => table.Name).Concat(forServer ? ServerTables.All : []))
             tables.Add(name, read(name).Span);
         tables.BuildIndexes();
         return tables;
@@ -23,7 +24,7 @@ public sealed partial class DesignTables
     /// <exception cref="JsonException">The text is no array of row objects.</exception>
     public void Add(string name, ReadOnlySpan<byte> json)
     {
-        var key = Tables.All.First(table => table.Name == name).Key;
+        var key = ServerTables.All.Contains(name) ? new("code") : Tables.All.First(table => table.Name == name).Key;
         _tables[name] = DesignTable.Read(json, key);
     }
 

@@ -56,7 +56,7 @@ internal static class Stores
         castle.Wealth = wealth;
         turn.Push(castle.Uid, new WEALTH_UPDATE_NOTI { uid = castle.Uid, last_check_datetime = turn.Now, wealth = wealth });
         if (goldMoved)
-            turn.Push(castle.Uid, new GOLD_UPDATE_NOTI { uid = castle.Uid, gold = wealth.gold });
+            turn.Push(castle.Uid, new GOLD_UPDATE_NOTI { uid = castle.Uid, gold = (ulong)wealth.gold });
     }
 
     private static WEALTH_INFO Sum(WEALTH_INFO one, WEALTH_INFO other, int sign) => checked(new()

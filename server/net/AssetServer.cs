@@ -2,11 +2,12 @@ using System.Buffers;
 using System.IO.Pipelines;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Server;
 
 /// <summary>Gives out the files of one folder over HTTP, whole and with their length.</summary>
-internal sealed class AssetServer(string folder)
+internal sealed partial class AssetServer(string folder)
 {
     private const int LongestRequest = 8192;
     private readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
@@ -18,7 +19,8 @@ internal sealed class AssetServer(string folder)
         var reader = PipeReader.Create(stream);
         try
         {
-            while (await ReadRequest(reader) is { } request && await Answer(stream, request))
+            string address = $"http://{socket.LocalEndPoint}/";
+            while (await ReadRequest(reader) is { } request && await Answer(stream, request, address))
             {
             }
         }
@@ -49,12 +51,18 @@ internal sealed class AssetServer(string folder)
     }
 
     /// <summary>False when the client asks for more than this server can do.</summary>
-    private async Task<bool> Answer(NetworkStream stream, string request)
+    private async Task<bool> Answer(NetworkStream stream, string request, string address)
     {
         if (request.Split(' ') is not ["GET" or "HEAD", var target, _])
         {
             await WriteHead(stream, "400 Bad Request", 0);
             return false;
+        }
+        if (VersionFile().IsMatch(target))
+        {
+            await WriteHead(stream, "200 OK", address.Length);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(address));
+            return true;
         }
         if (Find(target) is not { } path)
         {
@@ -67,6 +75,10 @@ internal sealed class AssetServer(string folder)
             await file.CopyToAsync(stream);
         return true;
     }
+
+    /// <summary>A client of any version first asks where its files are: here.</summary>
+    [GeneratedRegex(@"^/url_[^/]*\.txt$")]
+    private static partial Regex VersionFile();
 
     private string? Find(string target)
     {

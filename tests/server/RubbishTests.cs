@@ -20,7 +20,7 @@ public class RubbishTests
     [MemberData(nameof(Rubbish))]
     public async Task Who_sends_rubbish_is_cut_off_and_nobody_else(string bytes)
     {
-        using var town = new Town();
+        using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         using var stranger = await Line.Open(town.Server.ContinentPort, IPAddress.Loopback);
 

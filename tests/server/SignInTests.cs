@@ -9,7 +9,7 @@ public class SignInTests
     [Fact]
     public async Task A_new_player_gets_a_castle_and_finds_it_again_after_a_kill()
     {
-        using var town = new Town();
+        using var town = new TestServer();
         ENTER_DOMINION_RES first;
         ulong uid;
         using (var player = await Player.SignIn(town.Server, "device-1", IPAddress.IPv6Loopback))
@@ -36,7 +36,7 @@ public class SignInTests
     [Fact]
     public async Task The_castle_stands_on_the_map_among_resources_and_monsters()
     {
-        using var town = new Town();
+        using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         var entered = await player.Enter();
 
@@ -51,7 +51,7 @@ public class SignInTests
     [Fact]
     public async Task A_token_is_good_only_while_its_owner_is_signed_in()
     {
-        using var town = new Town();
+        using var town = new TestServer();
         string token;
         using (var player = await Player.SignIn(town.Server, "device-1"))
             token = player.Token;

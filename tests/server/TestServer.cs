@@ -1,16 +1,20 @@
+using Bake;
+using Bake.Tables;
+using Rules;
 using Server;
 
 namespace Tests.ServerSide;
 
 /// <summary>A server over a file of its own, on a clock that stands still until a test moves it.</summary>
-internal sealed class Town : IDisposable
+internal sealed class TestServer : IDisposable
 {
     private const ulong Start = 1_800_000_000;
+    private static readonly DesignTables s_tables = ReadTables();
     private readonly string _folder = Directory.CreateTempSubdirectory("town").FullName;
 
-    public Town()
+    public TestServer()
     {
-        Options = new() { File = Path.Combine(_folder, "castles.db"), Assets = _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
+        Options = new() { Tables = s_tables, File = Path.Combine(_folder, "castles.db"), Assets = _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
         Server = new(Options);
     }
 
@@ -25,6 +29,12 @@ internal sealed class Town : IDisposable
     {
         Server.Kill();
         Server = new(Options);
+    }
+
+    private static DesignTables ReadTables()
+    {
+        var made = DesignData.All(new Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
+        return DesignTables.Load(name => made[name](), forServer: true);
     }
 
     public void Dispose()

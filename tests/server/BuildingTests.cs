@@ -1,0 +1,69 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public class BuildingTests
+{
+    [Fact]
+    public async Task A_farm_is_paid_built_on_time_and_feeds_the_stock()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var start = await player.Enter();
+
+        var request = new BUILD_REQ { authToken = player.Token, position_code = 110, building_code = BuildingCode.Farm };
+        var built = await player.Ask<BUILD_RES>(request);
+        Assert.Equal((0, 0U), (built.err, built.building!.level));
+        Assert.Equal((int)ERRCODE.FAIL_DUPLICATED_BUILDING, (await player.Ask<BUILD_RES>(request)).err);
+        var during = await player.Enter();
+        var task = Assert.Single(during.tasks!);
+        Assert.True(during.wealth!.wood < start.wealth!.wood);
+
+        // The server is down while the farm is finished.
+        town.KillAndRestart();
+        town.Server.Clock.Advance(TimeSpan.FromSeconds(task.task_total_time));
+        using var again = await Player.SignIn(town.Server, "device-1");
+        var after = await again.Enter();
+        Assert.Empty(after.tasks!);
+        Assert.Contains(after.buildings!, one => one is { position_code: 110, level: 1, state: (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+        Assert.Equal(task.task_finish_time, after.dominion!.last_check_datetime);
+        Assert.True(Ability(after, AbilityCode.FoodProduction) > Ability(start, AbilityCode.FoodProduction));
+    }
+
+    [Fact]
+    public async Task The_player_hears_of_the_end_and_a_cancelled_task_gives_back_its_cost()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var start = await player.Enter();
+
+        var upgrade = new UPGRADE_REQ { authToken = player.Token, position_code = 1 };
+        Assert.Equal(0, (await player.Ask<UPGRADE_RES>(upgrade)).err);
+        var task = Assert.Single((await player.Enter()).tasks!);
+        Assert.Equal(0, (await player.Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { authToken = player.Token, task_uid = task.task_uid })).err);
+        Assert.Equal(start.wealth!.wood, (await player.Enter()).wealth!.wood);
+
+        Assert.Equal(0, (await player.Ask<UPGRADE_RES>(upgrade)).err);
+        town.Server.Clock.Advance(TimeSpan.FromSeconds(task.task_total_time));
+        var castle = (await player.WaitFor<BUILDING_UPDATE_NOTI>()).building!;
+        Assert.Equal((1U, 2U), (castle.position_code, castle.level));
+    }
+
+    [Fact]
+    public async Task Without_a_second_worker_the_answer_names_the_building_that_has_to_wait()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await player.Enter();
+        await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { authToken = player.Token, position_code = 1 });
+
+        var refused = await player.Ask<BUILD_RES>(new BUILD_REQ { authToken = player.Token, position_code = 110, building_code = BuildingCode.Farm });
+
+        Assert.Equal((int)ERRCODE.FAIL_NO_ADVANCED_WORKER, refused.err);
+        Assert.Equal((uint)BuildingCode.Farm, refused.building!.building_code);
+        Assert.DoesNotContain((await player.Enter()).buildings!, one => one.position_code == 110);
+    }
+
+    private static float Ability(ENTER_DOMINION_RES state, int code) => state.abilities!.Where(one => one.ability_code == code).Sum(one => one.value);
+}
