@@ -36,6 +36,7 @@ public sealed record ServerOptions
                 "--continent-port" => options with { ContinentPort = Port(name, value) },
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
+                "--standing-clock" => options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time) ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
                 _ => throw new FormatException($"There is no option {name}."),
             };
         }

@@ -23,9 +23,11 @@ internal sealed class Player : IDisposable
 
     public string Token => Session.authToken;
 
-    public static async Task<Player> SignIn(GameServer server, string id, IPAddress? address = null)
+    public static Task<Player> SignIn(GameServer server, string id, IPAddress? address = null) => SignIn(server.WorldPort, id, address);
+
+    public static async Task<Player> SignIn(int worldPort, string id, IPAddress? address = null)
     {
-        var world = await Line.Open(server.WorldPort, address ?? IPAddress.Loopback);
+        var world = await Line.Open(worldPort, address ?? IPAddress.Loopback);
         var session = await world.Ask<AUTH_RES>(new AUTH_REQ { id = id });
         Assert.Equal(0, session.err);
         var continent = session.continent_info!;

@@ -9,7 +9,9 @@ namespace Tests.ServerSide;
 internal sealed class TestServer : IDisposable
 {
     private const ulong Start = 1_800_000_000;
-    private static readonly DesignTables s_tables = ReadTables();
+    private static readonly Dictionary<string, Func<byte[]>> s_made =
+        DesignData.All(new Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
+    private static readonly DesignTables s_tables = DesignTables.Load(name => s_made[name](), forServer: true);
     private readonly string _folder = Directory.CreateTempSubdirectory("town").FullName;
 
     public TestServer()
@@ -31,10 +33,10 @@ internal sealed class TestServer : IDisposable
         Server = new(Options);
     }
 
-    private static DesignTables ReadTables()
+    public static void WriteTables(string folder)
     {
-        var made = DesignData.All(new Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
-        return DesignTables.Load(name => made[name](), forServer: true);
+        foreach (var (name, json) in s_made)
+            File.WriteAllBytes(Path.Combine(folder, name + ".json"), json());
     }
 
     public void Dispose()
