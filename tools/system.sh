@@ -40,3 +40,7 @@ if ! command -v dotnet >/dev/null; then
     exit 1
 fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+build() {
+    dotnet build "$1" -c Release -v q --nologo -clp:NoSummary
+}

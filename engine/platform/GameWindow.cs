@@ -59,8 +59,8 @@ public sealed unsafe class GameWindow : IDisposable
     public TouchFeed Touches => _events.Touches;
     public bool Closed => _events.Closed;
 
-    /// <summary>Runs until the window is closed or the game quits.</summary>
-    public void Run(Stage stage)
+    /// <summary>Runs until the window is closed, the game quits or something else ends it.</summary>
+    public void Run(Stage stage, Func<bool>? ended = null)
     {
         Connect(stage);
         stage.Speaker.Open();
@@ -68,7 +68,7 @@ public sealed unsafe class GameWindow : IDisposable
         var clock = Stopwatch.StartNew();
         double last = 0, due = 0;
         long seen = SystemTime.UnixSeconds;
-        while (!Closed && !stage.Quitting)
+        while (!Closed && !stage.Quitting && ended?.Invoke() != true)
         {
             long now = SystemTime.UnixSeconds;
             if (now - seen > SleepTime)

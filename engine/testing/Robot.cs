@@ -1,0 +1,142 @@
+namespace Engine;
+
+/// <summary>
+/// A player made of code. It steps the stage frame by frame and touches, drags and types on the same way as a finger; what
+/// a finger could not reach, it cannot either.
+/// </summary>
+public sealed class Robot(Stage stage, GameWindow? window = null)
+{
+    private const float Frame = 1 / 60f;
+    private readonly TouchFeed _finger = new();
+
+    public Stage Stage => stage;
+
+    public void Step(int frames = 1)
+    {
+        for (; frames > 0; frames--)
+        {
+            _finger.Apply(stage.Pointer);
+            stage.Step(Frame);
+        }
+    }
+
+    /// <summary>Steps until something holds; after so many frames that is a failure.</summary>
+    public void WaitFor(string what, Func<bool> holds, int frames = 600) => WaitFor(() => what, holds, frames);
+
+    private void WaitFor(Func<string> what, Func<bool> holds, int frames)
+    {
+        for (int i = 0; !holds(); i++)
+        {
+            if (i == frames) throw new TimeoutException($"after {frames} frames still waiting for {what()}");
+            Step();
+        }
+    }
+
+    /// <summary>Waits until an object of that name is shown. A path "Panel_Bank/btnClose" looks inside the first one.</summary>
+    public Node WaitFor(string name, int frames = 600)
+    {
+        Node? found = null;
+        WaitFor(name, () => (found = Find(name)) != null, frames);
+        return found!;
+    }
+
+    public Node? Find(string path)
+    {
+        if (stage.Find(path) is { } whole) return whole;
+        int slash = path.IndexOf('/');
+        if (slash < 0 || stage.Find(path[..slash]) is not { } top) return null;
+        string name = path[(slash + 1)..];
+        return (top.Find(name) ?? top.FindDeep(name)) is { ActiveInTree: true } n ? n : null;
+    }
+
+    /// <summary>Touches a widget or a world object in its middle, once it is shown and nothing covers it.</summary>
+    public void Tap(string name, int frames = 600) => Tap(Reach(name, frames));
+
+    public void Tap(Vector2 screen)
+    {
+        _finger.Press(0, screen);
+        _finger.Release(0, screen);
+        Step(2);
+    }
+
+    /// <param name="way">Screen points, y up.</param>
+    public void Drag(string name, Vector2 way, int frames = 12) => Drag(Reach(name, 600), way, frames);
+
+    public void Drag(Vector2 from, Vector2 way, int frames = 12)
+    {
+        _finger.Press(0, from);
+        Step();
+        for (int i = 1; i <= frames; i++)
+        {
+            _finger.Move(0, from + way * i / frames);
+            Step();
+        }
+        _finger.Release(0, from + way);
+        Step(2);
+    }
+
+    /// <summary>Taps an input and writes into it.</summary>
+    public void Type(string name, string text)
+    {
+        Tap(name);
+        if (stage.Keyboard.Entry == null) throw new InvalidOperationException($"{name} takes no text");
+        Type(text);
+    }
+
+    public void Type(string text)
+    {
+        stage.Keyboard.Type(text);
+        Step();
+    }
+
+    public void Press(EditKey key)
+    {
+        stage.Keyboard.Press(key);
+        Step();
+    }
+
+    public void Turn(Vector2 at, float wheel)
+    {
+        stage.Pointer.Position = at;
+        _finger.Turn(wheel);
+        Step();
+    }
+
+    public void Back()
+    {
+        _finger.Back();
+        Step();
+    }
+
+    /// <summary>Writes what the player sees now to a PNG file. Without a window there is nothing to see.</summary>
+    public void TakePicture(string path) => window?.Capture(stage, path);
+
+    private Vector2 Reach(string name, int frames)
+    {
+        Vector2 at = default;
+        string why = "it to be shown";
+        WaitFor(() => $"{name}: {why}", () => Find(name) is { } n && IsReachable(n, out at, out why), frames);
+        return at;
+    }
+
+    private bool IsReachable(Node n, out Vector2 at, out string why)
+    {
+        at = default;
+        why = "a camera that shows it";
+        if (stage.World.CameraFor(n.Layer) is not { } camera) return false;
+        var p = camera.WorldToScreen(Middle(n));
+        at = new(p.X, p.Y);
+        why = $"it to be on the screen (it is at {at.X:0}, {at.Y:0})";
+        if (p.Z < 0 || !new Rect(0, 0, Canvas.Width, Canvas.Height).Contains(at)) return false;
+        var hit = stage.World.HitWidget(new(at.X, Canvas.Height - at.Y))?.Node ?? stage.World.Touches.SpriteAt(at)?.Node;
+        why = hit == null ? "it to take touches" : $"{hit} to uncover it";
+        return hit != null && (hit.IsBelow(n) || n.IsBelow(hit));
+    }
+
+    private static Vector3 Middle(Node n)
+    {
+        if (n.GetInChildren<UITouchArea>() is { } area) return area.Node.ToWorld(new(area.Box.Centre, 0));
+        if (n.Get<UIRect>() is { } r) return n.ToWorld(new(r.LocalRect.Centre, 0));
+        return n.GetInChildren<Collider>() is { } c ? c.Node.ToWorld(c.Centre) : n.Position;
+    }
+}

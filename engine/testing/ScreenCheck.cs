@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>Finds what a look at the screen would: text cut off, widgets that do not fit, pictures that are missing.</summary>
+public static class ScreenCheck
+{
+    private const float Slack = 2;
+
+    public static List<string> Problems(Stage stage)
+    {
+        var problems = new List<string>();
+        foreach (var w in stage.FindAll<UIWidget>())
+        {
+            if (!w.Running || w.Colour.A <= 0 || w.Panel is not { } panel) continue;
+            if (w is UISprite { SpriteName.Length: > 0, Picture: null } s) problems.Add($"{Path(w.Node)}: there is no picture {s.SpriteName}");
+            if (Clipped(panel)) continue;
+            if (w is UILabel { Text.Length: > 0 } l) CheckLabel(l, problems);
+            if (w is UISprite or UILabel && panel.Node.GetInParents<UIRoot>() != null && !InsideScreen(w)) problems.Add($"{Path(w.Node)} lies outside the screen");
+        }
+        return problems;
+    }
+
+    private static void CheckLabel(UILabel l, List<string> problems)
+    {
+        if (l.Layout.CutOff) problems.Add($"{Path(l.Node)}: \"{l.Text}\" is cut off");
+        else if (l.Node.Parent?.Get<UISprite>() is { Running: true } frame)
+        {
+            var (corner, size) = (l.TextCorner, l.TextSize);
+            var inner = frame.LocalRect;
+            var a = frame.Node.ToLocal(l.Node.ToWorld(new(corner, 0)));
+            var b = frame.Node.ToLocal(l.Node.ToWorld(new(corner.X + size.X, corner.Y - size.Y, 0)));
+            if (a.X < inner.X - Slack || b.X > inner.Right + Slack) problems.Add($"{Path(l.Node)}: \"{l.Text}\" is wider than {frame.Node}");
+        }
+    }
+
+    /// <summary>What stands out of a scroll view is meant to.</summary>
+    private static bool Clipped(UIPanel panel)
+    {
+        for (Node? n = panel.Node; n != null; n = n.Parent) if (n.Get<UIPanel>() is { Clips: true }) return true;
+        return false;
+    }
+
+    private static bool InsideScreen(UIWidget w)
+    {
+        if (w.Stage.World.CameraFor(w.Node.Layer) is not { } camera) return true;
+        var (a, b) = (camera.WorldToScreen(w.WorldCorner(0)), camera.WorldToScreen(w.WorldCorner(2)));
+        // A backdrop that covers the screen may reach over it.
+        if (a.X <= Slack && a.Y <= Slack && b.X >= Canvas.Width - Slack && b.Y >= Canvas.Height - Slack) return true;
+        return a.X >= -Slack && a.Y >= -Slack && b.X <= Canvas.Width + Slack && b.Y <= Canvas.Height + Slack;
+    }
+
+    private static string Path(Node n) => n.Parent is { } p && p.Get<UIRoot>() == null ? $"{Path(p)}/{n}" : n.ToString();
+}

@@ -1,0 +1,32 @@
+using Engine;
+using Gallery;
+
+Options options;
+try { options = Options.Parse(args); }
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
+
+if (options.Window)
+{
+    Browser.Run(options);
+    return 0;
+}
+
+int wrong = 0;
+using var window = GameWindow.Hidden();
+foreach (var page in options.Pages)
+{
+    var stage = Studio.Open(page, window.Canvas, options.Language);
+    var problems = Studio.Settle(page, stage);
+    string file = Path.Combine(options.Folder, options.Language == "en" ? $"{page.Name}.png" : $"{page.Name}.{options.Language}.png");
+    window.Capture(stage, file);
+    stage.Quit();
+    Console.WriteLine(file);
+    foreach (string p in problems) Console.WriteLine($"  {p}");
+    wrong += problems.Count;
+}
+if (wrong > 0) Console.WriteLine($"{wrong} problems");
+return wrong > 0 ? 1 : 0;

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Gallery;
+
+/// <summary>Sets a page up: a stage with everything baked, in a language, run until the page stands still.</summary>
+public static class Studio
+{
+    private const string Content = "artifacts/content";
+    private const int SettleFrames = 90, MostFrames = 3600;
+    private static readonly Lazy<(string Name, Bundle Bundle)[]> s_bundles = new(() =>
+        [.. Directory.GetFiles(Content, "*.bndl", SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(f => (Path.GetFileName(f), Bundle.Open(File.ReadAllBytes(f))))]);
+
+    public static Stage Open(IPage page, Canvas canvas, string language)
+    {
+        // Always the same moment, so that two pictures of a page can be compared.
+        var stage = new Stage(canvas, new DateTime(2026, 5, 1, 12, 0, 0)) { Random = new Random(1) };
+        foreach (var (name, bundle) in s_bundles.Value) stage.Assets.Add(name, bundle);
+        stage.Localisation.Language = stage.Text.Fonts.Language = language;
+        page.Show(stage);
+        return stage;
+    }
+
+    /// <returns>What is wrong with it, one line each.</returns>
+    public static List<string> Settle(IPage page, Stage stage)
+    {
+        var problems = new List<string>();
+        stage.Failed += e => problems.Add($"{e.GetType().Name}: {e.Message}");
+        int left = MostFrames;
+        for (; !page.IsReady(stage) && left > 0; left--) stage.Step(1 / 60f);
+        if (left == 0) problems.Add("it never finished loading");
+        for (int i = 0; i < SettleFrames; i++) stage.Step(1 / 60f);
+        problems.AddRange(ScreenCheck.Problems(stage));
+        return problems;
+    }
+}
