@@ -97,6 +97,39 @@ public static class Garb
         m.At(0.3f, 0.33f, -0.2f, () => m.Box(new(0, 0, 0.1f), new(0.13f, 0.19f, 0.22f), hide, 0.04f, 0.8f), 40);
     }, 45);
 
+    public static void Circlet(Mesh m, Material metal, Material jewel, int grade) => m.At(0, 0, 0, () =>
+    {
+        m.With(Matrix4x4.CreateScale(0.9f, 1, 1), () => m.Lathe([(0.45f, 0), (0.48f, 0.03f), (0.48f, 0.1f), (0.45f, 0.13f), (0.43f, 0.1f), (0.43f, 0.03f), (0.45f, 0)], metal, 40, true, 0.6f));
+        for (int i = -grade; i <= grade; i++)
+        {
+            float high = 0.26f - MathF.Abs(i) * 0.03f;
+            m.At(0, 0, 0, () =>
+            {
+                m.With(Solids.Basis(new(0.43f, 0, 0.1f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Token([new(0, high), new(-0.055f, 0), new(0.055f, 0)], 0.05f, metal, 0.7f));
+                m.Ball(new(0.45f, 0, 0.07f), new(0.035f), jewel, 10, 0.8f);
+            }, i * 17);
+        }
+        m.Ball(new(0.46f, 0, 0.2f), new(0.05f, 0.07f, 0.09f), jewel, 14, 0.9f);
+    }, 45);
+
+    public static void Robe(Mesh m, Material cloth, Material trim, Material jewel) => m.At(0, 0, 0, () =>
+    {
+        m.With(Matrix4x4.CreateScale(0.7f, 1, 1), () =>
+        {
+            for (int i = 0; i < 16; i++) m.At(0, 0, 0, () => m.Limb(new(0.17f, 0, 0.42f), new(0.36f, 0, 0.02f), 0.07f, 0.085f, cloth, 10, 0.3f + i % 2 * 0.4f), i * 22.5f);
+            m.Lathe([(0.22f, 0.36f), (0.3f, 0.7f), (0.26f, 0.84f), (0.13f, 0.92f)], cloth, 26, true, 0.55f);
+            m.Lathe([(0.23f, 0.36f), (0.26f, 0.38f), (0.26f, 0.45f), (0.23f, 0.47f)], trim, 26);
+            m.Lathe([(0.13f, 0.89f), (0.19f, 0.93f), (0.15f, 1)], trim, 20);
+        });
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Limb(new(0, s * 0.25f, 0.78f), new(0.06f, s * 0.5f, 0.42f), 0.1f, 0.14f, cloth, 14, 0.5f);
+            m.Ball(new(0.065f, s * 0.515f, 0.37f), new(0.15f, 0.15f, 0.06f), trim, 14, 0.6f);
+        }
+        m.Ball(new(0.21f, 0, 0.7f), new(0.04f, 0.07f, 0.08f), jewel, 14, 0.9f);
+        m.Limb(new(0.2f, 0, 0.36f), new(0.26f, 0, 0.06f), 0.035f, 0.05f, trim, 8, 0.7f);
+    }, 40);
+
     /// <summary>A ring of round section in the xy plane.</summary>
     public static void Torus(this Mesh m, float r, float thick, Material mat, float tint = 0.5f, int segs = 36)
     {

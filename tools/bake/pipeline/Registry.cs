@@ -6,6 +6,7 @@ public static class Registry
     public static readonly IArtist[] Artists =
     [
         new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
+        new TableIcons(), new OfferPictures(), new PortraitArtist(),
         new LandArtist(),
         new TownArtist(),
     ];

@@ -1,0 +1,146 @@
+namespace Bake;
+
+using static Sculpt;
+
+/// <summary>Hats, helmets and crowns.</summary>
+public static class Headgear
+{
+    /// <summary>Hides the hair on top of the head.</summary>
+    public static bool Covers(Hat hat) => hat is Hat.Helmet or Hat.Hood or Hat.Feather or Hat.Pointed or Hat.Fur or Hat.Turban or Hat.Veil or Hat.Horns;
+
+    public static void Draw(Mesh m, HeroLook l)
+    {
+        switch (l.Hat)
+        {
+            case Hat.Helmet: Helmet(m, l); for (int i = 0; i < 40; i++) { float u = i / 39f; m.Tuft(new(m.Rng.Jitter(0.05f), 0.3f - u * 0.85f, 1.3f - u * u * 0.18f), new(m.Rng.Jitter(0.14f), -0.15f - u * 1.1f, 1.62f - u * u * 0.7f + m.Rng.Jitter(0.05f)), new(0, 0, 0.1f), Vector3.UnitX, 0.085f, l.Cloth, m.Rng.Range(0.2f, 0.95f)); } break;
+            case Hat.Horns: Helmet(m, l); Horns(m, l); break;
+            case Hat.Hood: Cowl(m, l.Cloth, new(0.72f, 1.05f, 0.88f)); break;
+            case Hat.Veil: Cowl(m, Palette.ClothCream with { Variety = 0.3f }, new(0.66f, 1.05f, 0.8f)); break;
+            case Hat.Crown: Crown(m, l, true); break;
+            case Hat.Circlet: Crown(m, l, false); break;
+            case Hat.Feather: Feather(m, l); break;
+            case Hat.Pointed: Pointed(m, l); break;
+            case Hat.Fur: Fur(m, l); break;
+            case Hat.Turban: Turban(m, l); break;
+            case Hat.Band: Band(m, l.Cloth); break;
+            case Hat.Goggles: Band(m, Palette.Leather); Goggles(m); break;
+        }
+    }
+
+    private static void Helmet(Mesh m, HeroLook l) => m.At(0, -0.04f, 0.42f, () =>
+    {
+        m.With(Matrix4x4.CreateScale(0.95f, 1, 1), () =>
+        {
+            m.Lathe([(0.93f, 0.02f), (0.92f, 0.25f), (0.78f, 0.58f), (0.45f, 0.82f), (0, 0.9f)], l.Metal, 44, true, 0.55f);
+            m.Lathe([(0.92f, 0), (0.98f, 0.03f), (0.98f, 0.15f), (0.92f, 0.18f)], l.Trim, 44);
+        });
+        m.Limb(new(0, 0.95f, 0.12f), new(0, 1.02f, -0.36f), 0.055f, 0.07f, l.Trim, 12);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.With(Matrix4x4.CreateRotationZ(s * 0.1f) * Matrix4x4.CreateTranslation(s * 0.82f, 0.16f, -0.35f), () => m.Ball(default, new(0.09f, 0.24f, 0.43f), l.Metal, 20, 0.5f));
+            for (int i = 0; i < 5; i++) { float a = 0.35f + i * 0.5f; m.Ball(new(s * MathF.Cos(a) * 0.93f, MathF.Sin(a) * 0.98f, 0.09f), new(0.035f), l.Metal, 10, 0.9f); }
+        }
+    });
+
+    private static void Horns(Mesh m, HeroLook l)
+    {
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Vector3 P(float u) => new(s * (0.85f + u * 0.42f - u * u * 0.08f), -0.05f + u * 0.1f, 0.75f + u * u * 0.62f);
+            for (int i = 0; i < 10; i++) m.Limb(P(i / 10f), P((i + 1) / 10f), 0.16f * (1 - i / 11f), 0.16f * (1 - (i + 1) / 11f), Palette.ClothCream, 16, 0.35f + i % 2 * 0.15f);
+            m.With(Solids.Frame(P(0), P(0.1f) - P(0)), () => m.Lathe([(0.17f, -0.04f), (0.21f, 0), (0.17f, 0.09f)], l.Trim, 18));
+        }
+    }
+
+    private static void Cowl(Mesh m, Material cloth, Vector3 opening) => m.Skin(p =>
+    {
+        float fold = 0.015f * MathF.Sin(p.Z * 9 + p.X * 5 + p.Y * 7);
+        return Carve(Egg(p, new(0, -0.1f, 0.22f), new(0.98f, 1.0f, 1.08f)) + fold, Egg(p, new(0, 0.9f, -0.1f), opening), 0.1f);
+    }, new(-1.1f, -1.2f, -0.95f), new(1.1f, 1.05f, 1.4f), 62, cloth, p => 0.5f + 0.3f * MathF.Sin(p.Z * 7 + p.X * 4 + p.Y * 5));
+
+    private static void Crown(Mesh m, HeroLook l, bool high) => m.At(0, -0.02f, high ? 0.68f : 0.6f, () =>
+    {
+        const float r = 0.86f;
+        float band = high ? 0.15f : 0.07f;
+        m.Lathe([(r, 0), (r + 0.05f, 0.02f), (r + 0.05f, band), (r, band + 0.03f)], Palette.Gold, 44, true, 0.55f);
+        for (int i = 0; i < 12; i++) m.At(0, 0, 0, () =>
+        {
+            if (high) m.With(Solids.Basis(new(r + 0.015f, 0, 0.14f), Vector3.UnitY, Vector3.Normalize(new(0.12f, 0, 1)), Vector3.UnitX), () => { m.Plate([new(-0.15f, 0), new(0.15f, 0), new(0, i % 2 == 0 ? 0.4f : 0.24f)], 0.03f, Palette.Gold, 0.6f); m.Ball(new(0, i % 2 == 0 ? 0.42f : 0.26f, 0.015f), new(0.04f), Palette.Gold, 10, 0.8f); });
+            if (high || i % 3 == 0) m.Ball(new(r + 0.06f, 0, band * 0.6f), new(high ? 0.05f : 0.035f), i % 2 == 0 ? l.Cloth : Palette.Magic, 12, 0.8f);
+        }, 90 + i * 30);
+        if (!high) { m.Ball(new(0, r + 0.08f, -0.03f), new(0.09f, 0.05f, 0.13f), Palette.Gold, 16, 0.6f); m.Ball(new(0, r + 0.12f, -0.03f), new(0.055f, 0.03f, 0.085f), l.Cloth, 14, 0.9f); }
+    });
+
+    private static void Feather(Mesh m, HeroLook l) => m.With(Matrix4x4.CreateRotationY(0.16f) * Matrix4x4.CreateTranslation(0, -0.06f, 0.72f), () =>
+    {
+        m.With(Matrix4x4.CreateScale(1, 1.02f, 1), () =>
+        {
+            m.Lathe([(0.84f, 0.03f), (1.22f, 0.1f), (1.24f, 0.14f), (0.85f, 0.09f)], l.Cloth, 44, true, 0.45f);
+            m.Lathe([(0.85f, 0.08f), (0.83f, 0.3f), (0.7f, 0.52f), (0.4f, 0.6f), (0, 0.6f)], l.Cloth, 44, true, 0.6f);
+            m.Lathe([(0.86f, 0.09f), (0.89f, 0.11f), (0.87f, 0.23f), (0.84f, 0.24f)], Palette.Leather, 44);
+        });
+        Vector3 P(float u) => new(-0.78f - u * 0.28f, 0.3f - u * 0.9f, 0.2f + MathF.Sin(u * 2) * 0.55f);
+        for (int i = 0; i < 26; i++)
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            {
+                float u = i / 26f;
+                m.Tuft(P(u), P(u + 0.12f) + new Vector3(s * 0.03f, -0.05f, s * 0.17f * MathF.Sin(MathF.Min(1, u * 2 + 0.3f) * 1.6f)), default, Vector3.UnitX, 0.045f, l.Colour == "red" ? Palette.ClothCream : Palette.ClothRed, 0.3f + i % 3 * 0.25f);
+            }
+        m.Ball(new(-0.82f, 0.3f, 0.17f), new(0.07f), Palette.Gold, 14, 0.8f);
+    });
+
+    private static void Pointed(Mesh m, HeroLook l) => m.At(0, -0.06f, 0.66f, () =>
+    {
+        m.Lathe([(0.84f, 0.02f), (1.26f, -0.02f), (1.28f, 0.03f), (0.85f, 0.1f)], l.Cloth, 44, true, 0.45f);
+        m.Lathe([(0.85f, 0.06f), (0.72f, 0.4f), (0.5f, 0.72f)], l.Cloth, 44, true, 0.6f);
+        m.Limb(new(0, -0.05f, 0.66f), new(0.22f, -0.25f, 1.05f), 0.49f, 0.2f, l.Cloth, 26, 0.55f);
+        m.Lathe([(0.86f, 0.07f), (0.88f, 0.1f), (0.83f, 0.22f), (0.8f, 0.22f)], Palette.Gold, 44);
+        for (int i = 0; i < 7; i++) { float a = 0.5f + i * 0.36f; m.With(Solids.Frame(new(MathF.Cos(a) * 0.74f, MathF.Sin(a) * 0.74f, 0.36f + i % 2 * 0.12f), new(MathF.Cos(a), MathF.Sin(a), 0.35f)), () => m.Token(Stencils.Star(5, 0.075f, 0.035f), 0.04f, Palette.Gold, 0.8f)); }
+    });
+
+    private static void Fur(Mesh m, HeroLook l)
+    {
+        m.At(0, -0.06f, 0.62f, () => m.Lathe([(0.86f, 0), (0.87f, 0.3f), (0.7f, 0.56f), (0.35f, 0.68f), (0, 0.7f)], l.Cloth, 40, true, 0.6f));
+        for (int i = 0; i < 620; i++)
+        {
+            float a = i * 2.39996f, t = m.Rng.Next() * MathF.Tau;
+            Vector3 o = new(MathF.Cos(a), MathF.Sin(a), 0), d = Vector3.Normalize(o * MathF.Cos(t) + new Vector3(0, 0, MathF.Sin(t))), p = new Vector3(0, -0.06f, 0.66f) + o * 0.88f + d * 0.1f;
+            if (Vector3.Dot(d, o) < -0.3f) continue;
+            m.Tuft(p, p + d * m.Rng.Range(0.09f, 0.18f) + new Vector3(m.Rng.Jitter(0.04f), m.Rng.Jitter(0.04f), -0.05f), default, d, 0.05f, Palette.ClothCream, m.Rng.Range(0.2f, 0.95f));
+        }
+    }
+
+    private static void Turban(Mesh m, HeroLook l)
+    {
+        m.Ball(new(0, -0.08f, 0.72f), new(0.88f, 0.9f, 0.6f), l.Cloth, 32, 0.4f);
+        for (int i = 0; i < 9; i++)
+        {
+            float tilt = -0.5f + i * 0.125f, z = 0.52f + i * 0.075f, r = 0.9f - i * i * 0.0062f;
+            Vector3 P(int k) { float a = k * MathF.Tau / 36; return new(MathF.Cos(a) * r, MathF.Sin(a) * r - 0.06f, z + MathF.Cos(a) * tilt * 0.35f); }
+            for (int k = 0; k < 36; k++) m.Limb(P(k), P(k + 1), 0.09f, 0.09f, l.Cloth, 8, 0.35f + i % 2 * 0.35f);
+        }
+        m.Ball(new(0, 0.9f, 0.68f), new(0.13f, 0.07f, 0.16f), Palette.Gold, 18, 0.6f);
+        m.Ball(new(0, 0.96f, 0.68f), new(0.075f, 0.04f, 0.1f), Palette.Magic, 16, 0.9f);
+        for (int i = 0; i < 14; i++) m.Tuft(new(0, 0.88f, 0.8f), new((i - 6.5f) * 0.035f, 0.72f, 1.35f - MathF.Abs(i - 6.5f) * 0.03f), new(0, 0.08f, 0), Vector3.UnitY, 0.04f, Palette.ClothCream, 0.3f + i % 3 * 0.3f);
+    }
+
+    private static void Band(Mesh m, Material cloth)
+    {
+        for (int k = 0; k < 40; k++)
+        {
+            Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * 0.85f, MathF.Sin(a) * 0.88f - 0.05f, 0.6f - 0.05f * MathF.Cos(a * 2)); }
+            m.Limb(P(k), P(k + 1), 0.065f, 0.065f, cloth, 8, 0.5f);
+        }
+    }
+
+    private static void Goggles(Mesh m)
+    {
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            m.With(Solids.Frame(new(s * 0.27f, 0.78f, 0.62f), new(s * 0.22f, 1, 0.35f)), () =>
+            {
+                m.Lathe([(0.2f, -0.06f), (0.25f, 0), (0.25f, 0.1f), (0.19f, 0.12f), (0.18f, 0.05f)], Palette.Gold, 26, true, 0.6f);
+                m.Ball(new(0, 0, 0.05f), new(0.185f, 0.185f, 0.05f), Palette.Magic with { Glow = 0.3f, Gloss = 1 }, 22, 0.6f);
+            });
+        m.Limb(new(-0.09f, 0.88f, 0.64f), new(0.09f, 0.88f, 0.64f), 0.045f, 0.045f, Palette.Leather, 10);
+    }
+}

@@ -1,0 +1,162 @@
+namespace Bake;
+
+using static Sculpt;
+
+/// <summary>Hair that grows from the scalp: many short or long tufts, combed one way and weighed down.</summary>
+public sealed class Locks(HeroLook look, Face face)
+{
+    private static readonly Vector3 Middle = new(0, -0.06f, 0.33f), Skull = new(0.79f, 0.83f, 0.81f);
+    private readonly Material _mat = look.HairColour;
+
+    /// <summary>Below 0 lies the face, where no hair starts.</summary>
+    private static float Hairline(Vector3 p) => Egg(p, new(0, 0.85f, -0.12f), new(0.66f, 0.75f, 0.72f));
+
+    /// <param name="covered">Only what shows below a hat.</param>
+    public void Draw(Mesh m, bool covered)
+    {
+        if (look.Beard != Beard.None) Beards(m);
+        if (look.Hair == Hair.Bald) { Fringe(m); return; }
+        m.Skin(p => Carve(Egg(p, Middle, Skull + new Vector3(0.02f)), Hairline(p), 0.05f), new(-0.95f, -1.05f, -0.6f), new(0.95f, 0.95f, 1.25f), 48, _mat, _ => 0.12f);
+        if (look.Hair == Hair.Curls) { Curls(m, covered); return; }
+        bool falls = look.Hair is Hair.Long or Hair.Parted or Hair.Braid;
+        const int roots = 520;
+        for (int i = 0; i < roots; i++)
+        {
+            float z = 1 - (i + 0.5f) * 1.62f / roots, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
+            Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), p = Middle + d * Skull;
+            if (Hairline(p) < 0.015f || covered && p.Z > 0.55f) continue;
+            Strand(m, d, falls);
+        }
+        if (look.Hair == Hair.Bun) Bun(m);
+        if (look.Hair == Hair.Braid) foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Plait(m, s);
+    }
+
+    /// <summary>Which way hair is brushed where it leaves the skull at <paramref name="d"/>.</summary>
+    private Vector3 Comb(Vector3 d) => look.Hair switch
+    {
+        Hair.Short => new(d.X * 0.5f, d.Y > 0.2f ? 0.9f : -0.3f, -0.9f),
+        Hair.Swept or Hair.Bun => new(d.X * 0.3f, -1, d.Z > 0.2f ? 0.25f : -0.1f),
+        Hair.Wild => new(d.X * 1.5f, d.Y * 0.8f - 0.2f, 0.5f + d.Z),
+        _ => new(d.X >= 0.06f ? 1 : -1, d.Y > 0 ? -0.15f : -0.3f, -0.65f), // parted a little off the middle
+    };
+
+    private void Strand(Mesh m, Vector3 d, bool falls)
+    {
+        float length = look.Hair switch { Hair.Short => 0.3f, Hair.Wild => 0.42f, Hair.Swept => 0.5f, Hair.Bun => 0.6f, _ => 0.62f } * m.Rng.Range(0.75f, 1.2f);
+        float end = look.Hair switch { Hair.Long => -1.2f, Hair.Parted => look.Woman ? -0.85f : -0.25f, _ => -0.1f } + m.Rng.Jitter(0.14f);
+        const int n = 9;
+        Span<Vector3> line = stackalloc Vector3[n];
+        var comb = Comb(d) + new Vector3(m.Rng.Jitter(0.22f), m.Rng.Jitter(0.22f), m.Rng.Jitter(0.15f));
+        float lift = 0.03f + m.Rng.Next() * 0.06f;
+        line[0] = Middle + d * Skull * 0.98f;
+        int free = n;
+        for (int i = 1; i < n; i++)
+        {
+            float u = i / (n - 1f);
+            var out1 = Vector3.Normalize((line[i - 1] - Middle) / Skull);
+            comb += new Vector3(0, 0, falls ? -0.16f : -0.05f);
+            var along = comb - out1 * Vector3.Dot(comb, out1);
+            var p = line[i - 1] + Vector3.Normalize(along) * (length / (n - 1));
+            // Hugs the skull, a little higher in the middle of the lock than at its ends.
+            float stand = look.Hair == Hair.Wild ? u * 0.24f : lift * MathF.Sin(u * 2.6f) + 0.02f;
+            line[i] = Middle + Vector3.Normalize((p - Middle) / Skull) * Skull * (1 + stand);
+            if (falls && line[i].Z < 0.12f && free == n) free = i;
+        }
+        // From the height of the ears long hair hangs free, down to the shoulders.
+        if (falls && free < n - 1)
+        {
+            var from = line[free];
+            float side = m.Rng.Jitter(0.06f);
+            for (int i = free; i < n; i++)
+            {
+                float u = (i - free) / (n - 1f - free);
+                line[i] = from + new Vector3(from.X * (0.06f * MathF.Sin(u * 3) - 0.02f) + side * u, from.Y * -0.05f * u + 0.05f * u, (end - from.Z) * u);
+            }
+        }
+        m.Tuft(line, Vector3.Normalize((line[n / 2] - Middle) / Skull), m.Rng.Range(0.045f, 0.075f), _mat, m.Rng.Range(0.1f, 0.95f), falls ? 0.6f : 0.3f);
+    }
+
+    private void Curls(Mesh m, bool covered)
+    {
+        Span<Vector3> line = stackalloc Vector3[8];
+        for (int i = 0; i < 330; i++)
+        {
+            float z = 1 - (i + 0.5f) * (look.Woman ? 1.75f : 1.45f) / 330, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
+            Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), p = Middle + d * Skull;
+            if (Hairline(p) < 0.01f || covered && p.Z > 0.5f) continue;
+            float stand = look.Woman ? m.Rng.Range(0.1f, 0.34f) : m.Rng.Range(0.02f, 0.12f), k = look.Woman ? 0.09f : 0.07f;
+            p += d * stand;
+            // One turn of a spring.
+            var (x, y) = Across(d);
+            float t = m.Rng.Next() * 6;
+            for (int q = 0; q < 8; q++) { float w = t + q * 0.95f; line[q] = p + (x * MathF.Cos(w) + y * MathF.Sin(w)) * k + d * (q * 0.014f - 0.05f); }
+            m.Tuft(line, d, k * 0.62f, _mat, m.Rng.Range(0.1f, 0.95f), 0.7f);
+        }
+    }
+
+    private static (Vector3, Vector3) Across(Vector3 d)
+    {
+        var x = Vector3.Normalize(Vector3.Cross(MathF.Abs(d.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ, d));
+        return (x, Vector3.Cross(d, x));
+    }
+
+    private void Bun(Mesh m)
+    {
+        var c = new Vector3(0, -0.34f, 1.2f);
+        m.Ball(c, new(0.26f, 0.24f, 0.22f), _mat, 16, 0.15f);
+        for (int i = 0; i < 46; i++)
+        {
+            float a = i * 0.42f, t = 0.3f + i % 5 * 0.5f;
+            Vector3 P(float w) => c + new Vector3(MathF.Cos(w) * MathF.Sin(t), MathF.Sin(w) * MathF.Sin(t) * 0.95f, MathF.Cos(t) * 0.9f) * 0.27f;
+            m.Tuft([P(a), P(a + 0.4f), P(a + 0.8f), P(a + 1.2f), P(a + 1.6f)], P(a + 0.8f) - c, 0.05f, _mat, m.Rng.Range(0.15f, 0.95f));
+        }
+    }
+
+    private void Plait(Mesh m, int s)
+    {
+        for (int i = 0; i < 11; i++)
+        {
+            Vector3 P(float u) => new(s * (0.78f + 0.1f * MathF.Sin(u * 0.3f)), 0.12f + u * 0.045f, -0.05f - u * 0.13f);
+            foreach (int q in (ReadOnlySpan<int>)[-1, 1])
+                m.Tuft([P(i) + new Vector3(q * 0.1f, 0, 0.06f), P(i + 0.5f) + new Vector3(q * 0.08f, 0.07f, 0), P(i + 1) + new Vector3(q * -0.02f, 0.06f, -0.05f), P(i + 1.3f) + new Vector3(q * -0.05f, 0, -0.06f)], Vector3.UnitY, 0.1f, _mat, 0.3f + (i + q) % 3 * 0.25f);
+        }
+        m.With(Solids.Frame(new(s * 0.78f, 0.62f, -1.52f), Vector3.UnitZ), () => m.Lathe([(0.09f, 0), (0.12f, 0.04f), (0.09f, 0.09f)], look.Trim, 14));
+    }
+
+    /// <summary>What age leaves: hair at the sides and back.</summary>
+    private void Fringe(Mesh m)
+    {
+        for (int i = 0; i < 150; i++)
+        {
+            float a = MathF.PI + (i % 50 / 49f) * MathF.PI + m.Rng.Jitter(0.05f), z = -0.2f + i / 50 * 0.17f;
+            Vector3 d = Vector3.Normalize(new(MathF.Cos(a), MathF.Sin(a) * 0.95f + 0.12f, z)), p = Middle + d * Skull;
+            m.Tuft(p, p + d * 0.09f + new Vector3(0, -0.04f, -0.22f), d * 0.06f, d, 0.065f, _mat, m.Rng.Range(0.2f, 0.95f));
+        }
+    }
+
+    private void Beards(Mesh m)
+    {
+        if (look.Beard != Beard.Moustache)
+        {
+            bool small = look.Beard == Beard.Goatee;
+            for (int row = 0; row < (small ? 6 : 11); row++)
+                for (int i = 0; i < (small ? 9 : 25); i++)
+                {
+                    // Rows run from ear to ear around the mouth, the lowest first.
+                    float u = (i / (small ? 8f : 24f) * 2 - 1) + m.Rng.Jitter(0.03f), v = row / (small ? 5f : 10f);
+                    float x = u * (small ? 0.2f : 0.64f), z = small ? -0.72f + v * 0.2f : -0.78f + v * 0.3f + u * u * (0.28f + 0.2f * v);
+                    if (MathF.Abs(x) < 0.24f && z > -0.5f) continue;
+                    float drop = (look.Beard == Beard.Long ? 0.72f * (1 - u * u * 0.75f) : small ? 0.2f : 0.2f * (1 - u * u * 0.5f)) * m.Rng.Range(0.8f, 1.15f);
+                    var p = face.On(x, Math.Max(z, -0.78f), -0.02f);
+                    m.Tuft(p, p + new Vector3(-x * 0.28f + m.Rng.Jitter(0.03f), 0.07f - u * u * 0.05f, -drop - 0.06f), new(x * 0.1f, 0.06f, 0), Vector3.UnitY, 0.062f, _mat, m.Rng.Range(0.15f, 0.95f));
+                }
+        }
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            for (int i = 0; i < 12; i++)
+            {
+                float u = i / 11f, curl = look.Beard == Beard.Moustache ? 0.1f : -0.06f;
+                var p = face.On(s * (0.03f + u * 0.1f), -0.27f - u * 0.02f, 0.01f);
+                m.Tuft(p, face.On(s * (0.2f + u * 0.12f), -0.36f + curl * u + m.Rng.Jitter(0.015f), 0.05f), new(0, 0.03f, -0.02f), Vector3.UnitY, 0.045f, _mat, m.Rng.Range(0.2f, 0.95f));
+            }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Bake;
+
+/// <summary>A lock of hair, a feather, a bit of fur: a flat tapering strand along a bent line.</summary>
+public static class Tufts
+{
+    /// <param name="line">Points from root to tip.</param>
+    /// <param name="outward">The side that lies on top.</param>
+    /// <param name="r">Half its width at the root.</param>
+    /// <param name="full">How far along it keeps its width before it runs out into a point.</param>
+    public static void Tuft(this Mesh m, ReadOnlySpan<Vector3> line, Vector3 outward, float r, Material mat, float tint, float full = 0.35f)
+    {
+        const int sides = 6;
+        Span<Vector3> ring = stackalloc Vector3[sides], next = stackalloc Vector3[sides], n0 = stackalloc Vector3[sides], n1 = stackalloc Vector3[sides];
+        for (int i = 0; i < line.Length; i++)
+        {
+            var t = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)] - line[Math.Max(i - 1, 0)]);
+            var up = outward - t * Vector3.Dot(outward, t);
+            up = up.LengthSquared() < 1e-6f ? Vector3.UnitZ : Vector3.Normalize(up);
+            var side = Vector3.Cross(t, up);
+            float u = i / (line.Length - 1f), k = r * (u < full ? 0.75f + 0.25f * u / full : MathF.Sqrt(Math.Max(0, 1 - (u - full) / (1 - full) * ((u - full) / (1 - full)))));
+            for (int s = 0; s < sides; s++)
+            {
+                float a = s * MathF.Tau / sides;
+                n1[s] = side * (MathF.Cos(a) * 0.6f) + up * MathF.Sin(a);
+                next[s] = line[i] + side * (MathF.Cos(a) * k) + up * (MathF.Sin(a) * k * 0.6f);
+            }
+            if (i > 0)
+                for (int s = 0; s < sides; s++)
+                {
+                    int q = (s + 1) % sides;
+                    m.Smooth(ring[s], ring[q], next[q], n0[s], n0[q], n1[q], mat, tint);
+                    m.Smooth(ring[s], next[q], next[s], n0[s], n1[q], n1[s], mat, tint);
+                }
+            next.CopyTo(ring);
+            n1.CopyTo(n0);
+        }
+    }
+
+    /// <summary>A strand that leaves straight, bows by <paramref name="bow"/> and ends at <paramref name="b"/>.</summary>
+    public static void Tuft(this Mesh m, Vector3 a, Vector3 b, Vector3 bow, Vector3 outward, float r, Material mat, float tint)
+    {
+        Span<Vector3> p = stackalloc Vector3[6];
+        for (int i = 0; i < 6; i++) { float u = i / 5f; p[i] = Vector3.Lerp(a, b, u) + bow * (4 * u * (1 - u)); }
+        m.Tuft(p, outward, r, mat, tint);
+    }
+}
