@@ -19,7 +19,7 @@ public sealed class Locks(HeroLook look, Face face)
         m.Skin(p => Carve(Egg(p, Middle, Skull + new Vector3(0.02f)), Hairline(p), 0.05f), new(-0.95f, -1.05f, -0.6f), new(0.95f, 0.95f, 1.25f), 48, _mat, _ => 0.12f);
         if (look.Hair == Hair.Curls) { Curls(m, covered); return; }
         bool falls = look.Hair is Hair.Long or Hair.Parted or Hair.Braid;
-        const int roots = 520;
+        int roots = falls ? 520 : 760;
         for (int i = 0; i < roots; i++)
         {
             float z = 1 - (i + 0.5f) * 1.62f / roots, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
@@ -42,7 +42,7 @@ public sealed class Locks(HeroLook look, Face face)
 
     private void Strand(Mesh m, Vector3 d, bool falls)
     {
-        float length = look.Hair switch { Hair.Short => 0.3f, Hair.Wild => 0.42f, Hair.Swept => 0.5f, Hair.Bun => 0.6f, _ => 0.62f } * m.Rng.Range(0.75f, 1.2f);
+        float length = look.Hair switch { Hair.Short => 0.42f, Hair.Wild => 0.46f, Hair.Swept => 0.75f, Hair.Bun => 0.8f, _ => 0.62f } * m.Rng.Range(0.75f, 1.2f);
         float end = look.Hair switch { Hair.Long => -1.2f, Hair.Parted => look.Woman ? -0.85f : -0.25f, _ => -0.1f } + m.Rng.Jitter(0.14f);
         const int n = 9;
         Span<Vector3> line = stackalloc Vector3[n];
@@ -73,7 +73,7 @@ public sealed class Locks(HeroLook look, Face face)
                 line[i] = from + new Vector3(from.X * (0.06f * MathF.Sin(u * 3) - 0.02f) + side * u, from.Y * -0.05f * u + 0.05f * u, (end - from.Z) * u);
             }
         }
-        m.Tuft(line, Vector3.Normalize((line[n / 2] - Middle) / Skull), m.Rng.Range(0.045f, 0.075f), _mat, m.Rng.Range(0.1f, 0.95f), falls ? 0.6f : 0.3f);
+        m.Tuft(line, Vector3.Normalize((line[n / 2] - Middle) / Skull), m.Rng.Range(0.034f, 0.06f), _mat, m.Rng.Range(0.1f, 0.95f), falls ? 0.6f : 0.3f);
     }
 
     private void Curls(Mesh m, bool covered)

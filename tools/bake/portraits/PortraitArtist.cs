@@ -40,7 +40,7 @@ public sealed class PortraitArtist : IArtist
         m.At(0, 0, 0, () => Bust.Draw(m, look), turn * 0.4f);
         m.At(0, -0.05f, 0.05f, () =>
         {
-            var face = new Face(look);
+            var face = new Face(look, turn);
             face.Draw(m);
             new Locks(look, face).Draw(m, Headgear.Covers(look.Hat));
             Headgear.Draw(m, look);

@@ -5,7 +5,9 @@ namespace Bake.Tables;
 /// <summary>Long-running goals with one reward each. Codes are counted through; the tutorial keeps its own.</summary>
 internal static class Achievements
 {
-    private const int First = 72100001, FirstIcon = 72000000;
+    private const int First = 72100001;
+    /// <summary>The icon of a kind of quest is this plus the kind.</summary>
+    public const int FirstIcon = 72000000;
 
     private static readonly (int Kind, int Object, string Text, int[] Steps)[] s_all =
     [

@@ -18,6 +18,8 @@ internal static class Boosts
         (BoostCode.GatheringSpeed, 10101066, 2),
     ];
 
+    public static IEnumerable<int> ItemCodes => s_all.SelectMany(boost => Enumerable.Range(boost.FirstItem, boost.Items));
+
     public static TableWriter Table()
     {
         var table = new TableWriter(global::Rules.Tables.BoostData);

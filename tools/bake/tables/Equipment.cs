@@ -28,6 +28,7 @@ internal static class Equipment
     /// <summary>What the four kinds of heroes wear: fighters, archers, mages and engineers.</summary>
     private static readonly int[][] s_sets = [[1, 5, 7, 9, 10, 11], [2, 6, 7, 10, 11, 12], [3, 6, 8, 10, 11, 12], [4, 5, 7, 9, 10, 12]];
 
+    public static IEnumerable<int> Codes => [.. Enumerable.Range(1, Grades).SelectMany(PiecesOf), .. Enumerable.Range(2, Grades - 1).Select(MetalOf)];
     public static int CodeOf(int grade, int piece) => 60100000 + grade * 100 + piece;
     public static int MetalOf(int grade) => Metal + grade - 2;
     public static IEnumerable<int> PiecesOf(int grade) => Enumerable.Range(1, s_pieces.Length).Select(piece => CodeOf(grade, piece));

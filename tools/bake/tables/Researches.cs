@@ -85,10 +85,14 @@ internal static class Researches
         /* 16 */ new(5, Bottom, 11, AbilityCode.SpyLimit, AbilityType.Plus, 1, 3, (13, 3)),
     ];
 
+    private static Plan[][] Trees => [s_economy, s_troops, s_command, s_heroes];
+
+    public static IEnumerable<int> Codes => Trees.SelectMany((tree, i) => tree.Select((_, n) => CodeOf(i + 1, n + 1)));
+
     public static TableWriter Table()
     {
         var table = new TableWriter(global::Rules.Tables.Research);
-        Plan[][] trees = [s_economy, s_troops, s_command, s_heroes];
+        var trees = Trees;
         for (int tab = 1; tab <= trees.Length; tab++)
         {
             for (int number = 1; number <= trees[tab - 1].Length; number++)

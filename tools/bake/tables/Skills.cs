@@ -57,6 +57,16 @@ internal static class Skills
         return [FirstActive + number - 1, FirstPassive + passive[number % 3 * 2] - 1, FirstPassive + passive[number % 3 * 2 + 1] - 1];
     }
 
+    private static int ActiveOf(int hero)
+    {
+        int[] choice = s_activeOfKind[Heroes.KindOf(hero) - 1];
+        return choice[hero % 100 % choice.Length];
+    }
+
+    /// <summary>Every skill with the number of its effect: 1 and up for active ones, -1 and down for passive ones.</summary>
+    public static IEnumerable<(int Code, int Effect)> Pictures =>
+        [.. s_passive.Select((_, i) => (FirstPassive + i, -i - 1)), .. Heroes.Codes.Select(hero => (OfHero(hero)[0], ActiveOf(hero) + 1))];
+
     /// <summary>Skills come one by one and reach their last level with the hero; 0 = not learnt yet.</summary>
     public static int LevelAt(int slot, int heroLevel)
     {
@@ -71,8 +81,7 @@ internal static class Skills
             Write(table, FirstPassive + i, 1, $"skill_passive_{i + 1}", s_passive[i], 0, 0);
         foreach (int hero in Heroes.Codes)
         {
-            int[] choice = s_activeOfKind[Heroes.KindOf(hero) - 1];
-            int active = choice[hero % 100 % choice.Length];
+            int active = ActiveOf(hero);
             var (effect, minutes, hours) = s_active[active];
             Write(table, OfHero(hero)[0], 2, $"skill_active_{active + 1}", effect, minutes * 60, hours * 3600);
         }
