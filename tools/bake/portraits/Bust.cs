@@ -15,7 +15,7 @@ public static class Bust
             return Melt(Egg(p, new(0, -0.2f, -2.1f), new(1.1f * w, 0.72f, 0.95f)), Egg(s, new(0.95f * w, -0.22f, -1.72f), new(0.42f, 0.42f, 0.38f)), 0.25f);
         }, new(-1.7f, -1.2f, -3), new(1.7f, 0.9f, -1), 50, coat, p => l.Outfit == Outfit.Robe ? 0.5f + 0.3f * MathF.Sin(p.X * 9 + p.Z * 3) : 0.55f);
         var collar = l.Outfit == Outfit.Plate ? l.Metal : l.Cloth;
-        m.With(Matrix4x4.CreateScale(1.1f, 1, 1) * Matrix4x4.CreateTranslation(0, -0.16f, l.Outfit == Outfit.Plate ? -1.37f : -1.46f), () =>
+        m.With(Matrix4x4.CreateScale(1.1f, 1, 1) * Matrix4x4.CreateTranslation(0, -0.16f, l.Outfit == Outfit.Plate ? -1.33f : -1.36f), () =>
         {
             m.Lathe([(0.66f, -0.1f), (0.52f, 0.08f), (0.48f, 0.24f), (0.54f, 0.28f)], collar, 34, true, 0.5f);
             m.Lathe([(0.52f, 0.22f), (0.565f, 0.26f), (0.52f, 0.31f)], l.Trim, 34);

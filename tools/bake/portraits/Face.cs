@@ -6,14 +6,14 @@ using static Sculpt;
 /// <param name="turn">Of the head, in degrees; the eyes look back at the viewer.</param>
 public sealed class Face(HeroLook look, float turn)
 {
-    private readonly float _jaw = look.Woman ? 0.84f : 1.02f + 0.08f * look.Age, _nose = look.Woman ? 0.72f : 1.05f + 0.2f * look.Age;
+    private readonly float _jaw = look.Woman ? 0.84f : (look.Beard is Beard.None or Beard.Moustache ? 0.94f : 1.02f) + 0.08f * look.Age, _nose = look.Woman ? 0.72f : 1.05f + 0.2f * look.Age;
 
     private float Shape(Vector3 p)
     {
         var s = p with { X = MathF.Abs(p.X) }; // left and right alike
         float d = Egg(p, new(0, 0, 0.28f), new(0.74f, 0.82f, 0.82f));
         d = Melt(d, Egg(p, new(0, 0.2f, -0.3f), new(0.6f * _jaw, 0.56f, 0.5f)), 0.25f);
-        d = Melt(d, Egg(p, new(0, 0.5f, -0.62f), new(0.27f * _jaw, 0.22f, 0.17f)), 0.22f);
+        d = Melt(d, Egg(p, new(0, 0.52f, -0.63f), new(0.25f * _jaw, 0.23f, 0.18f)), 0.22f);
         float cheek = 0.2f + (look.Mood is Mood.Merry or Mood.Smile ? 0.025f : 0) - 0.03f * look.Age;
         d = Melt(d, Egg(s, new(0.4f, 0.48f, -0.12f), new(cheek, 0.2f, 0.18f)), 0.2f);
         d = Carve(d, Egg(s, new(0.29f, 0.86f, 0.12f), new(0.2f, 0.17f, 0.145f)), 0.12f);
@@ -52,7 +52,7 @@ public sealed class Face(HeroLook look, float turn)
         Vector3 e = new(s * 0.285f, 0.66f, 0.1f);
         float big = look.Woman ? 1.12f : 1.03f, open = look.Mood switch { Mood.Merry => 0.86f, Mood.Smirk => 0.82f, Mood.Stern => 0.88f, _ => 1 } - 0.08f * look.Age;
         m.Ball(e, new(0.158f * big, 0.12f, 0.135f * big), Palette.Snow with { Gloss = 0, GrainAmount = 0.01f }, 26, 0.6f);
-        float gaze = MathF.Sin(turn * MathF.PI / 180) * 0.14f;
+        float gaze = MathF.Sin(turn * MathF.PI / 180) * 0.07f + s * 0.01f;
         m.Ball(e + new Vector3(gaze, 0.058f, 0), new Vector3(0.094f, 0.064f, 0.1f) * big, look.Eye, 22, 0.9f);
         m.Ball(e + new Vector3(gaze * 1.3f, 0.088f, 0), new Vector3(0.048f, 0.045f, 0.055f) * big, Palette.DarkGap, 16, 0);
         m.Ball(e + new Vector3(gaze * 1.3f + 0.034f, 0.13f, 0.042f), new(0.025f, 0.012f, 0.026f), Palette.Snow with { Glow = 1 }, 10, 1);
@@ -113,7 +113,8 @@ public sealed class Face(HeroLook look, float turn)
                 m.Limb(Upper(u), Upper(v), fat * (1 - u * 0.6f), fat * (1 - v * 0.6f), lip, 10, 0.2f);
                 m.Limb(Lower(u), Lower(v), fat * 1.2f * (1 - u * 0.65f), fat * 1.2f * (1 - v * 0.65f), lip, 10, 0.7f);
                 float dark = laughs ? 0.04f : 0.011f;
-                m.Limb(Line(u), Line(v), dark * (1 - u * 0.5f), dark * (1 - v * 0.5f), laughs ? Palette.Snow : Palette.DarkGap, 8, laughs ? 0.7f : 0);
+                float end = laughs ? 0.95f : 0.5f;
+                m.Limb(Line(u * (laughs ? 0.8f : 1)), Line(v * (laughs ? 0.8f : 1)), dark * (1 - u * end), dark * (1 - v * end), laughs ? Palette.Snow : Palette.DarkGap, 8, laughs ? 0.7f : 0);
             }
     }
 }

@@ -24,7 +24,7 @@ public sealed class Locks(HeroLook look, Face face)
         {
             float z = 1 - (i + 0.5f) * 1.62f / roots, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
             Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), p = Middle + d * Skull;
-            if (Hairline(p) < 0.015f || covered && p.Z > 0.55f) continue;
+            if (Hairline(p) < 0.015f || covered && p.Z > 0.55f || !falls && p.Z < -0.2f) continue;
             Strand(m, d, falls);
         }
         if (look.Hair == Hair.Bun) Bun(m);
