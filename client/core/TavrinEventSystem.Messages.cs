@@ -1,0 +1,85 @@
+namespace Tavrin;
+
+/// <summary>The messages of the bus, one class per kind.</summary>
+public static partial class TavrinEventSystem
+{
+    public sealed class TaskMessage(object? source, TASK_INFO taskinfo, NOTI_TYPE tasknotitype) : Message(source, eMessageType.TASK_NOTI)
+    {
+        public readonly TASK_INFO taskinfo = taskinfo;
+        public readonly NOTI_TYPE tasknotitype = tasknotitype;
+    }
+
+    public sealed class MarchTaskMessage(object? source, MARCH_INFO taskinfo, NOTI_TYPE tasknotitype) : Message(source, eMessageType.TASK_MARCH_NOTI)
+    {
+        public readonly MARCH_INFO taskinfo = taskinfo;
+        public readonly NOTI_TYPE tasknotitype = tasknotitype;
+    }
+
+    public sealed class BuildingUpgradeMessage(object? source, int buildingcode) : Message(source, eMessageType.BUILDING_UPGRADE)
+    {
+        public readonly int buildingcode = buildingcode;
+        /// <summary>Raised by listeners to the highest level that reacted so far.</summary>
+        public int buildingLevel;
+    }
+
+    public sealed class BuildingGroundMessage(object? source, bool InGround, int need_BuildingCode) : Message(source, eMessageType.BUILDING_GROUND)
+    {
+        public readonly bool InGround = InGround;
+        public readonly int need_BuildingCode = need_BuildingCode;
+    }
+
+    public sealed class ResourceBuyOpenMessage(object? source, int buyCode) : Message(source, eMessageType.RESOURCE_BUY_OPEN)
+    {
+        public readonly int buyCode = buyCode;
+    }
+
+    public sealed class DepositComplateMessage(object? source) : Message(source, eMessageType.DEPOSIT_COMPLATE);
+
+    public sealed class DepositmaturityMessage(object? source) : Message(source, eMessageType.DEPOSIT_MATURITY);
+
+    public sealed class GuildMessage(object? source, GUILD_INFO guildInfo, GuildMessage.GUILDSTATE eGuildState) : Message(source, eMessageType.GUILD)
+    {
+        public enum GUILDSTATE { GUILDNONE, GUILDJOIN, GUILDOUT }
+
+        public readonly GUILD_INFO guildInfo = guildInfo;
+        public readonly GUILDSTATE eGuildState = eGuildState;
+    }
+
+    public sealed class GuildHelpMessage(object? source, HELP_INFO helpInfo, NOTI_TYPE helpNotiType) : Message(source, eMessageType.GUILD_HELP)
+    {
+        public readonly HELP_INFO helpInfo = helpInfo;
+        public readonly NOTI_TYPE helpNotiType = helpNotiType;
+    }
+
+    public sealed class TaskHideMessage(object? source, bool show) : Message(source, eMessageType.TASK_HIDE)
+    {
+        public readonly bool show = show;
+    }
+
+    public sealed class ColliderMessage(object? source, bool enable) : Message(source, eMessageType.COLLIDER_TOGGLE)
+    {
+        public readonly bool enable = enable;
+    }
+
+    public sealed class MenuToggleMessage(object? source, bool menuOut) : Message(source, eMessageType.MENUTOOGLE)
+    {
+        public readonly bool menuOut = menuOut;
+    }
+
+    public sealed class LayerChange(object? source, int layer) : Message(source, eMessageType.LAYERCHANGE)
+    {
+        public readonly int layer = layer;
+    }
+
+    public sealed class ClickTip(bool click) : Message(null, eMessageType.CLICKTIP)
+    {
+        public readonly bool click = click;
+    }
+
+    public sealed class Recommendquest() : Message(null, eMessageType.RECOMMENDQUEST);
+
+    public sealed class HeroesLevelUP(HERO_INFO heroInfo) : Message(null, eMessageType.HEROES_LEVELUP)
+    {
+        public readonly HERO_INFO heroInfo = heroInfo;
+    }
+}

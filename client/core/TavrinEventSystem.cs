@@ -1,0 +1,51 @@
+namespace Tavrin;
+
+/// <summary>Notifications between parts of the client; nothing of it goes over the network.</summary>
+public static partial class TavrinEventSystem
+{
+    public enum eMessageType
+    {
+        NONE = 1, TASK_NOTI, BUILDING_UPGRADE, RESOURCE_BUY_OPEN, DEPOSIT_COMPLATE, GUILD, GUILD_HELP, TASK_MARCH_NOTI, TASK_HIDE,
+        BUILDING_GROUND, DEPOSIT_MATURITY, COLLIDER_TOGGLE, MENUTOOGLE, LAYERCHANGE, CLICKTIP, RECOMMENDQUEST, HEROES_LEVELUP,
+    }
+
+    public abstract class Message(object? source, eMessageType name)
+    {
+        public readonly object? MessageSource = source;
+        public readonly eMessageType MessageName = name;
+    }
+
+    public interface Listener
+    {
+        /// <summary>True lets the message go on to the next listener.</summary>
+        bool OnEvent(Message msg);
+    }
+
+    /// <summary>Delivers at once, in order of registration, until a listener answers false.</summary>
+    public static class Handler
+    {
+        const int FirstOuterBuilding = 40100301, LastOuterBuilding = 40100304;
+
+        static readonly Dictionary<eMessageType, List<Listener>> _listeners = [];
+
+        public static void RegListner(Listener listener, eMessageType type)
+        {
+            if (!_listeners.TryGetValue(type, out var list)) _listeners[type] = list = [];
+            if (!list.Contains(listener)) list.Add(listener);
+        }
+
+        public static void RemoveListner(Listener listener)
+        {
+            foreach (var list in _listeners.Values) list.Remove(listener);
+        }
+
+        public static void Broadcast(Message msg)
+        {
+            // Nothing to upgrade yet: lead the player to a plot where it can be built.
+            if (msg is BuildingUpgradeMessage up && DataManager.instance?.GetBuildingTask(up.buildingcode) == null)
+                msg = new BuildingGroundMessage(null, up.buildingcode is < FirstOuterBuilding or > LastOuterBuilding, up.buildingcode);
+            if (!_listeners.TryGetValue(msg.MessageName, out var list)) return;
+            foreach (var l in list.ToArray()) if (l.Alive() && !l.OnEvent(msg)) return;
+        }
+    }
+}

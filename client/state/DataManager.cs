@@ -1,0 +1,111 @@
+namespace Tavrin;
+
+/// <summary>
+/// The client's one copy of the player's state. Handlers fold the server's answers and pushes into it before any screen
+/// hears of them; screens read its fields directly.
+/// </summary>
+public sealed partial class DataManager : Component
+{
+    static DataManager? dataManager;
+
+    public static DataManager? instance => dataManager.OrNone();
+
+    // Session and account
+    public string mAuthToken = "";
+    public ulong mUID;
+    public Common.AUTH_TYPE mAuthType = Common.AUTH_TYPE.DEVICE;
+    public string auth_id = "", auth_name = "", auth_email = "";
+    public string device_name = "", os_name = "", version = "";
+    public string mADID = "", mAPNToken = "", mFCMToken = "", _Device_idPlus = "";
+    public CONTINENT_INFO? mContinentInfo;
+    public bool mIsTutorial;
+    public int mTutorialStep = 101;
+    public bool mFirstLogin = true;
+    public bool mEnterDominion;
+    public SERVER_STATE mServerState = SERVER_STATE.SERVER_STATE_LIVE;
+    public string AssetBundleServerURL = "";
+
+    // Server clock
+    public ulong mDBTime;
+    public DateTime mStartDateTime;
+
+    // Continents
+    public readonly Dictionary<int, CONTINENT_INFO> mMapContinents = [];
+    public readonly int[][] mWorldMap = new int[100][];
+    public ulong mContinentChannelUID;
+
+    // Own dominion and resources
+    public DOMINION_INFO? mMyDominion;
+    public LOCATION_INFO? mMylocation;
+    /// <summary>As the server last sent them; <see cref="mMyWealth"/> is what they have grown to since.</summary>
+    public WEALTH_INFO mMyWealthOrigin = new();
+    public WEALTH_INFO mMyWealth = new();
+    public float mMyTotalUpKeep;
+    public int mEnergy, mMaxEnergy;
+    public ulong mLastEnergyCheckDateTime;
+    public float mWallDamage;
+    public bool mHaveWounded;
+    public int mNumPrisoners, mNumSlaves;
+    public DOMINION_INFO? mObserveDominionInfo;
+    public List<BUILDING_INFO>? mObserveBuildings;
+    public ulong mObserveDominionUID;
+
+    // Abilities, by type and code, and boosts
+    public Dictionary<int, Game_ABILITY_INFO>?[] mMyAbilities = new Dictionary<int, Game_ABILITY_INFO>?[7];
+    public Dictionary<int, DOMINION_BUFF_INFO> mDominionBuffs = [];
+    public List<DOMINION_BUFF_INFO> mDominionBuffsList = [];
+
+    // Buildings, tasks, troops, marches, spying
+    public List<BUILDING_INFO>? mMyBuildings;
+    public Dictionary<ulong, TASK_INFO> mMyTasks = [];
+    public Dictionary<int, TROOP_INFO>? mMyTroopsInDominion, mMyTroopsAll;
+    public Dictionary<ulong, MARCH_INFO> mMyMarchTasks = [];
+    public List<SPYING_INFO> mSpyings = [];
+    /// <summary>End of the incoming-attack alarm; 0 when there is none.</summary>
+    public ulong mAlarmFinishTime;
+
+    // Heroes and items
+    public List<HERO_INFO> mMyHeroes = [], mMyParty = [];
+    public bool isHeroInDominion;
+    public List<EQUIP_INFO> mMyEquipment = [];
+    public List<ITEM_INFO> mMyInventory = [];
+
+    // Guild, relations, chat
+    public GUILD_INFO mMyGuild = new();
+    public List<HELP_INFO> mMyHelps = [];
+    public List<GUILD_WAR_INFO> mGuildWar = [];
+    public Dictionary<ulong, DOMINION_RELATIONS_INFO> mRelations = [];
+    public Dictionary<ulong, List<CHAT_INFO>> mChatList = [];
+
+    // Badge counters
+    public NUM_QUEST_INFO mNumQuestInfo = new();
+    public NUM_GUILD_INFO mNumGuildInfo = new();
+    public NUM_INVENTORY_INFO mNumInventoryInfo = new();
+    public NUM_MAIL_INFO mNumMailInfo = new();
+    public NUM_CHAT_INFO mNumChatInfo = new();
+
+    // Quests, bonuses, events, gifts, store
+    public QUEST_INFO? mRecommendQuest;
+    public List<QUEST_INFO> mNormalQuests = [];
+    public List<BONUS_INFO>?[] mMyBonus = new List<BONUS_INFO>?[3];
+    public DAILY_QUEST_POINT_INFO mDailyQuestPoint = new();
+    public List<EVENT_INFO> mEvents = [];
+    public List<BANNER_EVENT_INFO> mBannerEvents = [];
+    public DOMINION_GIFT_INFO mNextDominionGiftInfo = new();
+    public JULY_GIFT_INFO mJulyGiftInfo = new();
+    public bool mHaveDailyGift;
+    public List<GOLD_PACKAGE_INFO> mGoldPackages = [], mRecommendGoldPackages = [];
+    /// <summary>The timed offer advertised first, and the banner offer.</summary>
+    public readonly GOLD_PACKAGE_INFO?[] mBanner = new GOLD_PACKAGE_INFO?[2];
+
+    protected override void OnWake()
+    {
+        if (instance != null)
+        {
+            Node.DestroyNow();
+            return;
+        }
+        Node.Survives = true;
+        dataManager = this;
+    }
+}
