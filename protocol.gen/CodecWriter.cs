@@ -143,34 +143,35 @@ sealed class CodecWriter
         {
             Line($"{value} = new {field.Type}[{field.Size}];");
             Line($"for (int i = 0; i < {field.Size}; i++)");
-            Block(ReadElement(field), new[] { $"{value}[i] = item;" });
+            Block(ReadElement(field, "false"), new[] { $"{value}[i] = item;" });
         }
         else if (field.Shape == Shape.List)
         {
-            string count = field.Name.TrimStart('@') + "Count";
-            Line($"if (!frame.Count(out int {count})) return false;");
-            Line($"{value} = new System.Collections.Generic.List<{field.Type}>(frame.Fit({count}, {field.ElementLeast}));");
-            Line($"if ({count} < 0) return false;");
-            Line($"for (int i = 0; i < {count}; i++)");
-            Block(ReadElement(field), new[] { $"{value}.Add(item);" });
+            string places = field.Name.TrimStart('@') + "Places";
+            Line($"if (!frame.List(ref {value}, {field.ElementLeast}, out var {places}, out bool {places}Suffice)) return false;");
+            Line($"for (int i = 0; i < {places}.Length; i++)");
+            Block("int start = frame.At;", new[]
+            {
+                ReadElement(field, $"frame.Cut({value}, i, {(BacksOut(field) ? "start" : "frame.At")})"),
+                $"{places}[i] = item;",
+            });
+            Line($"if (!{places}Suffice) return false;");
         }
         else if (field.IsText) Line($"if (!frame.Text(ref {value})) return false;");
         else
         {
             Line($"{value} = new {field.Type}();");
-            Block(ReadRecord(value), Enumerable.Empty<string>());
+            Block("int start = frame.At;", new[] { $"if (!{value}.Read(ref frame)) return {(BacksOut(field) ? "frame.BackTo(start)" : "false")};" });
         }
     }
 
-    string ReadElement(Field field) =>
-        field.IsText ? "string item = \"\"; if (!frame.Text(ref item)) return false;"
-        : field.IsNumber ? $"{field.Type} item = 0; if (!frame.Number(ref item)) return false;"
-        : $"var item = new {field.Type}(); {ReadRecord("item")}";
-
     /// <summary>A message that breaks off inside a record has used the bytes up to where that record began.</summary>
-    string ReadRecord(string value) => isMessage
-        ? $"int start = frame.At; if (!{value}.Read(ref frame)) return frame.BackTo(start);"
-        : $"if (!{value}.Read(ref frame)) return false;";
+    bool BacksOut(Field field) => isMessage && !field.IsNumber && !field.IsText;
+
+    static string ReadElement(Field field, string otherwise) =>
+        field.IsText ? $"string item = \"\"; if (!frame.Text(ref item)) return {otherwise};"
+        : field.IsNumber ? $"{field.Type} item = 0; if (!frame.Number(ref item)) return {otherwise};"
+        : $"var item = new {field.Type}(); if (!item.Read(ref frame)) return {otherwise};";
 
     static IEnumerable<string> Offsets(List<Field> step, System.Func<Field, int, string> line)
     {

@@ -23,14 +23,13 @@ sealed class Field
     public int Width => Widths[Type];
 
     /// <summary>The bytes of an empty element, as an expression: all of them are zero.</summary>
-    string LeastOfType => IsText ? "2" : IsNumber ? Width.ToString() : Type + ".Least";
+    public string ElementLeast => IsText ? "2" : IsNumber ? Width.ToString() : Type + ".Least";
 
-    public string ElementLeast => LeastOfType;
     public string Least => Shape switch
     {
         Shape.List => "2",
-        Shape.Array => $"{Size} * {LeastOfType}",
-        _ => LeastOfType,
+        Shape.Array => $"{Size} * {ElementLeast}",
+        _ => ElementLeast,
     };
 
     public static IEnumerable<Field> Of(ClassDeclarationSyntax type) =>

@@ -14,7 +14,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
     {
         var classes = context.SyntaxProvider.CreateSyntaxProvider(
             static (node, _) => node is ClassDeclarationSyntax type && type.Modifiers.Any(SyntaxKind.PartialKeyword)
-                && (IsMessage(type) || type.Identifier.Text.EndsWith("_INFO")),
+                && type.Members.Count > 0 && (IsMessage(type) || type.Identifier.Text.EndsWith("_INFO")),
             static (found, _) =>
             {
                 var type = (ClassDeclarationSyntax)found.Node;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -66,12 +67,33 @@ ref struct FrameReader
         return true;
     }
 
+    /// <summary>
+    /// Makes a list with a place for each announced element, but no more than the rest of the frame can hold:
+    /// a false count reserves nothing. A negative count leaves an empty list and ends the message.
+    /// </summary>
+    internal bool List<T>([NotNullWhen(true)] ref List<T>? list, int least, out Span<T> places, out bool suffice)
+    {
+        places = default;
+        suffice = false;
+        if (!Count(out int count)) return false;
+        int room = Math.Clamp(count, 0, (end - at) / least);
+        suffice = room == count;
+        list = new List<T>(room);
+        CollectionsMarshal.SetCount(list, room);
+        places = CollectionsMarshal.AsSpan(list);
+        return true;
+    }
+
+    /// <summary>Ends the message inside a list, which keeps its whole elements.</summary>
+    internal bool Cut<T>(List<T> list, int whole, int start)
+    {
+        CollectionsMarshal.SetCount(list, whole);
+        return BackTo(start);
+    }
+
     internal bool BackTo(int start)
     {
         at = start;
         return false;
     }
-
-    /// <summary>How many of the announced elements the rest of the frame can hold, so that a false count reserves nothing.</summary>
-    internal readonly int Fit(int count, int least) => Math.Clamp(count, 0, (end - at) / least);
 }
