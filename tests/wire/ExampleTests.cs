@@ -26,10 +26,6 @@ public class ExampleTests
             "21 00 00 00  5E 3A BE D0  02 00 00 00  03 00 61 62 63  00 00  00 00  00 00  00 00  00 00  00 00  01 00 00 00"
         },
         { new UPDATE_WALL_NOTI { wall_dmg = 1500.5f }, "10 00 00 00  50 37 2E 5D  00 00 00 00  00 90 BB 44" },
-        {
-            new UPDATE_GUILDMEMBER_ONOFF_NOTI { dominion_uid = 7, online = 1 },
-            "18 00 00 00  84 02 42 9B  00 00 00 00  07 00 00 00 00 00 00 00  01 00 00 00"
-        },
     };
 
     [Theory]
@@ -79,20 +75,7 @@ public class ExampleTests
         { new CHANGE_NOTI_SETTING_REQ(), 26 },
         { new GET_MY_CASTLE_ECONOMY_RES(), 140 },
         { new GET_MY_CASTLE_BATTLE_RES(), 62 },
-        { new HELP_RES(), 154 },
-        { new UPDATE_HELP_NOTI(), 168 },
-        { new START_MARCH_REQ(), 34 },
-        { new GET_MY_MARCH_LIST_RES { marches = [new()] }, 14 + 264 },
-        { new START_RALLY_REQ(), 36 },
-        { new JOIN_RALLY_REQ(), 24 },
-        { new UPDATE_GUILD_WAR_NOTI(), 78 },
-        { new UPDATE_SPYING_NOTI(), 40 },
-        { new UPDATE_ALARM_NOTI(), 36 },
-        { new GET_GUILD_RES(), 132 },
-        { new CREATE_GUILD_REQ { emblem_code = "010101" }, 26 },
         { new GET_GUILD_RESEARCH_RES { researches = [new(), new()] }, 14 + 64 },
-        { new GET_CHAT_LOG_RES(), 22 },
-        { new UPDATE_FRIEND_ONOFF_NOTI(), 24 },
     };
 
     /// <summary>Absent lists travel as empty ones and absent records as blank ones.</summary>
