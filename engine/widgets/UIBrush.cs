@@ -38,7 +38,10 @@ public sealed class UIBrush
         if (p.Size.X <= 0 || p.Size.Y <= 0) return;
         float kx = place.Width / p.Size.X, ky = place.Height / p.Size.Y;
         float left = flip ? p.Size.X - p.Offset.X - p.Source.Width : p.Offset.X;
-        Quad(p.Texture, p.Source,
+        // Far beyond its size the half pixels at its edge would show what lies beside it on the page.
+        float inset = kx * p.Density > 400 || ky * p.Density > 400 ? 0.5f : 0;
+        var source = new Rect(p.Source.X + inset, p.Source.Y + inset, p.Source.Width - 2 * inset, p.Source.Height - 2 * inset);
+        Quad(p.Texture, source,
             new(place.X + left * kx, place.Top - (p.Offset.Y + p.Source.Height) * ky, p.Source.Width * kx, p.Source.Height * ky), tint, flip);
     }
 

@@ -27,7 +27,7 @@ internal sealed class UICaret : UIWidget
         ShowText();
     }
 
-    private int Mark => _entry.Mark + _entry.ComposingMark;
+    private int Mark => _entry.Mark + (_entry.Composing.Length > 0 ? _entry.ComposingMark : 0);
 
     public void ShowText()
     {

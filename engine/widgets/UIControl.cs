@@ -87,5 +87,5 @@ public sealed class UITouchArea : Component
     internal int Depth => Node.Get<UIWidget>()?.Depth ?? 0;
 
     /// <summary>A fully transparent widget takes no touches; the faintest trace of colour suffices.</summary>
-    internal bool IsVisible => Node.Get<UIWidget>() is not { Enabled: true } w || (w.Colour.A > 0 && w.FinalAlpha(~Stage.Clock.Frame) > 0);
+    internal bool IsVisible => Node.Get<UIWidget>() is not { Enabled: true } w || (w.Colour.A > 0 && w.FinalAlpha(Stage.UI.Stamp) > 0);
 }

@@ -88,7 +88,7 @@ public sealed partial class UIPanel
     internal void Draw(Canvas canvas, Camera camera)
     {
         Gather();
-        float alpha = FinalAlpha(canvas.Frame);
+        float alpha = FinalAlpha(Stage.UI.Stamp);
         if (alpha <= 0 || Node.LocalScale == default) return;
         int clips = PushClips(canvas, camera, out var seen);
         if (seen.Width > 0 && seen.Height > 0)
@@ -98,7 +98,7 @@ public sealed partial class UIPanel
             foreach (var w in _widgets)
             {
                 if (w.Row is { InView: false }) continue;
-                float a = w.FinalAlpha(canvas.Frame);
+                float a = w.FinalAlpha(Stage.UI.Stamp);
                 if (a <= 0 || !camera.ToCanvas(w.Node.World, out var map)) continue;
                 var place = UIBrush.OnCanvas(w.LocalRect, map);
                 if (!w.Reaches(place, seen)) continue;
@@ -153,7 +153,7 @@ public sealed partial class UIPanel
     internal UITouchArea? Hit(Vector2 point, Camera camera)
     {
         Gather();
-        if (FinalAlpha(~Stage.Clock.Frame) <= 0 || Node.LocalScale == default) return null;
+        if (FinalAlpha(Stage.UI.Stamp) <= 0 || Node.LocalScale == default) return null;
         for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
             if (p.Clips && !Covers(p.Node, p.LocalRect, point, camera)) return null;
         FindRowsInView();

@@ -72,14 +72,18 @@ public partial class UIScrollView
         if (Movement == UIMovement.Custom) way *= new Vector3(CustomMovement, 0);
         float seconds = MathF.Max(0.001f, Stage.Clock.RealDelta);
         _dragSpeed = Vector2.Lerp(_dragSpeed, new Vector2(way.X, way.Y) / seconds, 0.4f);
-        // Past its ends the content follows the finger only in part.
-        var back = _restriction == null ? WayBack() : default;
-        if (back.X * way.X < 0) way.X *= PullBeyond;
-        if (back.Y * way.Y < 0) way.Y *= PullBeyond;
         MoveRelative(way);
+        // Past its ends the content follows the finger only in part.
         if (_restriction != null) RestrictWithinBounds(true);
+        else
+        {
+            var back = WayBack();
+            MoveRelative(new(Resist(back.X, way.X), Resist(back.Y, way.Y), 0));
+        }
         OnDragMove?.Invoke();
     }
+
+    private static float Resist(float back, float way) => back * way >= 0 ? 0 : Math.Clamp(back, -MathF.Abs(way), MathF.Abs(way)) * (1 - PullBeyond);
 
     internal void Turn(float turns)
     {

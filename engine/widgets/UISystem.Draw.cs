@@ -8,6 +8,9 @@ public sealed partial class UISystem
 
     internal UIBrush Brush => _brush ??= new(_stage);
 
+    /// <summary>Grows with every drawing and every search for what is touched; what was worked out for one holds until the next.</summary>
+    internal long Stamp { get; private set; }
+
     internal void PanelsChanged() => _panelsChanged = true;
 
     /// <summary>A widget, panel or touch area was shown or hidden.</summary>
@@ -29,6 +32,7 @@ public sealed partial class UISystem
     /// <summary>Gives the panels render queues that follow their depths; equal ones keep the order of the tree.</summary>
     internal void OrderPanels()
     {
+        Stamp++;
         if (!_panelsChanged) return;
         _panelsChanged = false;
         _panels.Clear();

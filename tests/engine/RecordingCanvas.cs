@@ -26,7 +26,11 @@ public sealed class RecordingCanvas : Canvas
     public override void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint) =>
         Quads.Add(new(((Named)texture).Name, a, b, c, d, tint));
 
-    public override void Quad(Texture texture, in Rect source, in Rect place, in Tint tint) => throw new NotSupportedException();
+    public override void Quad(Texture texture, in Rect source, in Rect place, in Tint tint)
+    {
+        float u0 = source.X / texture.Width, u1 = source.Right / texture.Width, v0 = source.Y / texture.Height, v1 = source.Top / texture.Height;
+        Quad(texture, new(place.X, place.Y, u0, v0), new(place.X, place.Top, u0, v1), new(place.Right, place.Y, u1, v0), new(place.Right, place.Top, u1, v1), tint);
+    }
 
     /// <summary>A picture of its own page with its middle on the object; 100 pixels are a world unit.</summary>
     public static Picture Picture(string name, int width = 100, int height = 100, bool repeats = false) => new()

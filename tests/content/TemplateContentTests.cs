@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Tests.Content;
+
+public class TemplateContentTests
+{
+    /// <summary>Every name in every template of the game exists: classes, keys, fields, handlers, pictures.</summary>
+    [Fact]
+    public void Templates_are_sound()
+    {
+        TemplateStore.Know(System.Reflection.Assembly.Load("Client"));
+        var pictures = Bake.Registry.Artists.SelectMany(static a => a.Drawings()).Select(static d => d.Name).ToHashSet();
+        var stage = new Stage();
+        stage.Templates.ReadFrom(Path.Combine(new Bake.Repository().Root, "content/templates"));
+        var errors = TemplateLint.Check(stage.Templates, (kind, name) => kind != AssetKind.Image || pictures.Contains(name));
+        Assert.True(errors.Count == 0, string.Join('\n', errors));
+    }
+}

@@ -1,0 +1,128 @@
+using Engine;
+
+namespace Tests.Widgets;
+
+public class ControlTests : WidgetTest
+{
+    private readonly List<string> _heard = [];
+    private string Heard()
+    {
+        string all = string.Join(' ', _heard);
+        _heard.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void Toggles_report_once_when_they_start_and_are_on_one_at_a_time()
+    {
+        UIToggle Tab(string name, int group)
+        {
+            var t = Add(Root, name, _heard.Count).Add<UIToggle>();
+            t.Group = group;
+            t.Shows = Root.AddChild(name + "-pane");
+            t.Change.Add(() => _heard.Add(name + (t.Value ? "+" : "-")));
+            return t;
+        }
+        var (a, b, other) = (Tab("a", 1), Tab("b", 1), Tab("other", 2));
+        (a.StartsActive, other.StartsActive) = (true, true);
+        b.Value = true;
+        Assert.True(b.Value);
+        Assert.False(a.Value);
+        T.Step();
+        Assert.Equal("a- b+ other+", Heard());
+        Assert.Equal((false, true), (a.Shows!.Active, b.Shows!.Active));
+        b.Value = true;
+        Assert.Equal("", Heard());
+        a.Value = true;
+        Assert.Equal("b- a+", Heard());
+        b.Set(true, false);
+        Assert.Equal("", Heard());
+        Assert.Equal((false, true, true), (a.Value, b.Value, other.Value));
+    }
+
+    [Fact]
+    public void Bars_keep_to_their_range_and_sliders_follow_the_finger()
+    {
+        var slider = Add(Root, "slider", width: 200).Add<UISlider>();
+        slider.Change.Add(() => _heard.Add($"{slider.Value:0.##}"));
+        slider.Set(0.5f, false);
+        T.Step();
+        Assert.Equal("0.5", Heard());
+        foreach (float v in (float[])[0.5f, 2, 7, float.NaN, -3]) slider.Value = v;
+        Assert.Equal("1 0", Heard());
+        Press(-50, 0);
+        Move(50, 0);
+        Move(500, 0);
+        T.Release();
+        Assert.Equal("0.25 0.75 1", Heard());
+
+        var thumb = slider.Node.AddChild("thumb");
+        thumb.Add<UITouchArea>().Enabled = false;
+        slider.Thumb = thumb;
+        Tap(-50, 0);
+        Assert.Equal(1, slider.Value);
+    }
+
+    [Fact]
+    public void Inputs_type_within_their_limits()
+    {
+        var input = Add(Root, "input", width: 300).Add<UIInput>();
+        input.Node.AddChild("label").Add<UILabel>();
+        Assert.Null(input.Value);
+        (input.Limit, input.Validation) = (6, UIValidation.Username);
+        input.Change.Add(() =>
+        {
+            _heard.Add(input.Value!);
+            input.Value = input.Value!.ToUpperInvariant();
+        });
+        input.Submit.Add(() => _heard.Add("done"));
+        T.Step();
+        T.Stage.Keyboard.Type("lost");
+        Tap(0, 0);
+        T.Stage.Keyboard.Type("a b");
+        T.Stage.Keyboard.Compose("ㅎ", 1);
+        T.Stage.Keyboard.Type("한글_x!y");
+        T.Step();
+        Assert.Equal("AB한글_X", input.Value);
+        T.Stage.Keyboard.Press(EditKey.Enter);
+        Assert.Equal("ab AB한글_x done", Heard());
+        Assert.False(input.IsSelected);
+        T.Stage.Keyboard.Type("z");
+        Assert.Equal("AB한글_X", input.Value);
+    }
+
+    [Fact]
+    public void A_button_colour_holds_in_every_state()
+    {
+        var n = Add(Root, "blind");
+        var button = n.Add<UIButtonColor>();
+        T.Step();
+        button.AlldefaultColor = Colour.Black;
+        T.Step(3);
+        Assert.InRange(n.Get<UIWidget>()!.Colour.R, 0.1f, 0.9f);
+        T.Step(10);
+        Press(0, 0);
+        T.Step(10);
+        Assert.Equal(Colour.Black, n.Get<UIWidget>()!.Colour);
+    }
+
+    [Fact]
+    public void Edges_follow_until_released()
+    {
+        var target = Add(Root, "target", 100, 0, 200, 60);
+        var line = Add(Root, "line", 0, 0, 10, 4);
+        var w = line.Get<UIWidget>()!;
+        w.LeftAnchor.Set(target, 0, -4);
+        w.RightAnchor.Set(target, 1, 4);
+        w.UpdateAnchors();
+        Assert.Equal((208, 4, 100f), (w.Width, w.Height, line.LocalPosition.X));
+        target.Get<UIWidget>()!.Width = 100;
+        line.LocalPosition = default;
+        T.Step();
+        Assert.Equal((108, 100f), (w.Width, line.LocalPosition.X));
+        w.ReleaseAnchors();
+        line.LocalPosition = default;
+        T.Step();
+        Assert.Equal(0, line.LocalPosition.X);
+    }
+}
