@@ -1,0 +1,62 @@
+using System.Text;
+using Engine;
+
+namespace Bake;
+
+/// <summary>
+/// The monsters of the world map: parts for the jointed figures "monster_" + code, a still picture "fo_" + code with its
+/// shadow, and the large "tex_mo_" + code for screens.
+/// </summary>
+public sealed class MonsterArtist : IArtist, IContent
+{
+    private const string Bundle = "fieldobjects.bndl";
+    /// <summary>The map shows a cell edge of two model units at this many pixels each.</summary>
+    private const float Scale = 90.5f;
+    private const int Edge = 400;
+    private static readonly SKPoint Foot = new(200, 300);
+
+    private static readonly Dictionary<int, Func<Beast>> All = new()
+    {
+        [400] = Beasts.Dummy, [401] = Giants.Golem, [402] = Beasts.Lair, [403] = Giants.Troll, [404] = Beasts.Wolves, [405] = Beasts.Spider, [406] = Giants.GoblinCamp,
+        [407] = Beasts.Harpy, [408] = Beasts.Salamander, [409] = Giants.FrostGiant, [410] = Beasts.Dragon,
+    };
+
+    IEnumerable<string> IArtist.Sources => ["monsters", "icons/Signs.cs", "icons/Still.cs", "icons/Stencils.cs"];
+    IEnumerable<string> IContent.Sources => ["tools/bake/monsters"];
+
+    public IEnumerable<Drawing> Drawings()
+    {
+        foreach (var (code, make) in All)
+        {
+            var beast = make();
+            yield return Piece($"monster_{code} shadow", new(0, 0), () => Render(beast.Draw, true).Shadow);
+            foreach (var part in beast.Parts)
+                yield return Piece($"monster_{code} {part.Name}", OnPicture(beast, part.Joint), () => Render(m => beast.Place(m, () => part.Draw(m)), false).Image);
+            yield return Piece($"fo_{code}", new(0, 0), () => Render(beast.Draw, true).Flat());
+            yield return new(Bundle, "monster cards", $"tex_mo_{code}", () => Still.Life(beast.Draw, 256));
+        }
+    }
+
+    public IEnumerable<Asset> Assets(string root) =>
+        All.Select(m => new Asset(Bundle, AssetKind.Text, $"monster_{m.Key}", () =>
+        {
+            var beast = m.Value();
+            return Encoding.UTF8.GetBytes(Motions.Write(beast, $"monster_{m.Key}", joint => OnPicture(beast, joint)));
+        }));
+
+    private static Vector2 OnPicture(Beast beast, Vector3 joint)
+    {
+        var p = Vector3.Transform(joint * beast.Size, Matrix4x4.CreateRotationZ(beast.Turn * MathF.PI / 180));
+        return new Vector2(Vector3.Dot(p, View.Iso.Right), Vector3.Dot(p, View.Iso.Up)) * Scale;
+    }
+
+    private static Drawing Piece(string name, Vector2 joint, Func<SKBitmap> draw) =>
+        new(Bundle, "monsters", name, draw) { Origin = _ => new(Foot.X + joint.X, Foot.Y - joint.Y) };
+
+    private static Sprite Render(Action<Mesh> draw, bool ground)
+    {
+        var m = new Mesh { Rng = new Rng(7) };
+        draw(m);
+        return Renderer.Render(m, new Shot { Scale = Scale, Ground = ground, Cast = 0.45f, SkyRays = 3, Frame = (Edge, Edge, Foot.X, Foot.Y) });
+    }
+}
