@@ -1,1 +1,1 @@
-Console.WriteLine("nothing here yet");
+await Bench.PlayerLoad.Run();

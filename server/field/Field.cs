@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Rules;
 using Tavrin.Packet;
 
@@ -10,8 +9,8 @@ public static class Field
     internal const int Width = 512;
     internal const int Height = 1024;
     // Far enough to fill the sections next to the one asked for.
-    private const int ViewWidth = 32;
-    private const int ViewHeight = 64;
+    private const int ViewWidth = 24;
+    private const int ViewHeight = 48;
 
     public static GET_FIELD_RES View(GET_FIELD_REQ request, Turn turn)
     {
@@ -23,8 +22,8 @@ public static class Field
     internal static List<FIELD_OBJECT_INFO> Around(int x, int y, int width, int height, Turn turn)
     {
         var objects = turn.Database.Query(
-            $"SELECT doc FROM field WHERE x BETWEEN {(long)x - width} AND {(long)x + width} AND y BETWEEN {(long)y - height} AND {(long)y + height}",
-            row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.FIELD_OBJECT_INFO)!);
+            $"SELECT record FROM field WHERE x BETWEEN {(long)x - width} AND {(long)x + width} AND y BETWEEN {(long)y - height} AND {(long)y + height}",
+            row => Read(row.GetFieldValue<byte[]>(0)));
         foreach (var castle in objects.Where(one => one.object_code == FieldObjectCode.Castle))
         {
             castle.occupy_dominion_info = turn.CardOf(castle.field_object_uid);
@@ -36,10 +35,11 @@ public static class Field
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>
     internal static void Place(FIELD_OBJECT_INFO one, Turn turn)
     {
-        string doc = JsonSerializer.Serialize(one, Documents.Default.FIELD_OBJECT_INFO);
+        var record = new ByteStream();
+        one.Encode(record);
         turn.Database.Execute($"""
-            INSERT INTO field (uid, x, y, doc) VALUES ({one.field_object_uid}, {one.location!.tile_x}, {one.location.tile_y}, {doc})
-            ON CONFLICT (uid) DO UPDATE SET x = excluded.x, y = excluded.y, doc = excluded.doc
+            INSERT INTO field (uid, x, y, record) VALUES ({one.field_object_uid}, {one.location!.tile_x}, {one.location.tile_y}, {record.Written.ToArray()})
+            ON CONFLICT (uid) DO UPDATE SET x = excluded.x, y = excluded.y, record = excluded.record
             """);
     }
 
@@ -53,6 +53,13 @@ public static class Field
             if (IsFree(x, y, turn))
                 return new() { empire_code = Continent.Code, tile_x = x, tile_y = y };
         }
+    }
+
+    private static FIELD_OBJECT_INFO Read(byte[] record)
+    {
+        var one = new FIELD_OBJECT_INFO();
+        one.Decode(record, 0);
+        return one;
     }
 
     private static bool IsFree(int x, int y, Turn turn) =>

@@ -1,0 +1,75 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Net.Sockets;
+using Bake.Tables;
+using Rules;
+using Server;
+using Tavrin.Packet;
+
+namespace Bench;
+
+/// <summary>500 connected players, each sending two requests a second: how long does an answer take?</summary>
+internal static class PlayerLoad
+{
+    private const int Players = 500;
+    private const int Rounds = 20;
+    private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(500);
+
+    public static async Task Run()
+    {
+        var made = DesignData.All(new Bake.Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
+        string file = Path.GetTempFileName();
+        using var server = new GameServer(new() { File = file, Tables = DesignTables.Load(name => made[name](), forServer: true) });
+        double[][] times = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Play(server.WorldPort, number)));
+        server.Stop();
+        File.Delete(file);
+        double[] all = [.. times.SelectMany(one => one).Order()];
+        Console.WriteLine($"{Players} players, {all.Length} answers: median {all[all.Length / 2]:0.00} ms, 99 % below {all[all.Length * 99 / 100]:0.00} ms");
+    }
+
+    private static async Task<double[]> Play(int worldPort, int number)
+    {
+        using var world = new TcpClient("127.0.0.1", worldPort) { NoDelay = true };
+        var session = (await Ask(world, new AUTH_REQ { id = $"player-{number}" })).Read<AUTH_RES>();
+        using var client = new TcpClient(session.continent_info!.server_ip, session.continent_info.server_port) { NoDelay = true };
+        var state = (await Ask(client, new ENTER_DOMINION_REQ { authToken = session.authToken })).Read<ENTER_DOMINION_RES>();
+
+        // One request that changes the castle, one that looks at the map.
+        IProtocol[] requests =
+        [
+            new BUILD_REQ { authToken = session.authToken, position_code = (uint)Town.FirstFreePlot, building_code = BuildingCode.Market },
+            new GET_FIELD_REQ { authToken = session.authToken, location = state.location },
+        ];
+        // Spread over the half second, as people are.
+        await Task.Delay(s_pause * number / Players);
+        double[] times = new double[Rounds];
+        for (int round = 0; round < Rounds; round++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            await Ask(client, requests[round % requests.Length]);
+            var taken = Stopwatch.GetElapsedTime(start);
+            times[round] = taken.TotalMilliseconds;
+            if (taken < s_pause)
+                await Task.Delay(s_pause - taken);
+        }
+        return times;
+    }
+
+    private static async Task<byte[]> Ask(TcpClient client, IProtocol request)
+    {
+        var stream = client.GetStream();
+        byte[] sent = Frames.Write(request)!;
+        uint answer = BinaryPrimitives.ReadUInt32LittleEndian(sent.AsSpan(4)) + 2;
+        await stream.WriteAsync(sent);
+        while (true)
+        {
+            byte[] length = new byte[4];
+            await stream.ReadExactlyAsync(length);
+            byte[] frame = new byte[BinaryPrimitives.ReadInt32LittleEndian(length)];
+            length.CopyTo(frame, 0);
+            await stream.ReadExactlyAsync(frame.AsMemory(4));
+            if (BinaryPrimitives.ReadUInt32LittleEndian(frame.AsSpan(4)) == answer)
+                return frame;
+        }
+    }
+}
