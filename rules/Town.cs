@@ -5,7 +5,7 @@ public static class Town
 {
     public const int FirstHero = 50200014;
     public const long Gold = 2000;
-    public static Wealth Stock { get; } = new(5000, 5000, 1000, 0, 0);
+    public static Wealth Stock { get; } = new(10000, 10000, 4000, 1000, 0);
 
     /// <summary>Inner plots 12 to 27 are free for barracks, markets and hospitals; 1 to 11 hold one building each for good.</summary>
     public const int FirstFreePlot = 12, LastInnerPlot = 27, FirstOuterPlot = 101, LastOuterPlot = 124;

@@ -5,6 +5,8 @@ namespace Bake.Tables;
 /// <summary>Eighteen buildings of twenty levels: what each level needs, takes and gives.</summary>
 internal static class Buildings
 {
+    private const int LastWithoutHammer = 15;
+
     private sealed record Gift(int Ability, int Type, Func<int, double> Value);
 
     /// <param name="Share">Cost and time against the castle's.</param>
@@ -70,12 +72,12 @@ internal static class Buildings
     /// <summary>Takes turns as the second building a new castle level asks for.</summary>
     private static readonly int[] s_turns =
     [
-        BuildingCode.Academy, BuildingCode.Storage, BuildingCode.HallOfHeroes, BuildingCode.Hospital,
+        BuildingCode.Academy, BuildingCode.Barrack, BuildingCode.HallOfHeroes, BuildingCode.Hospital,
         BuildingCode.Academy, BuildingCode.WatchTower, BuildingCode.Barrack, BuildingCode.HallOfGuild, BuildingCode.Market,
     ];
 
     /// <summary>The building, beside the wall, that a castle level from 3 on needs at the level below.</summary>
-    public static int AskedForBy(int castle) => s_turns[(castle - 3) % s_turns.Length];
+    public static int AskedForBy(int castle) => castle > LastWithoutHammer ? BuildingCode.Storage : s_turns[(castle - 3) % s_turns.Length];
 
     public static TableWriter Table()
     {
@@ -116,8 +118,11 @@ internal static class Buildings
             yield break;
         yield return (BuildingCode.Wall, level - 1);
         yield return (AskedForBy(level), level - 1);
-        if (level > 15)
-            yield return (ItemCode.MasterHammer, level - 15);
+        // Or the next castle would cost more than fits into the stores.
+        if (level is > 3 and <= LastWithoutHammer)
+            yield return (BuildingCode.Storage, level - 2);
+        if (level > LastWithoutHammer)
+            yield return (ItemCode.MasterHammer, level - LastWithoutHammer);
     }
 
     private static Gift Plus(int ability, Func<int, double> value) => new(ability, AbilityType.Plus, value);

@@ -11,19 +11,19 @@ public static class Curves
     /// <summary>Seconds to raise the castle to a level, before any speed.</summary>
     private static readonly int[] s_castleTime =
     [
-        10, 20, 60, 200, 560, 1500, 3600, 7200, 12600, 21600,
-        32400, 46800, 64800, 93600, 129600, 176400, 237600, 320400, 432000, 576000,
+        10, 20, 60, 240, 600, 1500, 3600, 7200, 14400, 25200,
+        39600, 61200, 90000, 133200, 190800, 262800, 356400, 475200, 630000, 820800,
     ];
 
     /// <summary>Food, and as much wood, for the castle's level; stone, iron and silver follow from it.</summary>
     private static readonly int[] s_castleCost =
     [
-        100, 400, 1000, 2600, 6000, 13000, 25000, 45000, 76000, 120000,
+        100, 400, 1000, 2600, 5500, 10500, 21000, 40000, 76000, 120000,
         185000, 280000, 410000, 600000, 860000, 1220000, 1700000, 2350000, 3200000, 4300000,
     ];
 
     /// <summary>Food one farm makes in an hour.</summary>
-    public static int Production(int level) => Round(320 * Math.Pow(1.265, level - 1));
+    public static int Production(int level) => Round(420 * Math.Pow(1.25, level - 1));
 
     public static int Time(int level, double share) => Math.Max(Round(s_castleTime[level - 1] * share), 5);
 

@@ -23,8 +23,8 @@ internal static class Quests
         Build(BuildingCode.Castle, 2, 1), Build(BuildingCode.Barrack, 1, 1), Train(20, 1), Build(BuildingCode.LumberMill, 2, 1),
         Learn(1, 1, 1, 1), Build(BuildingCode.Farm, 2, 1), Hunt(1, 1), Build(BuildingCode.Academy, 2, 2), Build(BuildingCode.Wall, 2, 2),
         Build(BuildingCode.Castle, 3, 2), Build(BuildingCode.Quarry, 1, 2), Train(50, 2), Learn(1, 3, 1, 2), Build(BuildingCode.Storage, 2, 2),
-        Gather(3000, 2), Build(BuildingCode.Storage, 3, 3), Build(BuildingCode.Wall, 3, 3), Build(BuildingCode.Castle, 4, 3),
-        Hunt(2, 3), Build(BuildingCode.Hospital, 1, 3), Build(BuildingCode.Barrack, 3, 3), Learn(2, 1, 2, 3), Learn(4, 1, 1, 3),
+        Gather(3000, 2), Build(BuildingCode.Barrack, 3, 3), Build(BuildingCode.Wall, 3, 3), Build(BuildingCode.Castle, 4, 3),
+        Hunt(2, 3), Build(BuildingCode.Hospital, 1, 3), Build(BuildingCode.Storage, 3, 3), Learn(2, 1, 2, 3), Learn(4, 1, 1, 3),
         Build(BuildingCode.HallOfHeroes, 4, 4), Build(BuildingCode.Wall, 4, 4), Build(BuildingCode.Castle, 5, 4), Train(150, 5),
         Build(BuildingCode.Market, 1, 5), Learn(2, 5, 1, 5), Hunt(3, 5), Build(BuildingCode.Farm, 5, 5),
     ];
@@ -34,6 +34,7 @@ internal static class Quests
     {
         for (int level = 6; level <= BuildingCode.MaxLevel; level++)
         {
+            yield return Build(BuildingCode.Storage, level - 2, level - 1);
             yield return Build(Buildings.AskedForBy(level), level - 1, level - 1);
             yield return Build(BuildingCode.Wall, level - 1, level - 1);
             yield return Build(BuildingCode.Castle, level, level - 1);
@@ -88,7 +89,7 @@ internal static class Quests
     // Resources for a good part of the next step, and something to hurry it up with.
     private static IEnumerable<(int Code, long Value)> Reward(Step step, int order)
     {
-        foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), step.Object == BuildingCode.Castle ? 0.4 : 0.15))
+        foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), step.Object == BuildingCode.Castle ? 0.4 : step.Stage < 8 ? 0.25 : 0.15))
             yield return (code, value);
         yield return (10101001 + Math.Min(step.Stage / 3, 5) + (order % 3 == 0 ? 1 : 0), order < Aside ? 2 : 1);
         if (step.Object == BuildingCode.Castle)

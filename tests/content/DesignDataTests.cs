@@ -1,0 +1,193 @@
+using Bake.Tables;
+using Rules;
+using Xunit.Abstractions;
+
+namespace Tests.Content;
+
+public class DesignDataTests(ITestOutputHelper output)
+{
+    private static readonly string s_root = new Bake.Repository().Root;
+    private static readonly Dictionary<string, byte[]> s_json = DesignData.All(s_root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json());
+    private static readonly DesignTables s_tables = DesignTables.Load(name => s_json[name]);
+    private static readonly Dictionary<string, DesignTable> s_server = ServerTables.All.ToDictionary(name => name, name => DesignTable.Read(s_json[name], new("code")));
+
+    private readonly List<string> _faults = [];
+
+    private void Need(bool sound, string fault)
+    {
+        if (!sound)
+            _faults.Add(fault);
+    }
+
+    private static IEnumerable<DesignRow> Rows(string table) => s_server.TryGetValue(table, out var own) ? own.Rows : s_tables[table].Rows;
+
+    /// <summary>Values of numbered columns up to the first that is missing, zeros left out.</summary>
+    private static IEnumerable<int> Numbered(DesignRow row, string prefix) =>
+        Enumerable.Range(1, 30).TakeWhile(n => row.Has(prefix, n)).Select(n => row.Int(prefix, n)).Where(value => value != 0);
+
+    private static bool IsGoods(int code) => s_tables.ItemOrEquipment(code) != null;
+
+    [Fact]
+    public void Every_row_has_the_columns_the_game_reads()
+    {
+        foreach (var (table, columns) in RequiredColumns.All)
+        {
+            Need(Rows(table).Any(), $"{table} is empty");
+            foreach (var row in Rows(table))
+            {
+                foreach (string column in columns)
+                    Need(row.Has(column), $"{table}: a row without {column}");
+            }
+        }
+        Assert.Equal(Tables.All.Select(table => table.Name).Order(), RequiredColumns.All.Keys.Order());
+        Assert.Empty(_faults.Distinct());
+    }
+
+    [Fact]
+    public void Every_code_leads_to_a_row()
+    {
+        (string Table, string Prefix)[] goods =
+        [
+            (Tables.Quest, "reward_code_"), (Tables.DailyQuestGift, "reward_"), (Tables.FieldMonster, "item_"), (Tables.FieldMonster, "equipment_"),
+            (Tables.HeroEquipment, "requirement_"), (Tables.HeroesRank, "equip_"), (Tables.BoostData, ""), (ServerTables.GoldPackage, "reward_"),
+            (ServerTables.EventReward, "reward_"), (ServerTables.BonusQuest, "reward_"), (Tables.Unit, "need_code_"), (Tables.Unit, "heal_code_"), (Tables.Research, "need_code_"),
+        ];
+        foreach (var (table, prefix) in goods)
+        {
+            foreach (int code in Rows(table).SelectMany(row => Numbered(row, prefix)))
+                Need(IsGoods(code), $"{table}: no item {code}");
+        }
+        (string Table, string Column)[] single =
+            [(Tables.GuildStore, "code"), (Tables.Achievement, "reward_code"), (Tables.ChestData, "code"), (Tables.ItemPackage, "code"), (ServerTables.DailyGift, "item")];
+        foreach (var (table, column) in single)
+        {
+            foreach (var row in Rows(table))
+                Need(IsGoods(row.Int(column)), $"{table}: no item {row.Int(column)}");
+        }
+        foreach (string table in (string[])[Tables.ChestData, Tables.ItemPackage])
+        {
+            foreach (string column in Rows(table).First().ColumnNames.Skip(1))
+                Need(s_tables.Item(int.Parse(column))?.Int("item_type") == (table == Tables.ChestData ? 3 : 4) && s_tables.Contents(table, column).Any(), $"{table}: {column} is no container");
+        }
+        foreach (var row in Rows(Tables.Item).Where(row => row.Int("item_type") >= 3))
+            Need(Rows(row.Int("item_type") == 3 ? Tables.ChestData : Tables.ItemPackage).First().Has(row.Text("code")), $"{row.Text("code")} holds nothing");
+
+        (string Table, string Prefix)[] abilities =
+            [(Tables.Building, "reward_code_"), (Tables.Research, "ability_"), (Tables.HeroesSkill, "ability_"), (Tables.Item, "ability_")];
+        foreach (int code in abilities.SelectMany(source => Rows(source.Table).SelectMany(row => Numbered(row, source.Prefix))).Concat(s_tables.VipAbilities(1).Select(gift => gift.Ability)).Distinct())
+            Need(s_tables.Ability(code) is { } row && s_tables[Tables.AbilityCategory].Find(row.Int("category")) != null, $"no ability {code}");
+
+        foreach (var row in Rows(Tables.HeroesLevel))
+        {
+            foreach (int skill in Numbered(row, "skill_"))
+                Need(s_tables.HeroSkill(skill, 30)?.Int("level") == 30, $"no skill {skill}");
+            Need(s_tables.Hero(row.Int("code"), 5, 1) != null, $"hero {row.Text("code")} is incomplete");
+        }
+        foreach (var row in Rows(Tables.Quest).Concat(Rows(Tables.Achievement)))
+        {
+            int about = row.Int("object");
+            Need(row.Int("type") switch
+            {
+                QuestKind.Building => s_tables[Tables.Building].Find(about, row.Int("value")) != null,
+                QuestKind.Research => s_tables[Tables.Research].Find(about, row.Int("value")) != null,
+                _ => true,
+            }, $"quest {row.Text("code")} is about nothing");
+            Need(row.Int("previous") == 0 || s_tables.Quest(row.Int("previous")) != null, $"quest {row.Text("code")} follows nothing");
+        }
+        foreach (var row in Rows(Tables.Tutorial))
+            Need(row.Int("next") == 0 ? row.Int("type") == 99 : s_tables.Tutorial(row.Int("next")) != null, $"tutorial step {row.Text("code")} leads nowhere");
+        Assert.Empty(_faults.Distinct());
+    }
+
+    [Fact]
+    public void Nothing_needs_itself()
+    {
+        var needs = new Dictionary<string, List<string>>();
+        foreach (var row in Rows(Tables.Building))
+        {
+            string key = $"{row.Int("building_code")}|{row.Int("level")}";
+            needs[key] = [.. from n in Enumerable.Range(1, 8) where ItemCode.ClassOf(row.Int("need_code_", n)) == 401 select $"{row.Int("need_code_", n)}|{row.Long("need_value_", n)}"];
+            if (row.Int("level") > 1)
+                needs[key].Add($"{row.Int("building_code")}|{row.Int("level") - 1}");
+        }
+        foreach (var row in Rows(Tables.Research))
+        {
+            string key = $"{row.Int("code")}|{row.Int("level")}";
+            needs[key] = [$"{row.Int("building_1")}|{row.Int("buildinglevel_1")}"];
+            for (int n = 1; n <= 4; n++)
+            {
+                if (row.Int("pre_", n) is not (> 0 and int before))
+                    continue;
+                needs[key].Add($"{before}|{row.Int($"pre_{n}_level")}");
+                // The tree joins a research to what it needs only across one column.
+                Need(s_tables.Research(before, 1)?.Int("locr") == row.Int("locr") - 1, $"{key} does not stand next to {before}");
+            }
+        }
+        foreach (var row in Rows(Tables.HeroEquipment))
+            needs[row.Text("code")] = [.. Numbered(row, "requirement_").Select(code => $"{code}")];
+
+        var sound = new HashSet<string>();
+        foreach (string key in needs.Keys)
+            Need(Follow(key, []), $"{key} needs itself");
+        Assert.Equal(Rows(Tables.Research).Count(row => row.Int("level") == 1), Rows(Tables.Research).Select(row => (row.Int("code") / 1000, row.Int("locr"), row.Int("locc"))).Distinct().Count());
+        Assert.Empty(_faults);
+
+        bool Follow(string key, HashSet<string> above)
+        {
+            if (sound.Contains(key))
+                return true;
+            if (!above.Add(key))
+                return false;
+            if (!needs.TryGetValue(key, out var list))
+            {
+                _faults.Add($"{above.First()} needs {key}, which does not exist");
+                return true;
+            }
+            bool good = list.All(need => Follow(need, above));
+            above.Remove(key);
+            return good && sound.Add(key);
+        }
+    }
+
+    [Fact]
+    public void Every_text_key_has_a_text_and_every_text_a_use()
+    {
+        string[] lines = File.ReadAllLines(Path.Combine(s_root, "content/text/tables.en.tsv"));
+        var texts = lines.Skip(1).Select(line => line.Split('\t')).ToDictionary(cells => cells[0], cells => cells[1]);
+        var used = new HashSet<string>();
+        foreach (string table in s_json.Keys)
+        {
+            foreach (var row in Rows(table))
+            {
+                used.UnionWith(row.ColumnNames.Where(column => column.EndsWith("name_code") || column == "desc_code").Select(column => row.Text(column)));
+                if (table == Tables.FieldMonster)
+                    used.UnionWith(Enumerable.Range(1, 3).Select(n => row.Text("desc_", n)));
+                if (table == Tables.Tutorial && row.Int("type") is 1 or 8)
+                    used.Add(row.Text("param_1"));
+            }
+        }
+        // Keys of digits belong to the interface and are listed there.
+        used.RemoveWhere(key => key.All(char.IsDigit));
+        Assert.Equal(used.Order(), texts.Keys.Order());
+        Assert.DoesNotContain(texts, text => string.IsNullOrWhiteSpace(text.Value));
+    }
+
+    [Fact]
+    public void A_town_grows_from_minutes_to_hours_to_days()
+    {
+        var town = new GrowthSimulation(s_tables);
+        town.Run();
+        foreach (var (level, time) in town.Castle)
+            output.WriteLine($"castle {level,2} after {TimeSpan.FromSeconds(time):d\\.hh\\:mm}");
+
+        const double Hour = 3600, Day = 24 * Hour;
+        Assert.InRange(town.Castle[5], 0.3 * Hour, Hour);
+        Assert.InRange(town.Castle[8], 3 * Hour, Day);
+        Assert.InRange(town.Castle[11], 1.5 * Day, 5 * Day);
+        Assert.InRange(town.Castle[14], 7 * Day, 16 * Day);
+        Assert.InRange(town.Castle[20], 50 * Day, 120 * Day);
+        // A new player hardly ever waits for the builder; later in the hour there are troops and monsters meanwhile.
+        Assert.All(town.Work.Where(work => work.At < Hour / 2), work => Assert.InRange(work.Wait, 0, 360));
+        Assert.All(town.Work.Where(work => work.At < Hour), work => Assert.InRange(work.Wait, 0, 1200));
+    }
+}
