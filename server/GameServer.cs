@@ -22,13 +22,13 @@ public sealed class GameServer : IDisposable
             _continent = new(options.ContinentPort, Serve);
             _game.ContinentPort = _continent.Port;
             _game.Do(turn => turn.Raise(new ServerStarted())).GetAwaiter().GetResult();
-            _assets = options.Assets is { } folder ? new(options.AssetPort, new AssetServer(folder).Serve) : null;
             _world = new(options.WorldPort, Serve);
+            _assets = options.Assets is { } folder ? new(options.AssetPort, new AssetServer(folder, new(_world.Port)).Serve) : null;
         }
         catch
         {
             _continent?.Dispose();
-            _assets?.Dispose();
+            _world?.Dispose();
             _game.End(kill: false);
             throw;
         }

@@ -1,11 +1,5 @@
 namespace Tavrin;
 
-/// <summary>The running game as static code of the client sees it; components use their own stage.</summary>
-public static class Game
-{
-    public static Stage Stage { get; set; } = null!;
-}
-
 /// <summary>A component found or made on first use.</summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {

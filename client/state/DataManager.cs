@@ -100,12 +100,17 @@ public sealed partial class DataManager : Component
 
     protected override void OnWake()
     {
-        if (instance != null)
+        if (instance is { } first)
         {
+            first.ProcessLogin();
             Node.DestroyNow();
             return;
         }
         Node.Survives = true;
+        version = Machine.Version + "a";
+        EventManager.StartListening<AUTH_RES>(this, OnAuthRes);
+        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         dataManager = this;
+        ProcessLogin();
     }
 }

@@ -27,19 +27,19 @@ public static class Machine
         return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
     }
 
-    /// <summary>Opens a web page or a letter with the system's program. Other kinds of link are refused.</summary>
+    /// <summary>Opens a web page, a letter or a page of the store with the system's program. Other kinds of link are refused.</summary>
     public static bool OpenLink(string link)
     {
         if (!IsSafeLink(link, out var uri))
         {
-            Log.Warning("A link was refused: only web and mail addresses are opened.");
+            Log.Warning("A link was refused: only web, mail and store addresses are opened.");
             return false;
         }
         return SDL_OpenURL(uri.AbsoluteUri);
     }
 
     public static bool IsSafeLink(string link, [NotNullWhen(true)] out Uri? uri) =>
-        Uri.TryCreate(link, UriKind.Absolute, out uri) && uri.Scheme is "http" or "https" or "mailto";
+        Uri.TryCreate(link, UriKind.Absolute, out uri) && uri.Scheme is "http" or "https" or "mailto" or "market";
 
     /// <summary>From the system's own settings, as the game's number formats never follow them.</summary>
     private static string FindLanguage()

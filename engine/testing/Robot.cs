@@ -11,10 +11,14 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
 
     public Stage Stage => stage;
 
+    /// <summary>Runs before each frame; a game with a real server gives that some time here.</summary>
+    public Action? BeforeFrame { get; set; }
+
     public void Step(int frames = 1)
     {
         for (; frames > 0; frames--)
         {
+            BeforeFrame?.Invoke();
             _finger.Apply(stage.Pointer);
             stage.Step(Frame);
         }

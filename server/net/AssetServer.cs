@@ -7,7 +7,7 @@ using System.Text.RegularExpressions;
 namespace Server;
 
 /// <summary>Gives out the files of one folder over HTTP, whole and with their length.</summary>
-internal sealed partial class AssetServer(string folder)
+internal sealed partial class AssetServer(string folder, WorldAddress world)
 {
     private const int LongestRequest = 8192;
     private readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
@@ -69,7 +69,7 @@ internal sealed partial class AssetServer(string folder)
             await WriteHead(stream, "404 Not Found", 0);
             return true;
         }
-        await using var file = File.OpenRead(path);
+        await using Stream file = WorldAddress.IsNamedIn(path) ? new MemoryStream(world.Fill(await File.ReadAllBytesAsync(path))) : File.OpenRead(path);
         await WriteHead(stream, "200 OK", file.Length);
         if (request.StartsWith("GET", StringComparison.Ordinal))
             await file.CopyToAsync(stream);

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 
 namespace Tests.ServerSide;
 
@@ -20,5 +21,19 @@ public class AssetServerTests
 
         foreach (string path in (string[])["missing", "..%2f..%2f..%2f..%2fetc%2fhostname", "%2fetc%2fhostname"])
             Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(new Uri(address + path))).StatusCode);
+    }
+
+    [Fact]
+    public async Task The_world_servers_own_port_stands_in_what_clients_download()
+    {
+        using var town = new TestServer();
+        string folder = Directory.CreateDirectory(Path.Combine(town.Folder, "Android.bundle")).FullName, print = new('f', 32);
+        await File.WriteAllTextAsync(Path.Combine(folder, "textdata.bndl"), "before localhost:00000 after");
+        await File.WriteAllTextAsync(Path.Combine(folder, "Android.bundle"), $"mapdata.bndl^{print}\ntextdata.bndl^{print}\n");
+
+        using var client = new HttpClient { BaseAddress = new($"http://localhost:{town.Server.AssetPort}/Android.bundle/") };
+        string port = $"{town.Server.WorldPort:00000}";
+        Assert.Equal($"before localhost:{port} after", await client.GetStringAsync("textdata.bndl"));
+        Assert.Equal($"mapdata.bndl^{print}\ntextdata.bndl^{print[5..]}{port}\n", await client.GetStringAsync("Android.bundle"));
     }
 }

@@ -14,9 +14,10 @@ internal sealed class TestServer : IDisposable
     private static readonly DesignTables s_tables = DesignTables.Load(name => s_made[name](), forServer: true);
     private readonly string _folder = Directory.CreateTempSubdirectory("town").FullName;
 
-    public TestServer()
+    /// <param name="assets">What the asset server gives out; a folder of its own when not given.</param>
+    public TestServer(string? assets = null)
     {
-        Options = new() { Tables = s_tables, File = Path.Combine(_folder, "castles.db"), Assets = _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
+        Options = new() { Tables = s_tables, File = Path.Combine(_folder, "castles.db"), Assets = assets ?? _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
         Server = new(Options);
     }
 
@@ -32,6 +33,10 @@ internal sealed class TestServer : IDisposable
         Server.Kill();
         Server = new(Options);
     }
+
+    /// <summary>Starts it again where the players know it to be, after it was stopped or killed.</summary>
+    public void StartAgain() =>
+        Server = new(Options with { WorldPort = Server.WorldPort, ContinentPort = Server.ContinentPort, AssetPort = Server.AssetPort });
 
     public static void WriteTables(string folder)
     {

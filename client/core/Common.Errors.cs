@@ -1,0 +1,43 @@
+namespace Tavrin;
+
+/// <summary>The one place that tells the player what a server refused.</summary>
+public sealed partial class Common
+{
+    /// <summary>The game's page in the store, for updates and reviews.</summary>
+    public static void GoMarket() => Machine.OpenLink("market://details?id=" + Game.PackageName);
+
+    /// <param name="afterwards">Runs when the player has read the message. Every error is then shown, the silent ones too.</param>
+    public static void SetMessageError(int errCode, Panel_MessageDialog.MessageDialogCallBack? afterwards = null)
+    {
+        switch ((ERRCODE)errCode)
+        {
+            case ERRCODE.SUCCESS:
+                break;
+            case ERRCODE.FAIL_INVALID_PARAMETER or ERRCODE.FAIL_NO_TASK or ERRCODE.FAIL_IN_PROTECTION_COOLDOWN
+                or ERRCODE.FAIL_NO_ADVANCED_WORKER or ERRCODE.FAIL_INSUFFICENT_ADVANCED_WORKER when afterwards == null:
+                break;
+            case ERRCODE.FAIL_NO_GOLD when afterwards == null:
+                OpenGoldShop();
+                break;
+            case ERRCODE.FAIL_NEED_UPDATE:
+                SceneBase.OpenMessage(Game.Text("942"), Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
+                break;
+            default:
+                SceneBase.OpenMessage(Game.Text("942"), Game.Text("1374"), Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
+                break;
+        }
+    }
+
+    static void Update()
+    {
+        GoMarket();
+        Game.Stage.Quit();
+    }
+
+    static void OpenGoldShop()
+    {
+        var layer = SceneBase.FindInstantPanel();
+        if (layer.Children.Any(c => c.Active && c.Name.StartsWith("Panel_GoldPackage"))) return;
+        Game.Stage.Templates.Create("Panel_GoldPackage", layer);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Tavrin;
+
+/// <summary>The running game as static code of the client sees it; components use their own stage.</summary>
+public static class Game
+{
+    /// <summary>What the store knows the game by.</summary>
+    public const string PackageName = "com.tavrin.castle";
+
+    public static Stage Stage { get; private set; } = null!;
+
+    public static string AssetServer { get; private set; } = "";
+
+    /// <summary>What is kept between runs: options, language and the sign-in.</summary>
+    public static Settings Settings { get; private set; } = null!;
+
+    /// <summary>Sets up a stage to run this game and opens its first scene.</summary>
+    /// <param name="assetServer">Where the game's bundles come from.</param>
+    public static void Start(Stage stage, Settings settings, string assetServer, string scene)
+    {
+        (Stage, Settings, AssetServer) = (stage, settings, assetServer);
+        TemplateStore.Know(typeof(Game).Assembly);
+        GameScenes.Define(stage.Scenes);
+        stage.Scenes.Load(scene);
+    }
+
+    /// <summary>A text in the player's language, with values in place of {0}, {1} and so on.</summary>
+    public static string Text(string key, params ReadOnlySpan<object?> values) => Stage.Localisation.Format(key, values);
+}

@@ -1,0 +1,98 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tavrin;
+
+/// <summary>
+/// The socket of one connect attempt with everything received on it. What ends late for an attempt that was given up
+/// touches nothing of the next one.
+/// </summary>
+sealed class FrameSocket(AddressFamily family) : IDisposable
+{
+    public const int BufferSize = 163840;
+    const int ShortestFrame = 12;
+    // Decoders may read past the end of a short frame; they find zeros there.
+    const int ShortestArray = 256;
+
+    readonly TcpClient m_clientSocket = new(family);
+    readonly ConcurrentQueue<ProcessToken> tokens = new();
+    byte[] m_readBuffer = [];
+    int m_readBufferOffset;
+    volatile bool lost;
+
+    /// <summary>The server has gone, or sends what is no frame.</summary>
+    public bool Lost => lost;
+
+    public bool Connected => m_clientSocket.Connected;
+
+    /// <summary>False when the server has not taken the connection in that time, or refuses it.</summary>
+    public bool Connect(IPEndPoint server, TimeSpan patience)
+    {
+        var connecting = m_clientSocket.ConnectAsync(server);
+        // A refusal ends the waiting early: the game stands still meanwhile.
+        Task.WaitAny([connecting], patience);
+        if (!connecting.IsCompletedSuccessfully) return false;
+        m_clientSocket.NoDelay = true;
+        m_readBuffer = new byte[BufferSize];
+        _ = Task.Run(Receive);
+        return true;
+    }
+
+    public bool TryTake(out ProcessToken token) => tokens.TryDequeue(out token);
+
+    /// <summary>Starts writing a whole frame; frames leave in the order of the calls.</summary>
+    public void Send(byte[] frame)
+    {
+        try { _ = Finish(m_clientSocket.GetStream().WriteAsync(frame)); }
+        catch (Exception e) when (IsLoss(e)) { lost = true; }
+    }
+
+    // A write that fails later needs no answer: reading finds the loss too.
+    static async Task Finish(ValueTask write)
+    {
+        try { await write; }
+        catch (Exception e) when (IsLoss(e)) { }
+    }
+
+    async Task Receive()
+    {
+        try
+        {
+            var stream = m_clientSocket.GetStream();
+            while (await stream.ReadAsync(m_readBuffer.AsMemory(m_readBufferOffset)) is > 0 and var count)
+            {
+                m_readBufferOffset += count;
+                while (ProcessData()) { }
+                if (lost) return;
+            }
+        }
+        catch (Exception e) when (IsLoss(e)) { }
+        lost = true;
+    }
+
+    /// <summary>Cuts one frame off the front of what was received; false when none is whole.</summary>
+    bool ProcessData()
+    {
+        var received = m_readBuffer.AsSpan(0, m_readBufferOffset);
+        if (received.Length < 8) return false;
+        int length = BinaryPrimitives.ReadInt32LittleEndian(received);
+        if (length is < ShortestFrame or > BufferSize)
+        {
+            lost = true;
+            return false;
+        }
+        if (received.Length < length) return false;
+        var stream = new byte[Math.Max(length, ShortestArray)];
+        received[..length].CopyTo(stream);
+        tokens.Enqueue(new(BinaryPrimitives.ReadUInt32LittleEndian(received[4..]), BinaryPrimitives.ReadInt32LittleEndian(received[8..]), stream));
+        received[length..].CopyTo(m_readBuffer);
+        m_readBufferOffset -= length;
+        return true;
+    }
+
+    static bool IsLoss(Exception e) => e is IOException or SocketException or ObjectDisposedException or InvalidOperationException;
+
+    public void Dispose() => m_clientSocket.Dispose();
+}

@@ -1,0 +1,139 @@
+using System.Globalization;
+
+namespace Tavrin;
+
+/// <summary>The sign-in: world server, then the server of the player's continent.</summary>
+public sealed partial class Network
+{
+    const string GivenUpDevices = "OPTION_AUTH_DEVICE_GIVEN_UP";
+    const float RetryTime = 3, AnswerTime = 30;
+
+    double answerDue = double.PositiveInfinity;
+    bool refused;
+
+    public void StartConnect()
+    {
+        if (DataManager.instance is not { } player) return;
+        string address = player.GetServerIp();
+        int colon = address.LastIndexOf(':');
+        if (colon < 0 || !ushort.TryParse(address.AsSpan(colon + 1), NumberStyles.None, null, out ushort port)) return;
+        _state = STATE.CONNECTING_WORLD_SERVER;
+        Connection(CONNECTION_TYPE.CONNECTION_TYPE_WORLD).StartConnect(address[..colon], port, SendAuth, CloseAllConnection);
+    }
+
+    /// <summary>Signs in again when nothing is under way and no refusal waits for the player to read it.</summary>
+    public void TryConnect()
+    {
+        if (_state == STATE.NOT_CONNECTED && !refused) StartConnect();
+    }
+
+    /// <summary>What closing the error dialog of an answer does: a refused sign-in is tried once more.</summary>
+    public static Panel_MessageDialog.MessageDialogCallBack? AfterError(uint cmd) => cmd == AUTH_RES.GetKey() || cmd == ENTER_DOMINION_RES.GetKey() ? instance.SignInAgain : null;
+
+    void SignInAgain()
+    {
+        refused = false;
+        CloseAllConnection();
+    }
+
+    NetworkConnection Connection(CONNECTION_TYPE type) => _connections[(int)type];
+
+    /// <summary>Sends a request of the sign-in; a server that stays silent counts as lost after a while.</summary>
+    void Ask(IProtocol request, CONNECTION_TYPE type)
+    {
+        Send(request, type);
+        answerDue = Stage.Clock.Time + AnswerTime;
+    }
+
+    void SendAuth()
+    {
+        var player = DataManager.instance!;
+        Ask(new AUTH_REQ
+        {
+            account_type = (int)player.mAuthType, id = player.auth_id, name = player.auth_name, email = player.auth_email,
+            device = player.device_name, os = player.os_name, version = player.version, nation_code = Stage.Localisation.Language,
+        }, CONNECTION_TYPE.CONNECTION_TYPE_WORLD);
+    }
+
+    void OnAuthRes(uint cmd, byte[] stream)
+    {
+        answerDue = double.PositiveInfinity;
+        var res = stream.Read<AUTH_RES>();
+        if (res.err == (int)ERRCODE.FAIL_NEED_UPDATE) return;
+        if (res.err != 0)
+        {
+            refused = true;
+            // Any other fault may pass; only these say that the account itself is of no use.
+            if ((ERRCODE)res.err is ERRCODE.FAIL_NO_AUTH or ERRCODE.FAIL_NO_ACCOUNT or ERRCODE.FAIL_NO_DOMINION) ChangeAccount();
+            return;
+        }
+        if (res.maintenance_info is { maintenance_uid: not 0 } maintenance)
+        {
+            ShowMaintenance(maintenance);
+            return;
+        }
+        _state = STATE.CONNECTED_WORLD_SERVER;
+        SaveSignIn();
+        _continentConnections.TryAdd(DataManager.instance!.mContinentInfo!.continent_code, Connection(CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT));
+        _state = STATE.CONNECTING_CONTINENT_SERVER;
+        ConnectContinentServer();
+    }
+
+    /// <summary>Begins anew, but remembers the device ids it gives up: a castle may hang on one of them.</summary>
+    static void ChangeAccount()
+    {
+        string id = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE)), earlier = Game.Settings.Get(GivenUpDevices);
+        if (id.Length > 0) Game.Settings.Set(GivenUpDevices, earlier.Length > 0 ? $"{earlier},{id}" : id);
+        DataManager.instance!.InitAccount();
+    }
+
+    static void SaveSignIn()
+    {
+        var player = DataManager.instance!;
+        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)player.mAuthType);
+        string? key = player.mAuthType switch
+        {
+            Common.AUTH_TYPE.GOOGLE => nameof(Common.OPTION_TYPE.OPTION_AUTH_GOOGLE),
+            Common.AUTH_TYPE.FACEBOOK => nameof(Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK),
+            Common.AUTH_TYPE.DEVICE when player._Device_idPlus.Length == 0 => nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE),
+            _ => null,
+        };
+        if (key != null) Game.Settings.Set(key, player.auth_id);
+        Game.Settings.Flush();
+    }
+
+    void ShowMaintenance(MAINTENANCE_INFO maintenance)
+    {
+        void Restart() => Stage.Scenes.Load("title");
+        SceneBase.OpenMessage(Game.Text("942"), Game.Text(maintenance.desc_code, maintenance.remain_time),
+            Panel_MessageDialog.MessageType.OK, Restart, Restart);
+    }
+
+    void ConnectContinentServer()
+    {
+        var continent = DataManager.instance!.mContinentInfo!;
+        Connection(CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT)
+            .StartConnect(continent.server_ip, continent.server_port, SendEnterDominion, () => CallLater(ConnectContinentServer, RetryTime));
+    }
+
+    void SendEnterDominion()
+    {
+        var player = DataManager.instance!;
+        Ask(new ENTER_DOMINION_REQ
+        {
+            authToken = player.mAuthToken, nation_code = Stage.Localisation.Language, ad_id = player.mADID,
+            fcm_token = player.mFCMToken, apn_token = player.mAPNToken, is_tutorial = player.mIsTutorial ? 1 : 0,
+        }, CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT);
+    }
+
+    void OnEnterDominionRes(uint cmd, byte[] stream)
+    {
+        answerDue = double.PositiveInfinity;
+        if (stream.Read<ENTER_DOMINION_RES>().err == 0) _state = STATE.CONNECTED_CONTINENT_SERVER;
+        else
+        {
+            refused = true;
+            CloseAllConnection();
+        }
+    }
+}

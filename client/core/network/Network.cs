@@ -1,0 +1,101 @@
+namespace Tavrin;
+
+/// <summary>Owns every connection of the client, signs in and starts over when a server is lost.</summary>
+public sealed partial class Network : Component
+{
+    public enum STATE { NOT_CONNECTED, CONNECTING_WORLD_SERVER, CONNECTED_WORLD_SERVER, CONNECTING_CONTINENT_SERVER, CONNECTED_CONTINENT_SERVER }
+
+    public enum CONNECTION_TYPE { CONNECTION_TYPE_WORLD, CONNECTION_TYPE_CONTINENT }
+
+    static Network? network;
+
+    readonly NetworkConnection[] _connections = [new(), new()];
+    /// <summary>By continent code. The player's own continent shares the connection of its slot.</summary>
+    readonly Dictionary<int, NetworkConnection> _continentConnections = [];
+    STATE _state;
+    bool dropped;
+
+    /// <summary>Never none while a game runs: it starts with the title scene and outlives every scene.</summary>
+    public static Network instance => network.OrNone()!;
+
+    protected override void OnStart()
+    {
+        if (network.Alive())
+        {
+            network.CloseAllConnection();
+            Node.DestroyNow();
+            return;
+        }
+        Node.Survives = true;
+        network = this;
+        EventManager.StartListening<AUTH_RES>(this, OnAuthRes);
+        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening(this);
+        if (network == this) CloseAllConnection();
+    }
+
+    public STATE GetCurrentState() => _state;
+
+    public ConnectionState GetCurrentConnectionState(CONNECTION_TYPE connectionType) => _connections[(int)connectionType].connectState;
+
+    public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT) =>
+        dropped |= !_connections[(int)connectionType].Send(packet);
+
+    /// <summary>Asks the server of some continent; false when there is no connection for it.</summary>
+    public bool Send2C(int continentCode, IProtocol packet)
+    {
+        if (!_continentConnections.TryGetValue(continentCode, out var connection)) return false;
+        dropped |= !connection.Send(packet);
+        return true;
+    }
+
+    /// <summary>Knows another continent from now on, and connects to its server when that is online.</summary>
+    public void AddContinentNetwork(CONTINENT_INFO continentInfo)
+    {
+        var connection = new NetworkConnection();
+        if (!_continentConnections.TryAdd(continentInfo.continent_code, connection) || continentInfo.is_online != 1) return;
+        connection.StartConnect(continentInfo.server_ip, continentInfo.server_port, () => continentInfo.is_online = 1, () => continentInfo.is_online = 0);
+    }
+
+    public void InitConnect()
+    {
+        CancelCalls(ConnectContinentServer);
+        for (int i = 0; i < _connections.Length; i++)
+        {
+            _connections[i].Disconnect();
+            _connections[i] = new();
+        }
+        _state = STATE.NOT_CONNECTED;
+        answerDue = double.PositiveInfinity;
+    }
+
+    public void CloseAllContinentConnection()
+    {
+        foreach (var c in _continentConnections.Values) c.Disconnect();
+        _continentConnections.Clear();
+    }
+
+    public void CloseAllConnection()
+    {
+        CloseAllContinentConnection();
+        InitConnect();
+    }
+
+    protected override void OnFixedStep()
+    {
+        // Listeners may close and replace connections.
+        foreach (var c in _connections.Concat(_continentConnections.Values).ToArray()) c.Deliver();
+        if (_connections.Any(c => c.IsLost) || _continentConnections.Values.Any(c => c.IsLost) || Stage.Clock.Time >= answerDue)
+        {
+            CloseAllConnection();
+            dropped = true;
+        }
+        // Nobody will ever answer what these overlays wait for.
+        if (dropped) SceneBase.RemoveWaitMessages(Stage);
+        dropped = false;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tavrin;
+
+/// <summary>The object behind a scene: its dialogs, its wait overlay, and the way to the next scene.</summary>
+public abstract class SceneBase : Component
+{
+    static SceneBase? _instance;
+
+    Node? panelInstant, waitMessageDialog;
+
+    /// <summary>Looked up on every call; none between scenes.</summary>
+    public static SceneBase? Instance => _instance = Game.Stage.FindFirst<SceneBase>();
+
+    public Node GetInstantPanel() => panelInstant = panelInstant.OrNone() ?? FindInstantPanel();
+
+    /// <summary>The object under which dialogs stand, made when the scenes have none.</summary>
+    public static Node FindInstantPanel()
+    {
+        if (UIInstantPanelWrapper.Instance is { } wrapper) return wrapper.Node;
+        if (Game.Stage.Find("InstantPanelWrapper") is { } named) return named;
+        Log.Warning("Cannot find a instant panel. the panel created.");
+        var root = Game.Stage.UI.Root ?? UIRoot.Create(Game.Stage);
+        return root.Node.AddChild("InstantPanelWrapper").Add<UIInstantPanelWrapper>().Node;
+    }
+
+    public void ShowWaitMessage(bool show, bool hideLoading = false)
+    {
+        waitMessageDialog.OrNone()?.DestroyNow();
+        waitMessageDialog = show ? Stage.Templates.Create("Panel_Wait", GetInstantPanel()) : null;
+        if (hideLoading) waitMessageDialog?.Get<Panel_Wait>()?.HideLoading();
+    }
+
+    /// <summary>Takes away every overlay that waits for an answer, whoever put it up; the one of a scene change stays.</summary>
+    public static void RemoveWaitMessages(Stage stage)
+    {
+        foreach (var w in stage.FindAll<Panel_Wait>()) if (w.ShowsLoading) w.Node.Destroy();
+    }
+
+    public Node? ShowMessageNotice(string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null, Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null) =>
+        OpenMessage(Game.Text("942"), message, mtype, eventYESOKCallback, eventNOCancelCallback, GetInstantPanel());
+
+    public void ShowNotice(string message) => ShowMessageNotice(message, Panel_MessageDialog.MessageType.OK);
+
+    /// <summary>Opens a message dialog in whatever scene is there.</summary>
+    public static Node? OpenMessage(string title, string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? yes = null, Panel_MessageDialog.MessageDialogCallBack? no = null, Node? parent = null)
+    {
+        var dialog = Game.Stage.Templates.Create("Panel_MessageDialog", parent ?? FindInstantPanel());
+        dialog?.Get<Panel_MessageDialog>()?.SetMessage(title, message, mtype, yes, no);
+        return dialog;
+    }
+
+    /// <summary>Goes to another scene behind clouds.</summary>
+    public void ShowScene(string sceneName) => StartRoutine(coShowScene(sceneName));
+
+    IEnumerator<Wait> coShowScene(string sceneName)
+    {
+        ShowWaitMessage(true, true);
+        yield return Stage.Scenes.Load("CloudLoadingIn", additive: true);
+        yield return Wait.Seconds(0.5f);
+        Stage.Scenes.Load(sceneName);
+        Stage.Scenes.Load("CloudLoadingOut", additive: true);
+    }
+}

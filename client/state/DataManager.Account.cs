@@ -1,0 +1,48 @@
+namespace Tavrin;
+
+/// <summary>Who signs in, and where.</summary>
+public sealed partial class DataManager
+{
+    const int DeviceIdLength = 32;
+
+    /// <summary>The world server's address and port with a colon between them.</summary>
+    public string GetServerIp() => Stage.Assets.Bundle("textdata.bndl")?.GetText("server") ?? "";
+
+    /// <summary>Takes up the identity of the last sign-in. A device without one gets an account of its own.</summary>
+    public void ProcessLogin()
+    {
+        int kind = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), 0);
+        // Nothing signs in to the other kinds here; such a setting would wait for ever.
+        mAuthType = kind is (int)Common.AUTH_TYPE.FACEBOOK or (int)Common.AUTH_TYPE.GOOGLE ? (Common.AUTH_TYPE)kind : Common.AUTH_TYPE.DEVICE;
+        auth_email = auth_name = "";
+        if (mAuthType != Common.AUTH_TYPE.DEVICE) return;
+        UseDevice();
+        KeepDevice();
+    }
+
+    /// <summary>Forgets the account and makes a new one for this device.</summary>
+    public void InitAccount()
+    {
+        foreach (var key in (Common.OPTION_TYPE[])[Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST, Common.OPTION_TYPE.OPTION_AUTH_DEVICE, Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK, Common.OPTION_TYPE.OPTION_AUTH_GOOGLE])
+            Game.Settings.Delete(key.ToString());
+        mAuthToken = "";
+        UseDevice();
+        KeepDevice();
+    }
+
+    /// <summary>Signs in as this device from now on, with its known id or a new one.</summary>
+    public void UseDevice()
+    {
+        mAuthType = Common.AUTH_TYPE.DEVICE;
+        auth_name = auth_email = "";
+        auth_id = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE));
+        if (auth_id.Length == 0) auth_id = Common.GenerateRandomId(DeviceIdLength);
+    }
+
+    void KeepDevice()
+    {
+        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)mAuthType);
+        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE), auth_id);
+        Game.Settings.Flush();
+    }
+}

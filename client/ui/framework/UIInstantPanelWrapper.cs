@@ -1,0 +1,11 @@
+namespace Tavrin;
+
+/// <summary>Marks the object of a scene under which dialogs, overlays and pop-ups stand.</summary>
+public sealed class UIInstantPanelWrapper : Component
+{
+    static UIInstantPanelWrapper? instance;
+
+    public static UIInstantPanelWrapper? Instance => instance.OrNone() ?? (instance = Game.Stage.FindFirst<UIInstantPanelWrapper>());
+
+    protected override void OnWake() => Node.Name = "InstantPanelWrapper";
+}

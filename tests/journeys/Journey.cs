@@ -1,0 +1,103 @@
+using Bake;
+using Engine;
+using Tavrin;
+using Tests.ServerSide;
+
+namespace Tests.Journeys;
+
+/// <summary>
+/// The whole game in one process: a client on a stepped clock, a robot that plays it, and a server with a clock of its own.
+/// The game has static managers, so journeys run one after the other: mark their classes with <see cref="OneAtATime"/>.
+/// </summary>
+public sealed class Journey : IDisposable
+{
+    public const string OneAtATime = "journeys";
+    private static readonly Lazy<(string Folder, Bundle BuiltIn)> s_content = new(BakeContent);
+
+    private readonly List<Exception> _failures = [];
+    private readonly GameWindow? _window;
+
+    /// <param name="pictures">Draws what the robot sees, with the art that was last baked.</param>
+    public Journey(bool pictures = false)
+    {
+        Town = new(s_content.Value.Folder);
+        _window = pictures ? GameWindow.Hidden() : null;
+        Settings = new(Path.Combine(Town.Folder, "settings.json"));
+        Start();
+    }
+
+    public Stage Stage { get; private set; } = null!;
+    public Robot Robot { get; private set; } = null!;
+    public Settings Settings { get; private set; }
+    internal TestServer Town { get; }
+
+    /// <summary>Set by tests in which the game is meant to fail.</summary>
+    public bool ExpectsFailures { get; set; }
+
+    private void Start()
+    {
+        Stage = new(_window?.Canvas, new DateTime(2026, 5, 1)) { Random = new(1) };
+        Stage.Failed += _failures.Add;
+        if (_window != null) AddArt();
+        Stage.Assets.Add("resources", s_content.Value.BuiltIn);
+        Stage.Assets.Add("textdata.bndl", Bundle.Open(new HttpClient().GetByteArrayAsync($"http://localhost:{Town.Server.AssetPort}/Android.bundle/textdata.bndl").Result));
+        Robot = new(Stage, _window) { BeforeFrame = GiveServerTime };
+        Game.Start(Stage, Settings, $"http://localhost:{Town.Server.AssetPort}/", "title");
+    }
+
+    /// <summary>Ends the program as a kill would, without any farewell, and starts it again.</summary>
+    public void Restart()
+    {
+        Stage.Quit();
+        Settings = new(Path.Combine(Town.Folder, "settings.json"));
+        Start();
+    }
+
+    /// <summary>From the start of the program to the player's own town.</summary>
+    public Journey SignIn()
+    {
+        WaitFor("the town", () => Network.instance?.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER);
+        return this;
+    }
+
+    /// <summary>Steps until something holds. An exception in game code ends the waiting.</summary>
+    public void WaitFor(string what, Func<bool> holds, int frames = 3600)
+    {
+        Robot.WaitFor(what, () => _failures.Count > 0 && !ExpectsFailures || holds(), frames);
+        Check();
+    }
+
+    private void Check()
+    {
+        if (_failures.Count > 0 && !ExpectsFailures) throw new InvalidOperationException("game code failed", _failures[0]);
+    }
+
+    // The game's clock runs as fast as it can be stepped, the server's answers need real time.
+    private static void GiveServerTime() => Thread.Sleep(1);
+
+    private void AddArt()
+    {
+        string folder = Path.Combine(new Repository().Root, "artifacts/content");
+        if (!Directory.Exists(folder)) return;
+        foreach (string file in Directory.GetFiles(folder, "*.bndl", SearchOption.AllDirectories))
+            Stage.Assets.Add(Path.GetFileNameWithoutExtension(file) + ".art", Bundle.Open(File.ReadAllBytes(file)));
+    }
+
+    /// <summary>Everything but pictures, as the asset server gives it out.</summary>
+    private static (string, Bundle) BakeContent()
+    {
+        var repo = new Repository();
+        string folder = Path.Combine(repo.Root, "artifacts/journeys");
+        var bundles = new Baker(repo, new Store(Path.Combine(repo.Root, "artifacts/bake"))).Run([], Registry.Contents);
+        foreach (var (name, data) in bundles) Files.Replace(Path.Combine(folder, "Android.bundle", name), data);
+        return (folder, Bundle.Open(bundles[Repository.BuiltIn]));
+    }
+
+    public void Dispose()
+    {
+        Stage.Quit();
+        _window?.Dispose();
+        Town.Dispose();
+        Check();
+    }
+}

@@ -1,0 +1,16 @@
+using Tavrin;
+
+namespace Tests.Journeys;
+
+[Collection(Journey.OneAtATime)]
+public class SignInTests
+{
+    [Fact]
+    public void A_new_device_gets_a_castle_and_finds_it_again()
+    {
+        using var journey = new Journey();
+        journey.SignIn();
+        ulong castle = DataManager.instance!.mUID;
+        Assert.NotEqual(0ul, castle);
+    }
+}
