@@ -6,7 +6,7 @@ public static class Registry
     public static readonly IArtist[] Artists =
     [
         new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
-        new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(),
+        new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(), new EffectArtist(),
         new LandArtist(),
         new TownArtist(),
     ];
@@ -15,6 +15,6 @@ public static class Registry
     [
         new Templates(),
         new Tables.DesignData(),
-        new MonsterArtist(),
+        new MonsterArtist(), new EffectArtist(),
     ];
 }

@@ -1,0 +1,126 @@
+namespace Bake;
+
+/// <summary>The picture behind the title: the castle on its hill in the last sun, far mountains and a river of mist.</summary>
+public static class TitlePainting
+{
+    private const int W = 1920, H = 1080;
+    private static readonly View Evening = new(45, 13, new(-0.72f, 0.34f, 0.42f));
+
+    private static readonly SKPoint Sun = new(400, 380);
+
+    private static readonly Material Turf = new("#3a3a5c", "#7a9440", "#f0d068") { GrainAmount = 0.22f, Grain = new(2.4f), Variety = 0.35f };
+
+    public static SKBitmap Draw()
+    {
+        var b = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var c = new SKCanvas(b);
+        Sky(c);
+        foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.95f), (1, 1180, 60, 1.15f), (2, 640, 250, 0.6f)])
+            using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
+        Layer(c, m => { for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, false)); } }, 150, 960, 640, new(206, 128, 176), 0.5f);
+        Layer(c, m => { for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, false)); } }, 165, 900, 760, new(170, 106, 160), 0.34f);
+        Mist(c, 700, 210);
+        Layer(c, m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
+        Layer(c, Castle, 128, 1180, 800, new(255, 190, 120), 0.05f);
+        Mist(c, 890, 120);
+        Layer(c, m => Hills(m, 21, 0.55f, 26), 210, 900, 1090, new(70, 40, 90), 0.28f);
+        Grade(c);
+        return b;
+    }
+
+    private static void Sky(SKCanvas c)
+    {
+        using var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.72f), [new(0x43, 0x4c, 0x96), new(0x9a, 0x74, 0xb4), new(0xf2, 0x9a, 0x86), new(0xff, 0xd8, 0x8c)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, W, H, p);
+        using var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Sun.X, Sun.Y), 820, [new(255, 252, 224, 255), new(255, 232, 150, 190), new(255, 190, 110, 70), new(255, 180, 110, 0)], [0.04f, 0.1f, 0.35f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, W, H, sun);
+    }
+
+    /// <summary>Distance takes colour away: the further, the more of the evening's own.</summary>
+    private static void Put(SKCanvas c, SKBitmap picture, (float X, float Y) at, float scale, SKColor air, float haze, float alpha = 1)
+    {
+        using (var over = new SKCanvas(picture))
+        using (var veil = new SKPaint { Color = air.WithAlpha((byte)(255 * haze)), BlendMode = SKBlendMode.SrcATop }) over.DrawPaint(veil);
+        using var image = SKImage.FromBitmap(picture);
+        using var p = new SKPaint { Color = new(255, 255, 255, (byte)(255 * alpha)) };
+        c.DrawImage(image, SKRect.Create(at.X, at.Y, picture.Width * scale, picture.Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), p);
+    }
+
+    private static void Layer(SKCanvas c, Action<Mesh> draw, float scale, float x, float y, SKColor air, float haze)
+    {
+        var m = new Mesh { Rng = new Rng(9) };
+        draw(m);
+        using var s = Renderer.Render(m, new Shot { View = Evening, Scale = scale, Super = 2, SkyRays = 3, Ground = false, Outline = 0.3f, Frame = (W, H, x, y) }).Image;
+        Put(c, s, (0, 0), 1, air, haze);
+    }
+
+    /// <summary>A rolling strip of meadow and wood across the whole picture.</summary>
+    private static void Hills(Mesh m, int seed, float high, int trees)
+    {
+        const int n = 90, deep = 16;
+        float Rise(float x, float y) => high * (Noise.Value(new Vector3(x * 0.32f, y * 0.5f, seed)) * 1.3f - 0.1f) - y * y * 0.02f;
+        Vector3 P(int i, int j)
+        {
+            float x = (i / (float)n * 2 - 1) * 8, y = j / (float)deep * 5 - 1;
+            return Across(x, y, Rise(x, y));
+        }
+        for (int i = 0; i < n; i++) for (int j = 0; j < deep; j++) m.Quad(P(i, j), P(i + 1, j), P(i + 1, j + 1), P(i, j + 1), Turf, 0.4f + 0.3f * Noise.Value(P(i, j) * 2));
+        for (int i = 0; i < trees; i++)
+        {
+            float x = m.Rng.Jitter(7.6f), y = m.Rng.Range(-0.6f, 2.6f);
+            if (MathF.Abs(x - 1.4f) < 1.2f && seed < 10) continue;
+            var p = Across(x, y, Rise(x, y) - 0.05f);
+            m.At(0, 0, p.Z, () => { if (i % 3 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f)); });
+        }
+    }
+
+    /// <summary>x across the picture, y toward the viewer.</summary>
+    private static Vector3 Across(float x, float y, float z) => new Vector3(-x + y, x + y, 0) * 0.70711f + new Vector3(0, 0, z);
+
+    private static void Castle(Mesh m)
+    {
+        m.Skin(p => { float r = new Vector2(p.X, p.Y).Length(); return p.Z + 0.02f + r * r * 0.13f + 0.25f * (Noise.Value(p * 0.9f) - 0.5f); }, new(-4.6f, -4.6f, -3.2f), new(4.6f, 4.6f, 0.4f), 90, Turf, p => 0.4f + 0.4f * Noise.Value(p * 2));
+        m.Add(Bake.Castle.Build(Bake.Castle.Steps));
+        for (int i = 0; i < 54; i++)
+        {
+            float a = i * 2.4f, r = 2.7f + i % 7 * 0.3f, x = MathF.Cos(a) * r, y = MathF.Sin(a) * r;
+            m.At(0, 0, -r * r * 0.13f, () => { if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.5f, 0.75f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.5f, 0.85f)); });
+        }
+    }
+
+    private static void Mist(SKCanvas c, float y, float high)
+    {
+        var r = new Rng((uint)y);
+        using var p = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 34) };
+        for (int i = 0; i < 26; i++)
+        {
+            p.Color = new(255, (byte)(206 + r.Int(36)), (byte)(170 + r.Int(40)), (byte)(26 + r.Int(30)));
+            c.DrawOval(r.Next() * W, y + r.Jitter(high / 2), r.Range(140, 420), r.Range(12, 40), p);
+        }
+    }
+
+    /// <summary>Rays of the low sun, then warm light on the left and violet shade toward the corners.</summary>
+    private static void Grade(SKCanvas c)
+    {
+        using var ray = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.SoftLight, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14) };
+        for (int i = 0; i < 11; i++)
+        {
+            using var build = new SKPathBuilder();
+            float a = -0.35f + i * 0.15f, w = 0.012f + i % 3 * 0.012f;
+            SKPoint At(float t) => new(Sun.X + MathF.Cos(t) * 2300, Sun.Y + MathF.Sin(t) * 2300);
+            build.AddPoly([Sun, At(a - w), At(a + w)], true);
+            using var path = build.Detach();
+            ray.Color = new(255, 244, 200, (byte)(46 + i % 3 * 20));
+            c.DrawPath(path, ray);
+        }
+        // The sun stands behind the peaks and floods over their edges.
+        using var flood = new SKPaint { BlendMode = SKBlendMode.Screen, Shader = SKShader.CreateRadialGradient(Sun, 900, [new(255, 226, 150, 235), new(255, 176, 90, 110), new(250, 130, 80, 22), new(200, 90, 80, 0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, W, H, flood);
+        using var deep = new SKPaint { BlendMode = SKBlendMode.Multiply, Shader = SKShader.CreateLinearGradient(new(0, H * 0.55f), new(0, H), [SKColors.White, new(214, 184, 206)], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, W, H, deep);
+        using var warm = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(new(0, 200), new(W, H), [new(255, 210, 130, 120), new(255, 200, 150, 30), new(70, 40, 130, 130)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, W, H, warm);
+        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.66f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, W, H, edge);
+    }
+}
