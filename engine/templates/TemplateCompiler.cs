@@ -67,6 +67,12 @@ internal sealed partial class TemplateCompiler(List<TemplateError> errors, Templ
 
     private bool SetAny(int index, TemplateObject o, string key, string value)
     {
+        if (key == "enabled")
+        {
+            // What can be switched off is the button, not its picture.
+            int c = o.Types.FindLastIndex(static t => typeof(UIControl).IsAssignableFrom(t));
+            return o.Types.Count > 0 && Set(index, Math.Max(0, c), o.Types[Math.Max(0, c)], key, value, o.Line);
+        }
         for (int c = o.Types.Count - 1; c >= 0; c--) if (Set(index, c, o.Types[c], key, value, o.Line)) return true;
         return false;
     }

@@ -36,9 +36,12 @@ public class UIButton : UIButtonColor
     {
         base.SetState(state, atOnce);
         if (HoverSprite == null && PressedSprite == null && DisabledSprite == null) return;
-        if (Target is UISprite { Destroyed: false } s)
-            s.SpriteName = state switch { State.Hover => HoverSprite, State.Pressed => PressedSprite, State.Disabled => DisabledSprite, _ => null } ?? _normal;
+        if (Target is UISprite { Destroyed: false } s) s.SpriteName = PictureOf(state) ?? _normal;
     }
+
+    private string? PictureOf(State state) => state switch { State.Hover => HoverSprite, State.Pressed => PressedSprite, State.Disabled => DisabledSprite, _ => null };
+
+    private protected override bool HasPicture(State state) => PictureOf(state) != null;
 
     protected internal override void OnClick()
     {

@@ -115,10 +115,12 @@ public class UIButtonColor : UIControl
         _fade = Stage.Tweens.Run(Node, FadeSeconds, t => w.Colour = Colour.Lerp(from, to, t)).RealTime();
     }
 
+    private protected virtual bool HasPicture(State state) => false;
+
     private void ShowPress(UIWidget w)
     {
         bool plain = HoverColour == null && PressedColour == null;
-        if (w is UISprite s) s.Light = !plain ? 1 : _state switch { State.Hover => HoverLight, State.Pressed => PressedLight, _ => 1 };
+        if (w is UISprite s) s.Light = !plain || HasPicture(_state) ? 1 : _state switch { State.Hover => HoverLight, State.Pressed => PressedLight, _ => 1 };
         float sink = plain && _state == State.Pressed ? -Sink : 0;
         foreach (var c in w.Node.ChildList) c.Get<UILabel>()?.Sink = sink;
     }

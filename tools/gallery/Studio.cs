@@ -15,6 +15,8 @@ public static class Studio
         // Always the same moment, so that two pictures of a page can be compared.
         var stage = new Stage(canvas, new DateTime(2026, 5, 1, 12, 0, 0)) { Random = new Random(1) };
         foreach (var (name, bundle) in s_bundles.Value) stage.Assets.Add(name, bundle);
+        // Templates come from their files, so that a change shows without baking.
+        foreach (string folder in (string[])["content/templates", "tools/gallery/pages"]) stage.Templates.ReadFrom(folder);
         stage.Localisation.Language = stage.Text.Fonts.Language = language;
         page.Show(stage);
         return stage;
