@@ -14,9 +14,25 @@ public sealed class ParticleSystem : Renderer, IAnimated
     private float _time, _owed;
     private bool _begun;
     private Picture? _picture;
-    private PictureQuad _quad;
+    private string _name = "";
 
-    public string PictureName { get; set; } = "";
+    public string PictureName
+    {
+        get => _name;
+        set
+        {
+            if (_name != value) _picture = null;
+            _name = value;
+        }
+    }
+
+    /// <summary>The picture itself, for one that has no name.</summary>
+    public Picture? Picture
+    {
+        get => _picture ??= Stage.Assets.Picture(_name, Bundle);
+        set => (_picture, _name) = (value, value?.Name ?? "");
+    }
+
     public string? Bundle { get; set; }
     /// <summary>Seconds it gives out particles, over and over while it loops.</summary>
     public float Duration { get; set; } = 1;
@@ -141,14 +157,10 @@ public sealed class ParticleSystem : Renderer, IAnimated
     public override void Draw(Canvas canvas, Camera camera)
     {
         if (_count == 0 || StartColour.A <= 0 || !camera.ToCanvas(Node.World, out var map)) return;
-        if (_picture?.Name != PictureName)
-        {
-            _picture = Stage.Assets.Picture(PictureName, Bundle);
-            if (_picture == null) return;
-            _quad = PictureQuad.From(_picture);
-            float longer = MathF.Max(_picture.Size.X, _picture.Size.Y) / _picture.Density;
-            _quad = _quad with { Edges = _quad.Edges / longer };
-        }
+        if (Picture is not { } picture) return;
+        // One unit along the longer side; the particle's size does the rest.
+        var quad = PictureQuad.From(picture);
+        quad = quad with { Edges = quad.Edges * picture.Density / MathF.Max(picture.Size.X, picture.Size.Y) };
         foreach (ref readonly var p in _particles.AsSpan(0, _count))
         {
             float t = p.Age / p.Life, size = p.Size * (1 + (Growth - 1) * t) * Scale;
@@ -156,7 +168,7 @@ public sealed class ParticleSystem : Renderer, IAnimated
             if (t < FadeIn) colour = colour.Fade(t / FadeIn);
             var (sin, cos) = p.Angle == 0 ? (0, 1) : MathF.SinCos(p.Angle);
             var own = new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, p.Place.X * Scale, p.Place.Y * Scale);
-            _quad.Draw(canvas, own * map, new Tint(colour, 0, Bright));
+            quad.Draw(canvas, own * map, new Tint(colour, 0, Bright));
         }
     }
 }
