@@ -10,6 +10,7 @@ public sealed class LineStrip : Renderer
     private string _name = "";
 
     /// <summary>A picture of its own page that repeats; without one the line is plain.</summary>
+    [AssetName(AssetKind.Image)]
     public string PictureName
     {
         get => _name;

@@ -16,6 +16,7 @@ public sealed class ParticleSystem : Renderer, IAnimated
     private Picture? _picture;
     private string _name = "";
 
+    [AssetName(AssetKind.Image)]
     public string PictureName
     {
         get => _name;
@@ -140,12 +141,12 @@ public sealed class ParticleSystem : Renderer, IAnimated
     private void Add()
     {
         var random = Stage.Random;
-        float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
-        float way = (Direction + Spread * (random.NextSingle() * 2 - 1)) * MathF.PI / 180;
+        float Between(Vector2 range) => random.Between(range.X, range.Y);
+        float way = (Direction + Spread * random.Between(-1, 1)) * MathF.PI / 180;
         if (_count == _particles.Length) Array.Resize(ref _particles, Math.Max(16, _count * 2));
         _particles[_count++] = new()
         {
-            Place = Source * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1),
+            Place = Source * new Vector2(random.Between(-1, 1), random.Between(-1, 1)),
             Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * Between(Speed),
             Life = Between(Life),
             Size = Between(Size),

@@ -12,6 +12,7 @@ public sealed class SkeletalFigure : Renderer, IAnimated
     private bool _looked, _ended;
 
     /// <summary>Name of the text asset.</summary>
+    [AssetName(AssetKind.Text)]
     public string FigureName
     {
         get => _name;

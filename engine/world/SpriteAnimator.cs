@@ -18,9 +18,7 @@ public sealed class SpriteAnimator : Component, IAnimated
         set
         {
             _defaultClip = value;
-            if (Started || Clip != null || Find(value) is not { } first) return;
-            // Its first picture shows at once, so that a new effect never flashes the template's own.
-            Show(first, 0);
+            ShowFirst();
         }
     }
 
@@ -91,6 +89,14 @@ public sealed class SpriteAnimator : Component, IAnimated
         Stop();
         Frame = 0;
     }
+
+    /// <summary>The default clip's first picture shows at once, so that a new effect never flashes another one.</summary>
+    private void ShowFirst()
+    {
+        if (!Started && Clip == null && Find(_defaultClip) is { } first) Show(first, 0);
+    }
+
+    protected override void OnWake() => ShowFirst();
 
     protected override void OnStart()
     {

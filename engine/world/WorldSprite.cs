@@ -12,6 +12,7 @@ public sealed class WorldSprite : Renderer
     private bool _flipX, _flipY, _measured;
 
     /// <summary>Exact name of the picture; an unknown or empty one draws nothing.</summary>
+    [AssetName(AssetKind.Image)]
     public string PictureName
     {
         get => _name;
