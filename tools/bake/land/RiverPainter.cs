@@ -36,10 +36,10 @@ public static class RiverPainter
     /// Glints that drift downstream, for one moment of a loop (0 to 1). Each lives through the whole loop and is invisible
     /// at its ends, so that the last moment leads into the first.
     /// </summary>
-    public static void Glints(SKCanvas c, Vector2[] course, float width, SKRect area, float moment, uint seed = 3)
+    public static void Glints(SKCanvas c, Vector2[] course, float width, Func<Vector2, bool> isShown, float moment)
     {
         using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-        var rng = new Rng(seed);
+        var rng = new Rng(3);
         for (int i = 0; i + 1 < course.Length; i++)
         {
             var d = course[i + 1] - course[i];
@@ -48,9 +48,9 @@ public static class RiverPainter
             var across = Vector2.Normalize(new Vector2(-d.Y * 2, d.X / 2));
             for (int k = 0; k < n; k++)
             {
-                float phase = (moment + rng.Next()) % 1, side = rng.Jitter(0.8f), length = rng.Range(8, 24), wide = rng.Range(1.5f, 3.2f);
-                var p = course[i] + d * rng.Next() + across * new Vector2(side, side) * width * 84 + along * (phase - 0.5f) * 46;
-                if (!area.Contains(p.X, p.Y)) continue;
+                float phase = (moment + rng.Next()) % 1, side = rng.Jitter(0.8f), length = rng.Range(8, 24), wide = rng.Range(1.5f, 3.2f), from = rng.Next();
+                var p = course[i] + d * from + across * new Vector2(side, side) * width * 84 + along * (phase - 0.5f) * 46;
+                if (!isShown(p)) continue;
                 pen.StrokeWidth = wide;
                 pen.Color = new(246, 255, 255, (byte)(MathF.Sin(phase * MathF.PI) * 215));
                 var e = p + along * length;

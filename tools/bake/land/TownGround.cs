@@ -14,6 +14,15 @@ public sealed class TownGround(string root)
         return tile;
     }
 
+    /// <summary>Woods in the haze, shown far behind and eight times as large.</summary>
+    public static SKBitmap Distance()
+    {
+        var b = new Meadow(6, p => new(0.05f + 0.5f * Loop.Blotches(p, 60, 4) + 0.2f * Loop.Blotches(p, 250, 8))).Paint(SKRectI.Create(0, 0, 1024, 1024));
+        using var c = new SKCanvas(b);
+        c.DrawColor(new(150, 178, 190, 90));
+        return b;
+    }
+
     private static SKBitmap Paint(IReadOnlyDictionary<int, Vector2> places)
     {
         var soil = new TownSoil(places);
@@ -28,8 +37,7 @@ public sealed class TownGround(string root)
             tiles[i].Dispose();
         }
         RiverPainter.Paint(all, all.Info.Rect, TownPlan.River, TownSoil.RiverWidth);
-        RiverPainter.Glints(c, TownPlan.River, TownSoil.RiverWidth, all.Info.Rect, 0.3f);
-        TownScenery.Draw(c, p => IsFree(p, soil));
+        TownScenery.Draw(c, places, p => IsFree(p, soil));
         return all;
     }
 

@@ -24,6 +24,19 @@ public static class TownPlan
         new(665, 2905), new(1000, 3130), new(1330, 3380), new(1640, 3530), new(1960, 3680), new(2330, 3900), new(2520, 4180),
     ];
 
+    /// <summary>Wheat (kind 0) and orchards (kind 1) on the model.</summary>
+    public static readonly (float X, float Y, int Kind)[] Fields =
+    [
+        (24.7f, 2, 0), (24.7f, 4.6f, 0), (27.8f, 2, 0), (27.8f, 4.6f, 0), (23, -9.5f, 0), (26, -9.5f, 0),
+        (12.8f, 20.5f, 0), (12.8f, 24, 1), (8.2f, 25, 0), (4.8f, 25, 0), (4.8f, 27.7f, 0), (8.2f, 27.7f, 0), (0.5f, 25, 1), (-3.5f, 25, 1),
+        (24.5f, 9, 1), (28, 9.5f, 1), (-20.5f, 6, 1), (-20.5f, 9.5f, 1), (-17, -9, 1), (-6, -21.5f, 0), (-2.8f, -21.5f, 0),
+    ];
+
+    public static readonly (float X, float Y)[] Pastures = [(-8, 25), (22, 13), (-20, 0), (3, -21)];
+
+    /// <summary>Hamlets, on the picture.</summary>
+    public static readonly Vector2[] Houses = [new(2900, 1330), new(3110, 1420), new(3320, 1330), new(1500, 1290), new(1690, 1210), new(1880, 1290), new(150, 3330), new(110, 3500)];
+
     public static readonly Vector2[] River = Smooth(RiverCourse);
 
     public static Vector2 OnPicture(float x, float y) => Centre + new Vector2((y - x) * Right, (x + y) * Down);

@@ -19,6 +19,8 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
 
     private static readonly Vector2[][] RoadsOnPicture = [.. Roads.Select(r => r.Select(p => TownPlan.OnPicture(p.X, p.Y)).ToArray())];
 
+    public static Vector2[] MainRoad => RoadsOnPicture[0];
+
     public Soil At(Vector2 p)
     {
         var m = TownPlan.OnModel(p);
@@ -39,6 +41,9 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
                 var d = Vector2.Abs(m - q);
                 earth = Math.Max(earth, Edge(Math.Max(d.X, d.Y), 1.45f, 0.25f, noise) * 0.85f);
             }
+            foreach (var (x, y, _) in TownPlan.Fields) earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.35f, 0.4f, noise) * 0.7f);
+            foreach (var (x, y) in TownPlan.Pastures) earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.8f, 1, noise) * 0.14f);
+            foreach (var at in TownPlan.Houses) earth = Math.Max(earth, Edge((m - TownPlan.OnModel(at)).Length(), 0.9f, 0.6f, noise) * 0.8f);
             foreach (var road in RoadsOnPicture) earth = Math.Max(earth, Edge(TownPlan.FromLine(p, road).Distance, 0.5f, 0.35f, noise));
         }
         if (p.X < 1100 || p.Y > 2600)

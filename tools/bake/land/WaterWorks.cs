@@ -34,15 +34,22 @@ public static class WaterWorks
                 m.Boulder(new(-u * 0.707f - back, u * 0.707f - back, q * 0.45f), new(0.38f, 0.36f, q * 0.6f), Palette.Rock, 10, 0.3f);
             }
         for (int i = 0; i < 5; i++) m.Boulder(new(-0.75f - i * 0.12f, -0.75f + i * 0.1f, h * 0.4f), new(0.55f, 0.5f, h * 0.5f), Palette.DarkStone, 10, 0.2f);
-        const int n = 14;
-        for (int i = 0; i < n; i++)
+        // The sheet bends over the lip and falls in strands.
+        const int n = 22;
+        Vector3 P(float w, int k)
         {
-            float u = (i / (float)n - 0.5f) * 0.95f, v = u + 0.95f / n;
-            Vector3 P(float w, float z, float o) => new(-w * 0.707f + o, w * 0.707f + o, z);
-            float bulge = 0.03f * (i % 3);
-            m.Quad(P(u, h * 0.9f, -0.45f), P(v, h * 0.9f, -0.45f), P(v, h * 0.86f, -0.12f + bulge), P(u, h * 0.86f, -0.12f + bulge), Palette.Water, 0.9f);
-            m.Quad(P(u, h * 0.86f, -0.12f + bulge), P(v, h * 0.86f, -0.12f + bulge), P(v, 0, 0.05f + bulge), P(u, 0, 0.05f + bulge), i % 4 == 1 ? Palette.Snow : Palette.Water, 0.75f + 0.3f * (i % 2));
+            float t = k / 8f, bulge = 0.05f * MathF.Sin(w * 31) + 0.03f * MathF.Sin(w * 53 + 1);
+            float o = k == 0 ? -0.5f : -0.28f + 0.3f * MathF.Sqrt(t) + bulge, z = k == 0 ? h * 0.82f : h * 0.82f * (1 - t * t);
+            float spread = 1 + 0.12f * t;
+            return new(-w * spread * 0.707f + o, w * spread * 0.707f + o, z);
         }
+        for (int i = 0; i < n; i++)
+            for (int k = 0; k < 8; k++)
+            {
+                float u = (i / (float)n - 0.5f) * 0.9f, v = u + 0.9f / n;
+                bool foam = Noise.Hash01(i, k / 3, 5) < 0.25f + k * 0.05f;
+                m.Quad(P(u, k), P(v, k), P(v, k + 1), P(u, k + 1), foam ? Palette.Snow : Palette.Water, foam ? 0.7f : 0.6f + 0.5f * Noise.Hash01(i, 1, 2));
+            }
         for (int i = 0; i < 26; i++) m.Ball(new(0.12f + m.Rng.Jitter(0.45f), 0.12f + m.Rng.Jitter(0.45f), 0.02f), new(m.Rng.Range(0.05f, 0.13f), m.Rng.Range(0.05f, 0.13f), 0.06f), Palette.Snow, 8, 0.9f);
     }
 }

@@ -21,8 +21,8 @@ public sealed class MonsterArtist : IArtist, IContent
         [407] = Beasts.Harpy, [408] = Beasts.Salamander, [409] = Giants.FrostGiant, [410] = Beasts.Dragon,
     };
 
-    IEnumerable<string> IArtist.Sources => ["monsters", "icons/Signs.cs", "icons/Still.cs", "icons/Stencils.cs"];
-    IEnumerable<string> IContent.Sources => ["tools/bake/monsters"];
+    IEnumerable<string> IArtist.Sources => ["monsters", "icons/Signs.cs", "icons/Still.cs", "icons/Stencils.cs", "world/FieldPlace.cs"];
+    IEnumerable<string> IContent.Sources => ["tools/bake/monsters", "tools/bake/world/FieldPlace.cs"];
 
     public IEnumerable<Drawing> Drawings()
     {
@@ -32,7 +32,7 @@ public sealed class MonsterArtist : IArtist, IContent
             yield return Piece($"monster_{code} shadow", new(0, 0), () => Render(beast.Draw, true).Shadow);
             foreach (var part in beast.Parts)
                 yield return Piece($"monster_{code} {part.Name}", OnPicture(beast, part.Joint), () => Render(m => beast.Place(m, () => part.Draw(m)), false).Image);
-            yield return Piece($"fo_{code}", new(0, 0), () => Render(beast.Draw, true).Flat());
+            yield return Piece($"fo_{code}", new(0, -FieldPlace.CellMiddle * 100), () => Render(beast.Draw, true).Flat());
             yield return new(Bundle, "monster cards", $"tex_mo_{code}", () => Still.Life(beast.Draw, 256));
         }
     }

@@ -8,7 +8,7 @@ public static class Motions
     /// <param name="at">Where a joint lies on the picture, in pixels from the monster's place, y up.</param>
     public static string Write(Beast beast, string name, Func<Vector3, Vector2> at)
     {
-        var s = new StringBuilder("bone ground\n");
+        var s = new StringBuilder($"bone ground y={FieldPlace.CellMiddle * 100}\n");
         foreach (var p in Ordered(beast))
         {
             var parent = beast.Parts.FirstOrDefault(q => q.Name == p.Parent);

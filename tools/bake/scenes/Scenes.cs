@@ -11,6 +11,17 @@ public static class Scenes
             Town(s, TownPlan.Places(root), grown);
             s.Screen.SavePng(Path.Combine(folder, $"scene {name}.png"));
         }
+        Map(bundles, folder);
+    }
+
+    private static void Map(IReadOnlyDictionary<string, byte[]> bundles, string folder)
+    {
+        foreach (var (name, middle, zoom) in ((string, Vector2, float)[])[("map", new(17, -11.5f), 75), ("map far", new(19, -13), 50)])
+        {
+            using var s = new Stagehand(bundles, middle, zoom);
+            MapScene.Draw(s);
+            s.Screen.SavePng(Path.Combine(folder, $"scene {name}.png"));
+        }
     }
 
     private static void Town(Stagehand s, Dictionary<int, Vector2> places, bool grown)

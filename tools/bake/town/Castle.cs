@@ -80,7 +80,7 @@ public static class Castle
 
     private static void Stronghold(Mesh m, Plan p)
     {
-        m.Yard(3.75f, 3.75f);
+        m.Yard(3.2f, 3.2f);
         RoundTower(m, p, -Edge, -Edge, 0.3f, p.Corner + 0.15f);
         RoundTower(m, p, Edge, -Edge, 0.3f, p.Corner);
         RoundTower(m, p, -Edge, Edge, 0.3f, p.Corner);

@@ -21,7 +21,7 @@ public static partial class Buildings
     }
 
     /// <summary>Cliff cut away block by block; grass and trees still stand on its uncut back.</summary>
-    private static void Terraces(Mesh m, int high)
+    public static void Terraces(Mesh m, int high)
     {
         const int n = 6;
         const float cell = 0.31f, rise = 0.21f;

@@ -10,20 +10,28 @@ public sealed class TownArtist : IArtist
     private const string Town = "dominionbackground.bndl", Icons = "buildingic.bndl";
     private const int Castle = 40100101;
 
-    public IEnumerable<string> Sources => ["town"];
+    public IEnumerable<string> Sources => ["town", "world/FieldPlace.cs"];
 
     public IEnumerable<Drawing> Drawings()
     {
         for (int i = 1; i <= Bake.Castle.Steps; i++)
         {
             int step = i;
-            yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Renderer.Render(Bake.Castle.Build(step), new() { Scale = 150, Super = 2, Cast = 0.45f })) with { Density = 150 / Unit / CastleScale };
+            var castle = new Lazy<Sprite>(() => Renderer.Render(Bake.Castle.Build(step), new() { Scale = 150, Super = 2, Cast = 0.45f }));
+            yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => castle.Value) with { Density = 150 / Unit / CastleScale };
+            yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(castle.Value, FieldPlace.CastleMiddle, 150)) with { Density = 150 / Unit };
         }
+        yield return Icon(Castle, () => Bake.Castle.Build(8));
         foreach (int code in Buildings.All.Keys)
+        {
+            yield return Icon(code, () => Buildings.Build(code, 3));
             for (int i = 1; i <= Buildings.Stages; i++)
             {
                 int stage = i;
                 yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage), new() { Scale = 110, Cast = 0.45f })) with { Density = 110 / Unit };
             }
+        }
     }
+
+    private static Drawing Icon(int code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), 224));
 }

@@ -1,0 +1,33 @@
+namespace Bake;
+
+/// <summary>What stands on the world map, monsters apart.</summary>
+public sealed class WorldArtist : IArtist
+{
+    private const float Scale = 118;
+
+    public IEnumerable<string> Sources => ["world", "town/Trade.cs", "town/Pits.cs", "town/Props.cs", "town/Grounds.cs"];
+
+    public IEnumerable<Drawing> Drawings()
+    {
+        for (int i = 0; i < Sites.All.Length; i++) yield return FieldPlace.OnCell("sites", $"fo_{301 + i}", Sites.All[i], Scale);
+        for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{500 + i}", m => Woods.Grove(m, kind), Scale); }
+        for (int i = 1; i <= 3; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{600 + i}", m => Mountains.Peak(m, kind, 1.5f + 0.3f * kind, 1.62f, 54), Scale); }
+        yield return FieldPlace.OnCell("scenery", "fo_801", Woods.WorldTree, Scale);
+        for (int i = 1; i <= 2; i++)
+        {
+            int kind = i;
+            string name = $"fo_{900 + i}";
+            yield return Water($"{name}_shore", () => Waters.Bank(kind));
+            for (int f = 0; f < Waters.Frames; f++) { int frame = f; yield return Water(f == 0 ? name : $"{name}_{f}", () => Waters.Top(kind, frame)); }
+        }
+        yield return FieldPlace.OnCell("water", "fo_902_reeds", Waters.Reeds, Scale);
+    }
+
+    public IEnumerable<Animation> Animations() => Enumerable.Range(901, 2).Select(code =>
+        new Animation(FieldPlace.Bundle, "water", new($"fo_{code}", 5, true, [.. Enumerable.Range(0, Waters.Frames).Select(f => f == 0 ? $"fo_{code}" : $"fo_{code}_{f}")], [], [])));
+
+    private static Drawing Water(string name, Func<SKBitmap> draw) => new(FieldPlace.Bundle, "water", name, draw)
+    {
+        Origin = b => new(b.Width / 2f, b.Height / 2f + FieldPlace.CellMiddle * 100),
+    };
+}
