@@ -56,7 +56,7 @@ internal static class Offers
     public static TableWriter SecondStore()
     {
         var table = new TableWriter(global::Rules.Tables.GoldPackageOnestore);
-        string[] products = ["orvane_0.99", "orvane_2.99_1", "orvane_4.99_1", "orvane_9.99_1", "orvane_19.99_1", "orvane_29.99_1", "orvane_49.99_1"];
+        string[] products = ["orvane_2.99_1", "orvane_4.99_1", "orvane_9.99_1", "orvane_19.99_1", "orvane_29.99_1", "orvane_49.99_1", "orvane_99.99_1"];
         for (int i = 0; i < products.Length; i++)
             table.Add().Set("product_id", products[i]).Set("os_id", $"{9000000001 + i}");
         return table;

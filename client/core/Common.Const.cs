@@ -1,0 +1,31 @@
+namespace Tavrin;
+
+public sealed partial class Common
+{
+    // Tags that colour a part of a label's text, up to the end tag.
+    public const string COLOR_RED = "[f10916]", COLOR_YELLOW = "[f0f0b3]", COLOR_WHITE = "[ffffff]", COLOR_BLUE = "[65ffde]", COLOR_GREY = "[cdcdcd]",
+        COLOR_GREEN = "[42ff62]", COLOR_BLUEGRAY = "[97a9a3]", COLOR_NORMAL = "[ffffff]", COLOR_MAGIC = "[00ff90]", COLOR_RARE = "[00bffe]",
+        COLOR_EPIC = "[c264ff]", COLOR_LEGENDARY = "[fffb26]", COLOR_END = "[-]";
+
+    // The same for texts that stand in the world.
+    public const string TMCOLOR_RED = "<#f10916>", TMCOLOR_YELLOW = "<#f0f0b3>", TMCOLOR_WHITE = "<#ffffff>", TMCOLOR_BLUE = "<#65ffde>",
+        TMCOLOR_GREY = "<#cdcdcd>", TMCOLOR_GREEN = "<#42ff62>", TMCOLOR_BLUEGRAY = "<#97a9a3>", TMCOLOR_END = "</color>";
+
+    public static class Const
+    {
+        public const int NUM_TROOP_TIER = 5, NUM_EQUIP_SLOT = 6, MAX_HERO_RANK = 5, MAX_HERO_NUMBER = 30, MAX_BUILDING_LEVEL = 20;
+        public const int MAX_VIP_LEVEL = 10, MAX_BONUS_CONTINUOUS_LOGIN = 7;
+        public const int INIT_MUSCIVOLUME = 30, INIT_EFFECTVOLUME = 50;
+        /// <summary>Levels of the watch tower from which an alarm tells more.</summary>
+        public const int ALRAM_TIME_LIMIT_LEVEL = 4, ALRAM_TROOPAMOUNT_LIMIT_LEVEL = 8, ALRAM_TROOPDETAIL_LIMIT_LEVEL = 12;
+        public const float MARCH_SPEED_MOD = 0.167f;
+        /// <summary>Seconds for a point of hero energy, before abilities.</summary>
+        public const int TIME_ENERGY_REGEN = 1200;
+        /// <summary>Store products by the cash type of a package.</summary>
+        public static readonly string[] CASH_CODE =
+        [
+            "orvane_0.99", "orvane_2.99_1", "orvane_4.99_1", "orvane_9.99_1", "orvane_19.99_1",
+            "orvane_29.99_1", "orvane_49.99_1", "orvane_99.99_1", "orvane_199.99_1", "orvane_299.99_1",
+        ];
+    }
+}

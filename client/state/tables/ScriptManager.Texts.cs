@@ -1,0 +1,47 @@
+namespace Tavrin;
+
+// Texts made from the design data.
+public sealed partial class ScriptManager
+{
+    /// <summary>Masks every abuse word.</summary>
+    public static string FilterAbuse(string text)
+    {
+        foreach (string word in instance?.abuseTexts ?? []) text = text.Replace(word, "***", StringComparison.Ordinal);
+        return text;
+    }
+
+    /// <summary>What the player reads when the server refuses something.</summary>
+    public static string GetErrorMessage(int errCode) => Game.Text(Data[Rules.Tables.ErrMessage].Find(errCode)?.Text("name_code") ?? "1374");
+
+    public static string GetAbilityCategory(int category) => Game.Text(GetAbilityCategory().Find(category)?.Text("name_code") ?? "");
+
+    public static string GetAbilityValueString(int ability_type, float value) => (Common.ABILITY_TYPE)ability_type switch
+    {
+        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS => "+" + Common.ConvertCommaNumber(value),
+        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI => $"+{value}%",
+        Common.ABILITY_TYPE.ABILITY_TYPE_UNLOCK => Game.Text("555"),
+        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS_MULTI => $"-{value}%",
+        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS => "-" + Common.ConvertCommaNumber(value),
+        Common.ABILITY_TYPE.ABILITY_TYPE_STATIC => Common.ConvertCommaNumber(value),
+        _ => "",
+    };
+
+    /// <summary>An ability's name and its value in blue.</summary>
+    public static string GetAbilityDesc(int ability_code, int ability_type, float value) =>
+        Game.Text(GetAbility(ability_code)?.Text("name_code") ?? "") + " " + Blue(GetAbilityValueString(ability_type, value));
+
+    /// <summary>The value alone, as the VIP screens show it: what a level does not give yet is red.</summary>
+    public static string GetAbilityVipDesc(int ability_code, int ability_type, float value)
+    {
+        if (GetAbility(ability_code) == null) return "";
+        if (ability_code == (int)Common.ABILITY_CODE.ABILITY_CODE_FREE_COMPLETE) return Blue(Game.Text("1943", value / 60 + 5));
+        return (Common.ABILITY_TYPE)ability_type switch
+        {
+            Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI when value <= 0 => Blue($"{value}%"),
+            Common.ABILITY_TYPE.ABILITY_TYPE_UNLOCK when value == 0 => Common.COLOR_RED + Game.Text("1501") + Common.COLOR_END,
+            _ => Blue(GetAbilityValueString(ability_type, value)),
+        };
+    }
+
+    static string Blue(string text) => text.Length == 0 ? "" : Common.COLOR_BLUE + text + Common.COLOR_END;
+}
