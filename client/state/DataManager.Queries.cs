@@ -1,14 +1,38 @@
+using Rules;
+
 namespace Tavrin;
 
-/// <summary>Questions about what the player owns.</summary>
+// Questions about what the player owns. What is not there gives none, 0 or no.
 public sealed partial class DataManager
 {
-    /// <summary>The highest building of a code; among equals the last one still being worked on, else the first.</summary>
-    public BUILDING_INFO? GetBuildingTask(int buildingCode)
+    public long GetResource(int resourceIdx) => Stock[resourceIdx];
+    public long GetTroopAmountInDominion(int troop_code) => mMyTroopsInDominion?.GetValueOrDefault(troop_code)?.amount ?? 0;
+    public long GetTroopAmountAll(int troop_code) => mMyTroopsAll?.GetValueOrDefault(troop_code)?.amount ?? 0;
+    public int GetItemAmount(int itemCode) => GeItem(itemCode)?.item_amount ?? 0;
+    public ITEM_INFO? GeItem(int itemCode) => mMyInventory.Find(i => i.item_code == itemCode);
+    public int GetEquipmentAmount(int equipCode) => Math.Max(mMyEquipment.Find(e => e.equip_code == equipCode)?.amount ?? 0, 0);
+
+    /// <summary>Whether a piece is owned in that number, or could be put together from what is owned.</summary>
+    public bool CanCombineEquip(int equipCode, int needAmount) => Rules.CanCombine(equipCode, needAmount, GetEquipmentAmount);
+
+    public HERO_INFO? GetHeroInfo(ulong hero_uid) => mMyHeroes.Find(h => h.hero_uid == hero_uid);
+    public HERO_INFO? GetMyHeroFromActiveSkill(int skillCode) => mMyHeroes.Find(h => h.active_skill?.skill_code == skillCode);
+    public bool IsHeroes(int heroCode) => mMyHeroes.Exists(h => h.hero_code == heroCode);
+
+    public DOMINION_RELATIONS_INFO? GetRelationInfo(ulong friend_dominion_uid) => mRelations.GetValueOrDefault(friend_dominion_uid);
+    public SPYING_INFO? GetSpyingInfo(ulong dominion_code) => mSpyings.Find(s => s.target_dominion_uid == dominion_code);
+
+    /// <summary>A rally of the guild, if it is the first of its war.</summary>
+    public RALLY_INFO? GetRallyInfo(ulong rally_uid) =>
+        mGuildWar.Find(w => w is { guild_war_type: (int)GUILD_WAR_TYPE.GUILD_WAR_TYPE_RALLY, start_rallies: [var first, ..] } && first.rally_uid == rally_uid)?.start_rallies![0];
+
+    /// <summary>The lines of a channel, newest first. The list is kept and grows with later lines.</summary>
+    public List<CHAT_INFO> GetChatList(ulong channel_uid)
     {
-        BUILDING_INFO? best = null;
-        foreach (var b in mMyBuildings ?? [])
-            if (b.building_code == buildingCode && (best == null || b.level > best.level || (b.level == best.level && b.state == 0))) best = b;
-        return best;
+        if (!mChatList.TryGetValue(channel_uid, out var lines)) mChatList[channel_uid] = lines = [];
+        return lines;
     }
+
+    /// <summary>The first offer of that code.</summary>
+    public GOLD_PACKAGE_INFO? GetGoldPackage(string code) => mGoldPackages.Find(p => p.gold_package_code == code);
 }

@@ -80,7 +80,7 @@ public sealed partial class PlayerRules
 
     public int Carry(Troop troop, bool withHero) => (int)(Carry(troop.Code, withHero) * troop.Amount);
 
-    public int Carry(IEnumerable<Troop> troops, bool withHero) => troops.Sum(troop => Carry(troop, withHero));
+    public int Carry(IEnumerable<Troop> troops, bool withHero) => (int)Math.Min(troops.Sum(troop => (long)Carry(troop, withHero)), int.MaxValue);
 
     /// <summary>The slowest decides; an empty march moves at <see cref="March.TopSpeed"/>.</summary>
     public float TroopsSpeed(IEnumerable<Troop> troops, bool withHero)

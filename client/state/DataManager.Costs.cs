@@ -1,0 +1,51 @@
+using Rules;
+
+namespace Tavrin;
+
+// What things cost, take, give and hold. The server decides by the same rules.
+public sealed partial class DataManager
+{
+    Wealth Stock => new(mMyWealth.food, mMyWealth.wood, mMyWealth.stone, mMyWealth.iron, mMyWealth.silver);
+
+    static IEnumerable<Troop> Counted(IEnumerable<TROOP_INFO> troops) => troops.Select(t => new Troop((int)t.troop_code, t.amount));
+
+    public int GetBuildingTime(int buildingCode, int buildingLevel) => Rules.BuildingTime(buildingCode, buildingLevel);
+    public int GetResearchTime(int researchCode, int researchLevel) => Rules.ResearchTime(researchCode, researchLevel);
+
+    /// <summary>Seconds for a whole order.</summary>
+    public int GetTrainingTime(int troopCode, int amount) => Rules.TrainingTime(troopCode, amount);
+    /// <summary>Seconds for one troop.</summary>
+    public float GetTrainingTime(int troopCode) => Rules.TrainingTime(troopCode);
+
+    /// <summary>What one troop costs in food, wood, stone, iron and silver.</summary>
+    public float[] GetTrainingCost(int troopCode) => [.. Enumerable.Range(0, Resource.Count).Select(i => Rules.TrainingCost(troopCode, i))];
+
+    /// <summary>The most troops of that code that one order may hold.</summary>
+    public int GetTrainingAmount(int troopCode) => Rules.TrainingAmount(troopCode);
+
+    /// <summary>Gold that finishes a task with so many seconds left.</summary>
+    public int GetInstantFinishCost(int time) => Rules.InstantFinishCost(time);
+    public long GetInstantResource(int needCode) => Stock[ItemCode.ResourceOf(needCode)];
+    /// <summary>Gold for what the store lacks of a need.</summary>
+    public long GetInstantResourceCost(int needCode, long needAmount) => Rules.InstantResourceCost(needCode, needAmount, Stock);
+    public long GetInstantBuildingCost(int buildingCode, int buildingLevel) => Rules.InstantBuildingCost(buildingCode, buildingLevel, Stock);
+    public long GetInstantResearchCost(int researchCode, int researchLevel) => Rules.InstantResearchCost(researchCode, researchLevel, Stock);
+    public long GetInstantTrainingCost(int troopCode, int amount) => Rules.InstantTrainingCost(troopCode, amount, Stock);
+
+    /// <summary>Seconds of a building task that are finished free.</summary>
+    public static int GetFreeTaskTime() => instance?.Rules.FreeTaskTime ?? 0;
+
+    public float GetTroopCarryEachLimit(int troop_code, bool withHero) => Rules.Carry(troop_code, withHero);
+    public int GetTroopCarryLimit(TROOP_INFO troop, bool withHero) => Rules.Carry(new Troop((int)troop.troop_code, troop.amount), withHero);
+    public int GetTroopsCarryLimit(List<TROOP_INFO> troops, bool withHero) => Rules.Carry(Counted(troops), withHero);
+
+    public bool IsUnLockTroop(int troopCode) => Rules.IsTroopUnlocked(troopCode);
+    public bool IsUnLockMonster(int monsterLevel) => Rules.IsMonsterUnlocked(monsterLevel);
+
+    /// <summary>The slowest hero of the party decides.</summary>
+    public float GetHeroSpeed() => mMyParty.Aggregate(March.TopSpeed, (slowest, h) => Math.Min(slowest, Rules.HeroSpeed(h.hero_code, h.rank, h.level)));
+    public float GetTroopsSpeed(List<TROOP_INFO> troops, bool with_hero) => Rules.TroopsSpeed(Counted(troops), with_hero);
+
+    public void GetHeroStat(HERO_INFO heroInfo, out int maxHP, out int atk, out int def, out int hp_regen) =>
+        (maxHP, atk, def, hp_regen) = Rules.HeroStat(heroInfo.hero_code, heroInfo.rank, heroInfo.level, heroInfo.equips);
+}

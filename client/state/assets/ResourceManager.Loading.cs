@@ -1,0 +1,64 @@
+namespace Tavrin;
+
+// One loader for each kind of asset. What is missing gives none.
+public sealed partial class ResourceManager
+{
+    bool IsOpen(string bundle)
+    {
+        if (!loadComplete) Log.Error("AssetBundle is not loaded");
+        return Stage.Assets.Bundle(bundle) != null;
+    }
+
+    Picture? Load(string bundle, string? assetname) => IsOpen(bundle) ? Stage.Assets.Picture(assetname, bundle) : null;
+
+    string? Text(string bundle, string assetname) => IsOpen(bundle) ? Stage.Assets.Bundle(bundle)!.GetText(assetname) : null;
+
+    public string? LoadTextAsset(string? assetname, string assetbundle_name)
+    {
+        if (!string.IsNullOrEmpty(assetname)) return Text(assetbundle_name, assetname);
+        Log.Error("AssetBundle name is null");
+        return null;
+    }
+
+    public string? LoadLocalizationCsv(string? assetname, string assetbundle_name) => LoadTextAsset(assetname, assetbundle_name);
+
+    /// <summary>The world server's address.</summary>
+    public string? LoadServerData() => Text(TextData, "server");
+    public ReadOnlyMemory<byte>? LoadMapDataAsset() => IsOpen("mapdata.bndl") ? Stage.Assets.Data(AssetKind.Text, "base_map", "mapdata.bndl") : null;
+
+    /// <summary>The name under which an object of the world map can be made, when its template is there.</summary>
+    public string? LoadFieldObjects(string assetname) => IsOpen(FieldObjects) && Stage.Assets.Bundle(FieldObjects)!.Has(AssetKind.Template, assetname) ? assetname : null;
+
+    public Picture? LoadFieldTexture(string? assetname) => Load(FieldObjects, assetname);
+    public Picture? LoadCastleBackgroundTexture(string? assetname) => Load("dominionbackground.bndl", assetname);
+    public Picture? LoadTexture(string? assetname) => Load("rawtextures.bndl", assetname);
+    public Picture? LoadSprite(string? assetname) => Load("texture.bndl", assetname);
+    public Picture? LoadTextureHeroes(string? assetname) => Load("heroesic.bndl", assetname);
+    public Picture? LoadTextureHeroCutIn(string? assetname) => Load("herocutin.bndl", assetname);
+    public Picture? LoadTextureTroops(string? assetname) => Load("troopicon.bndl", assetname);
+    public Picture? LoadTextureBigHeroes(string? assetname) => Load("bigheroesic.bndl", assetname);
+    public Picture? LoadTextureItem(string? assetname) => Load("itemic.bndl", assetname);
+    public Picture? LoadTextureQuest(string? assetname) => Load("questic.bndl", assetname);
+    public Picture? LoadTextureBoost(string? assetname) => Load("boostic.bndl", assetname);
+    public Picture? LoadTexturePackage(string? assetname) => Load("package.bndl", assetname);
+    public Picture? LoadTextureEventBanner(string? assetName) => Load(Stage.Localisation.Language == "ko" ? "event_ko.bndl" : "event_en.bndl", assetName);
+    public Picture? LoadSkillIcon(string? assetname) => Load("research.bndl", assetname);
+    public Picture? LoadResourceIcon(string? assetname) => Load("resourceic.bndl", assetname);
+    public Picture? LoadBuildingIcon(string? assetname) => Load("buildingic.bndl", assetname);
+    public Picture? LoadGuildMark(string? assetname) => Load("nationalflag.bndl", assetname);
+
+    /// <summary>The bytes of a hero's clip.</summary>
+    public ReadOnlyMemory<byte>? LoadMovieHeroCutIn(string assetname) =>
+        IsOpen("herocutin.bndl") ? Stage.Assets.Data(AssetKind.Text, assetname + ".bytes", "herocutin.bndl") : null;
+
+    public SoundFile? LoadAudioClip(string assetname) => IsOpen("sounds.bndl") ? Stage.Assets.Sound(assetname, "sounds.bndl") : null;
+
+    /// <summary>A fresh material to show an icon with; its look is the caller's own.</summary>
+    public Material LoadMaterialItem(string? assetname) => new();
+    /// <summary>A fresh material that shows a portrait round.</summary>
+    public Material LoadMaterialHeroes(string? assetname) => new() { Round = true };
+
+    // What a sprite's Atlas takes.
+    public string LoadNationAndEmb() => "nationalflag.bndl";
+    public string LoadResarchAtlas() => "research.bndl";
+}
