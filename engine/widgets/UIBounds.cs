@@ -10,7 +10,7 @@ public static class UIBounds
         var min = new Vector2(float.MaxValue);
         var max = new Vector2(float.MinValue);
         if (!Matrix4x4.Invert(relativeTo.World, out var inverse)) inverse = Matrix4x4.Identity;
-        if (inside) foreach (var c in content.Children) Include(c, inverse, ref min, ref max);
+        if (inside) foreach (var c in content.ChildList) Include(c, inverse, ref min, ref max);
         else Include(content, inverse, ref min, ref max);
         bool any = max.X >= min.X;
         bounds = any ? new(min.X, min.Y, max.X - min.X, max.Y - min.Y) : default;

@@ -22,7 +22,9 @@ public sealed class WorldTouches
     internal void Frame()
     {
         _pressed.RemoveAll(p => p.Over);
-        foreach (var c in _stage.World.Cameras) if (c.Node.Get<CameraController>() is { Running: true } controller) controller.TakeTouches(_stage.Pointer);
+        var cameras = _stage.World.Cameras;
+        for (int i = 0; i < cameras.Count; i++)
+            if (cameras[i].Node.Get<CameraController>() is { Running: true } controller) controller.TakeTouches(_stage.Pointer);
         var touches = _stage.Pointer.Touches;
         for (int i = 0; i < touches.Count; i++)
         {

@@ -146,6 +146,26 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
+    public void A_scrolling_frame_allocates_nothing()
+    {
+        var stage = new Stage();
+        var view = UIRoot.Create(stage).Node.AddChild("scroll").Add<UIScrollView>();
+        var table = view.Node.AddChild("table").Add<UITable>();
+        for (int i = 0; i < 100; i++) AddRow(table, "row", 50).Add<UILabel>().Text = "text";
+        float way = 5;
+        void Frame()
+        {
+            view.MoveRelative(new(0, way = -way, 0));
+            stage.Step(TestStage.Tick);
+            stage.Draw();
+        }
+        for (int i = 0; i < 60; i++) Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 50; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Long_lists_draw_what_is_in_view()
     {
         var (view, _) = AddList(1000);
