@@ -1,9 +1,11 @@
 using Server;
 
+// Whoever starts the server for himself alone holds its input; when that ends, so does the server.
+bool untilInputEnds = args is ["--until-input-ends", ..];
 ServerOptions options;
 try
 {
-    options = ServerOptions.Parse(args);
+    options = ServerOptions.Parse(untilInputEnds ? args[1..] : args);
 }
 catch (FormatException e)
 {
@@ -14,7 +16,6 @@ catch (FormatException e)
 using var server = new GameServer(options);
 Console.WriteLine($"world {server.WorldPort} continent {server.ContinentPort} assets {server.AssetPort}");
 
-// Whoever started the server holds its input; when that ends, so does the server.
 using var stop = new CancellationTokenSource();
 Console.CancelKeyPress += (_, pressed) =>
 {
@@ -23,11 +24,10 @@ Console.CancelKeyPress += (_, pressed) =>
 };
 try
 {
-    byte[] nothing = new byte[256];
-    using var input = Console.OpenStandardInput();
-    while (await input.ReadAsync(nothing, stop.Token) > 0)
-    {
-    }
+    if (untilInputEnds)
+        await Console.OpenStandardInput().CopyToAsync(Stream.Null, stop.Token);
+    else
+        await Task.Delay(Timeout.Infinite, stop.Token);
 }
 catch (OperationCanceledException)
 {

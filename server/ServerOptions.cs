@@ -22,7 +22,7 @@ public sealed record ServerOptions
     /// <exception cref="FormatException">An option is unknown or has no fitting value.</exception>
     public static ServerOptions Parse(IReadOnlyList<string> arguments)
     {
-        var options = new ServerOptions { File = "castles.db", Tables = s_none };
+        var options = new ServerOptions { File = UsualFile(), Tables = s_none };
         for (int index = 0; index < arguments.Count; index += 2)
         {
             string name = arguments[index];
@@ -41,6 +41,13 @@ public sealed record ServerOptions
             };
         }
         return options.Tables != s_none ? options : throw new FormatException("--tables must name the folder of the design tables.");
+    }
+
+    /// <summary>Where the game keeps the castles of this machine.</summary>
+    private static string UsualFile()
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return Path.Combine(Directory.CreateDirectory(Path.Combine(home, "Tavrin")).FullName, "castles.db");
     }
 
     private static DesignTables ReadTables(string folder) =>

@@ -11,7 +11,7 @@ namespace Tests.Journeys;
 /// </summary>
 public sealed class Journey : IDisposable
 {
-    public const string OneAtATime = "journeys";
+    public const string OneAtATime = "Window";
     private static readonly Lazy<(string Folder, Bundle BuiltIn)> s_content = new(BakeContent);
 
     private readonly List<Exception> _failures = [];
