@@ -5,24 +5,32 @@ public static class GameScenes
 {
     public static void Define(Scenes scenes)
     {
+        scenes.Define("splash_onestore", stage => Show(stage, "UISplashOnestore"));
+        scenes.Define("splash_15", stage => Show(stage, "UISplash15"));
+        scenes.Define("splash", stage => Show(stage, "Scene_Splash"));
         scenes.Define("title", Title);
-        scenes.Define("dominion", Dominion);
+        scenes.Define("dominion", Add<Scene_dominion>);
+        scenes.Define("field", Add<Scene_field>);
+        scenes.Define("observedominion", Add<Scene_dominion>);
+        scenes.Define("CloudLoadingIn", stage => Show(stage, "CloudLoadingIn"));
+        scenes.Define("CloudLoadingOut", stage => Show(stage, "CloudLoadingOut"));
     }
 
     /// <summary>The managers that outlive every scene. The registry of events comes first, as the others register there when they wake.</summary>
     static void Title(Stage stage)
     {
         stage.NewNode("EventManager").Add<EventManager>();
+        stage.NewNode("PopUpManager").Add<PopUpManager>();
         stage.NewNode("DataManager").Add<DataManager>();
         stage.NewNode("Network").Add<Network>();
-        AddScreen<Scene_title>(stage);
+        Add<Scene_title>(stage);
     }
 
-    static void Dominion(Stage stage) => AddScreen<Scene_dominion>(stage);
-
-    static void AddScreen<T>(Stage stage) where T : SceneBase, new()
+    static void Add<T>(Stage stage) where T : SceneBase, new()
     {
         UIRoot.Create(stage).Node.AddChild("").Add<UIInstantPanelWrapper>();
         stage.NewNode(typeof(T).Name).Add<T>();
     }
+
+    static void Show(Stage stage, string template) => stage.Templates.Create(template, UIRoot.Create(stage).Node);
 }

@@ -1,6 +1,6 @@
 namespace Tavrin;
 
 /// <summary>The player's own castle.</summary>
-public sealed class Scene_dominion : SceneBase
+public sealed class Scene_dominion : GameScene
 {
 }

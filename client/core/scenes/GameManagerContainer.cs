@@ -1,0 +1,77 @@
+namespace Tavrin;
+
+/// <summary>Lives as long as the game: the asset loader, and the ways to a building or a place of the map from any scene.</summary>
+public sealed class GameManagerContainer : Component
+{
+    static GameManagerContainer? _instance;
+
+    LOCATION_INFO? _nextLocation;
+    int _BuildingCode;
+    bool isInitialized;
+
+    public static GameManagerContainer Instance
+    {
+        get
+        {
+            if (_instance.Alive()) return _instance;
+            _instance = Game.Stage.FindFirst<GameManagerContainer>();
+            if (_instance != null) return _instance;
+            _instance = Game.Stage.NewNode("_GameManagerContainer").Add<GameManagerContainer>();
+            _instance.Node.Survives = true;
+            return _instance;
+        }
+    }
+
+    public bool IsInit() => isInitialized;
+
+    public void Init()
+    {
+        if (isInitialized) return;
+        isInitialized = true;
+    }
+
+    /// <summary>Leads the player to a building of his castle, or to a plot for it. In the castle, 0 asks for the one left by another scene.</summary>
+    public static void GoBuilding(int buildingCode)
+    {
+        if (Game.Stage.Scenes.Active?.Name == "dominion")
+        {
+            if (buildingCode == 0) buildingCode = GetBuildingCode();
+            if (buildingCode > 0) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, buildingCode));
+            return;
+        }
+        PopUpManager.CloseAllPopUp();
+        Instance._BuildingCode = buildingCode;
+        SceneBase.Instance?.ShowScene("dominion");
+    }
+
+    /// <summary>The building a hop asked for, once.</summary>
+    public static int GetBuildingCode() => Take(ref Instance._BuildingCode);
+
+    /// <summary>Shows a tile of the world map.</summary>
+    public static void GoLocation(LOCATION_INFO location)
+    {
+        if (Game.Stage.Scenes.Active?.Name == "field")
+        {
+            Game.Stage.FindFirst<IWorldMap>()?.CenterTile(location.tile_x, location.tile_y);
+            return;
+        }
+        Instance._nextLocation = location;
+        SceneBase.Instance?.ShowScene("field");
+    }
+
+    /// <summary>The place a hop asked for, once.</summary>
+    public static LOCATION_INFO? GetNextLocation() => Take(ref Instance._nextLocation);
+
+    static T? Take<T>(ref T? kept)
+    {
+        var taken = kept;
+        kept = default;
+        return taken;
+    }
+}
+
+/// <summary>What shows the world map.</summary>
+public interface IWorldMap
+{
+    void CenterTile(int x, int y);
+}

@@ -1,0 +1,14 @@
+namespace Tavrin;
+
+/// <summary>Clouds that close over a scene or open over the next; nothing can be touched until they stand still.</summary>
+public sealed class Scene_CloudLoading : Component
+{
+    [FromTemplate] SkeletalFigure _cloudAni = null!;
+    [FromTemplate] Node? _goWaitTouch;
+
+    protected override void OnStart() => _cloudAni.Completed += OnComplete;
+
+    protected override void OnDestroy() => _cloudAni.Completed -= OnComplete;
+
+    void OnComplete(SkeletalFigure figure) => _goWaitTouch?.Active = false;
+}

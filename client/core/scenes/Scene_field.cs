@@ -1,0 +1,6 @@
+namespace Tavrin;
+
+/// <summary>The world map.</summary>
+public sealed class Scene_field : GameScene
+{
+}
