@@ -94,6 +94,24 @@ public sealed partial class DesignTables
 
     public int VipPoints(int vipLevel) => this[Tables.VipLevel].Find(vipLevel)?.Int("vip_point") ?? 0;
 
+    /// <summary>The VIP level that a number of points has reached.</summary>
+    public int VipLevelAt(int points)
+    {
+        int level = 1;
+        while (level < VipRules.MaxLevel && this[Tables.VipLevel].Find(level + 1) is { } next && points >= next.Int("vip_point"))
+            level++;
+        return level;
+    }
+
+    /// <summary>The level a hero has with that much experience, at most what the rank allows.</summary>
+    public int HeroLevelAt(int hero, int rank, int xp)
+    {
+        int level = 1;
+        while (level < PlayerRules.HeroMaxLevel(rank) && this[Tables.HeroesLevel].Find(hero, level + 1) is { } next && xp >= next.Int("xp"))
+            level++;
+        return level;
+    }
+
     /// <summary>VIP points for signing in on that many days in a row.</summary>
     public int VipLoginBonus(int days) =>
         this[Tables.VipBonus].Find(Math.Min(days, VipRules.MaxLoginDays))?.Int("login_point") ?? 0;

@@ -82,7 +82,10 @@ public class DesignDataTests(ITestOutputHelper output)
             foreach (int skill in Numbered(row, "skill_"))
                 Need(s_tables.HeroSkill(skill, 30)?.Int("level") == 30, $"no skill {skill}");
             Need(s_tables.Hero(row.Int("code"), 5, 1) != null, $"hero {row.Text("code")} is incomplete");
+            Need(s_tables.HeroLevelAt(row.Int("code"), 5, row.Int("xp")) == row.Int("level"), $"hero {row.Text("code")} skips level {row.Int("level")}");
         }
+        foreach (var row in Rows(Tables.VipLevel))
+            Need(s_tables.VipLevelAt(row.Int("vip_point")) == row.Int("vip_level"), $"VIP level {row.Int("vip_level")} is never reached");
         foreach (var row in Rows(Tables.Quest).Concat(Rows(Tables.Achievement)))
         {
             int about = row.Int("object");

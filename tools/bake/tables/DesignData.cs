@@ -12,7 +12,8 @@ public sealed class DesignData : IContent
     public IEnumerable<Asset> Assets(string root) =>
         All(root).Select(table => new Asset(Bundle, AssetKind.Text, table.Name, table.Json))
             // Where the world server is; whoever gives the bundle out writes the port into it.
-            .Append(new(Bundle, AssetKind.Text, "server", () => "localhost:00000"u8.ToArray()));
+            .Append(new(Bundle, AssetKind.Text, "server", () => "localhost:00000"u8.ToArray()))
+            .Append(new(Bundle, AssetKind.Text, "abuse_text", () => File.ReadAllBytes(Path.Combine(root, "content/tables/abuse_text.txt"))));
 
     /// <summary>The tables that come with the game, by name, each made when it is asked for.</summary>
     public static IEnumerable<(string Name, Func<byte[]> Json)> All(string root) =>
