@@ -62,6 +62,19 @@ public sealed class AssetStore(Canvas canvas)
         };
     }
 
+    /// <summary>A picture of one's own, such as a download; none when its data is damaged. Its texture is the caller's to dispose of.</summary>
+    public Picture? MakePicture(string name, ReadOnlySpan<byte> data)
+    {
+        using var image = Decode(data);
+        if (image == null) return null;
+        var size = new Vector2(image.Width, image.Height);
+        return new()
+        {
+            Name = name, Texture = canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan()),
+            Source = new(0, 0, size.X, size.Y), Size = size, Origin = size / 2,
+        };
+    }
+
     public AtlasClip? Clip(string? name, string? bundle = null) =>
         name != null && Find(bundle, o => o.Clips.ContainsKey(name)) is { } o ? o.Clips[name] : null;
 

@@ -127,7 +127,7 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
     {
         at = default;
         why = "a camera that shows it";
-        if (stage.World.CameraFor(n.Layer) is not { } camera) return false;
+        if (stage.World.EyeOf(n) is not { } camera) return false;
         var p = camera.WorldToScreen(Middle(n));
         at = new(p.X, p.Y);
         why = $"it to be on the screen (it is at {at.X:0}, {at.Y:0})";

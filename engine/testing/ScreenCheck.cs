@@ -41,7 +41,7 @@ public static class ScreenCheck
 
     private static bool InsideScreen(UIWidget w)
     {
-        if (w.Stage.World.CameraFor(w.Node.Layer) is not { } camera) return true;
+        if (w.Stage.World.EyeOf(w.Node) is not { } camera) return true;
         var (a, b) = (camera.WorldToScreen(w.WorldCorner(0)), camera.WorldToScreen(w.WorldCorner(2)));
         // A backdrop that covers the screen may reach over it.
         if (a.X <= Slack && a.Y <= Slack && b.X >= Canvas.Width - Slack && b.Y >= Canvas.Height - Slack) return true;

@@ -60,25 +60,48 @@ public sealed class UITouchArea : Component
 {
     /// <summary>Follows the size of the widget on the same object.</summary>
     public bool FollowsWidget { get; set; } = true;
-    public Vector2 Centre { get; set; }
-    public Vector2 Size { get; set; }
+
+    /// <summary>Setting it or the size ends the following.</summary>
+    public Vector2 Centre
+    {
+        get => _centre;
+        set
+        {
+            FitToWidget();
+            _centre = value;
+        }
+    }
+
+    public Vector2 Size
+    {
+        get => _size;
+        set
+        {
+            FitToWidget();
+            _size = value;
+        }
+    }
+
+    private Vector2 _centre, _size;
 
     /// <summary>The box in the object's own units.</summary>
     public Rect Box
     {
         get
         {
-            if (FollowsWidget && Node.Get<UIRect>() is { } r) return r.LocalRect;
-            return new(Centre.X - Size.X / 2, Centre.Y - Size.Y / 2, Size.X, Size.Y);
+            if (FollowsWidget && UIRect.Of(Node) is { } r) return r.LocalRect;
+            return new(_centre.X - _size.X / 2, _centre.Y - _size.Y / 2, _size.X, _size.Y);
         }
     }
 
-    /// <summary>Takes the widget's present size once and keeps it.</summary>
+    /// <summary>Takes the widget's present size and keeps it; set <see cref="FollowsWidget"/> to follow it again.</summary>
     public void FitToWidget()
     {
-        if (Node.Get<UIRect>() is not { } r) return;
+        if (!FollowsWidget) return;
+        FollowsWidget = false;
+        if (UIRect.Of(Node) is not { } r) return;
         var box = r.LocalRect;
-        (Centre, Size, FollowsWidget) = (box.Centre, new(box.Width, box.Height), false);
+        (_centre, _size) = (box.Centre, new(box.Width, box.Height));
     }
 
     internal UIRow? Row;

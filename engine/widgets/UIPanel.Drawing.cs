@@ -8,10 +8,10 @@ public sealed partial class UIPanel
     private readonly List<UIRow> _rows = [];
     private bool _changed = true;
 
-    internal UISheet Sheet { get; private set; } = null!;
+    internal UISheet? Sheet { get; private set; }
 
     /// <summary>The number by which particles and panels are ordered on the screen; those with a higher one are in front.</summary>
-    public int RenderQueue => Sheet.RenderQueue;
+    public int RenderQueue => Sheet?.RenderQueue ?? Renderer.StandardQueue;
 
     /// <summary>Fixes the render queue; 0 lets the depth decide.</summary>
     public int FixedQueue
@@ -32,12 +32,12 @@ public sealed partial class UIPanel
     protected override void OnWake()
     {
         Sheet = Node.Add<UISheet>();
-        Sheet.Panel = this;
+        (Sheet.Panel, Sheet.SortingOrder) = (this, _sortingOrder);
     }
 
-    protected override void OnEnable() => Sheet.Enabled = true;
-    protected override void OnDisable() => Sheet.Enabled = false;
-    protected override void OnDestroy() => Sheet.RemoveNow();
+    protected override void OnEnable() => Sheet?.Enabled = true;
+    protected override void OnDisable() => Sheet?.Enabled = false;
+    protected override void OnDestroy() => Sheet?.RemoveNow();
 
     private void Gather()
     {

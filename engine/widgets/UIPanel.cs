@@ -17,7 +17,17 @@ public sealed partial class UIPanel : UIRect
     }
 
     /// <summary>For a panel in the world: its place among the sprites there.</summary>
-    public int SortingOrder { get; set; }
+    public int SortingOrder
+    {
+        get => Sheet?.SortingOrder ?? _sortingOrder;
+        set
+        {
+            _sortingOrder = value;
+            Sheet?.SortingOrder = value;
+        }
+    }
+
+    private int _sortingOrder;
 
     /// <summary>Cuts off what reaches over the clip rectangle.</summary>
     public bool Clips { get; set; }

@@ -115,12 +115,18 @@ public sealed class WorldRenderer
         return last == camera ? _screen : null;
     }
 
+    /// <summary>The camera that places an object on the screen: for widgets their root's, whatever their layer.</summary>
+    public Camera? EyeOf(Node n)
+    {
+        Refresh();
+        return n.GetInParents<UIRoot>() != null ? _screen : CameraFor(n.Layer);
+    }
+
     /// <summary>From an object's own units to the canvas, through the camera that draws the object.</summary>
     private bool MapOf(Node n, out Matrix3x2 map)
     {
-        Refresh();
         map = default;
-        if ((n.GetInParents<UIRoot>() != null ? _screen : CameraFor(n.Layer)) is not { } eye) return false;
+        if (EyeOf(n) is not { } eye) return false;
         eye.Prepare();
         return eye.ToCanvas(n.World, out map);
     }
