@@ -1,11 +1,44 @@
+using System.Globalization;
+using System.Text;
+
 namespace Tavrin;
 
-/// <summary>Numbers and times as the player reads them.</summary>
+/// <summary>Amounts and places as the player reads them.</summary>
 public sealed partial class Common
 {
-    public static string ConvertCommaNumber(long value) => value.ToString("#,0");
-    public static string ConvertCommaNumber(double value) => value.ToString("#,0.#");
+    static readonly (long From, char Unit)[] units =
+        [(1_000_000_000_000_000_000, 'E'), (1_000_000_000_000_000, 'P'), (1_000_000_000_000, 'T'), (1_000_000_000, 'B'), (1_000_000, 'M'), (1000, 'K')];
 
-    /// <summary>Minutes and seconds; the minutes may pass 60.</summary>
-    public static string ConvertSecToTimeString2(long second) => $"{Math.Max(second, 0) / 60:00}:{Math.Max(second, 0) % 60:00}";
+    public static string ConvertCommaNumber(long value) => value.ToString("#,0", CultureInfo.InvariantCulture);
+    public static string ConvertCommaNumber(ulong value) => value.ToString("#,0", CultureInfo.InvariantCulture);
+    public static string ConvertCommaNumber(string value) =>
+        ConvertCommaNumber(long.Parse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture));
+    public static string ConvertCommaNumber(double value) =>
+        Math.Round((decimal)value, 1, MidpointRounding.AwayFromZero).ToString("#,0.#", CultureInfo.InvariantCulture);
+
+    /// <summary>A large amount in short: 15600 is 15.6K. The decimal is cut, never rounded up.</summary>
+    public static string ConvertResource(long res)
+    {
+        foreach (var (from, unit) in units)
+        {
+            if (res < from) continue;
+            long digit = res / (from / 10) % 10;
+            return digit == 0 ? $"{res / from}{unit}" : $"{res / from}.{digit}{unit}";
+        }
+        return res.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public static string ConvertResource(StringBuilder builder, long res) =>
+        res < 1000 ? ConvertResource(res) : builder.Append(ConvertResource(res)).ToString();
+
+    public static string ConvertRatio(float a, float b) =>
+        b == 0 ? "0%" : (Math.Floor(a * 1000 / b) / 10).ToString(CultureInfo.InvariantCulture) + "%";
+
+    public static string ConvertUpkeep(float upkeep) => ConvertCommaNumber((double)upkeep) + " / 1" + Game.Text("278");
+
+    public static string ConvertLocation(LOCATION_INFO location) => $"X:{location.tile_x} Y:{location.tile_y}";
+    public static string ConvertContinentName(string continent_name, int empire_code) => $"{continent_name} #{empire_code}";
+
+    public static string TMSizeStart(int persent) => $"<size={persent}%>";
+    public static string TMSizeEnd() => "</size>";
 }
