@@ -79,6 +79,16 @@ public sealed unsafe partial class GlCanvas
 
     internal Gl Gl { get; }
 
+    /// <summary>Leaves the pixels unfilled, to measure the work of drawing alone.</summary>
+    public bool FillsPixels
+    {
+        set
+        {
+            if (value) Gl.Disable(Gl.RasterizerDiscard);
+            else Gl.Enable(Gl.RasterizerDiscard);
+        }
+    }
+
     /// <summary>Fits the canvas into a window of that many pixels, with black bars where the shape differs.</summary>
     internal void Resize(int width, int height)
     {

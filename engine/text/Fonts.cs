@@ -68,6 +68,8 @@ public sealed class Fonts
         if (_byRune.TryGetValue((lettering, rune), out var face)) return face;
         face = Main(lettering);
         if (!face.Has(rune)) face = Other(lettering, rune) ?? face;
+        // The main face hangs its dots at half height, which only Han and kana texts want.
+        else if (rune == '…' && lettering == Lettering.Plain && Region == "KR") face = Find(s_plain) ?? face;
         return _byRune[(lettering, rune)] = face;
     }
 

@@ -3,7 +3,13 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A letter as drawn: which face, how large in real pixels, how far between two pixels, and how it is painted.</summary>
-public readonly record struct GlyphKey(int Face, int Rune, int Size, int Phase, int Rim, TextGradient? Gradient);
+/// <param name="Gradient">From <see cref="GlyphPages.Number"/>; 0 is plain white.</param>
+public readonly record struct GlyphKey(int Face, int Rune, int Size, int Phase, int Rim, int Gradient)
+{
+    /// <summary>All of it in one number: every drawn letter is looked up by it.</summary>
+    internal ulong Packed =>
+        (ulong)(uint)Rune | (ulong)(Face & 0xFF) << 21 | (ulong)Math.Min(Size, 0x3FFF) << 29 | (ulong)Phase << 43 | (ulong)Math.Min(Rim, 0xFF) << 45 | (ulong)Gradient << 53;
+}
 
 /// <summary>A letter's pixels on a page, and where they lie around its start on the baseline.</summary>
 public sealed record Glyph(Texture? Texture, Rect Source, int Left, int Top);
@@ -20,12 +26,15 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
     private sealed class Page(Texture texture)
     {
         public readonly Texture Texture = texture;
-        public readonly List<GlyphKey> Keys = [];
+        public readonly List<ulong> Keys = [];
         public int X, Y, RowHeight;
         public long Used;
     }
 
-    private readonly Dictionary<GlyphKey, (Glyph Glyph, Page? Page)> _glyphs = [];
+    private const int MostGradients = 2047;
+
+    private readonly Dictionary<ulong, (Glyph Glyph, Page? Page)> _glyphs = [];
+    private readonly List<TextGradient> _gradients = [];
     private readonly List<Page> _pages = [];
     private readonly SKPaint _fill = new() { IsAntialias = true, Color = SKColors.White };
     private readonly SKPaint _rim = new() { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
@@ -33,9 +42,21 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
     public int PageCount => _pages.Count;
     public int GlyphCount => _glyphs.Count;
 
+    /// <summary>The number of a gradient, for the keys of letters painted with it.</summary>
+    public int Number(TextGradient? gradient)
+    {
+        if (gradient is not { } g) return 0;
+        int i = _gradients.IndexOf(g);
+        if (i >= 0) return i + 1;
+        if (_gradients.Count == MostGradients) return MostGradients;
+        _gradients.Add(g);
+        return _gradients.Count;
+    }
+
     public Glyph Get(FontFace face, in GlyphKey key)
     {
-        if (!_glyphs.TryGetValue(key, out var found)) _glyphs[key] = found = Draw(face, key);
+        ulong packed = key.Packed;
+        if (!_glyphs.TryGetValue(packed, out var found)) _glyphs[packed] = found = Draw(face, key);
         if (found.Page != null) found.Page.Used = canvas.Frame;
         return found.Glyph;
     }
@@ -57,14 +78,14 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
         {
             var paint = rim > 0 ? _rim : _fill;
             _rim.StrokeWidth = rim * 2;
-            using var shader = key.Gradient is { } g ? Shade(g, -top, size) : null;
+            using var shader = key.Gradient > 0 ? Shade(_gradients[key.Gradient - 1], -top, size) : null;
             paint.Shader = shader;
             c.DrawText(letter, phase - left, -top, SKTextAlign.Left, font, paint);
             paint.Shader = null;
         }
         var page = Reserve(width, height, out int x, out int y);
         canvas.Update(page.Texture, x, y, width, height, picture.GetPixelSpan());
-        page.Keys.Add(key);
+        page.Keys.Add(key.Packed);
         return (new(page.Texture, new(x, y, width, height), left, top), page);
     }
 

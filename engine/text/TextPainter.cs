@@ -26,10 +26,11 @@ public sealed class TextPainter(Canvas canvas, Fonts fonts)
         var pen = new Pen(place, drawn, canvas.PixelScale);
         ref readonly var style = ref text.Style;
         if (style.Effect != TextEffect.None && style.EffectColour.A > 0) DrawEffect(text, pen, tint);
+        int gradient = _pages.Number(style.Gradient);
         foreach (ref readonly var l in text.Letters)
         {
             var colour = l.Colour is { } own ? own with { A = own.A * style.Colour.A } : style.Colour;
-            Draw(l, pen, default, 0, l.Colour == null ? style.Gradient : null, tint with { Colour = tint.Colour * colour });
+            Draw(l, pen, default, 0, l.Colour == null ? gradient : 0, tint with { Colour = tint.Colour * colour });
         }
         DrawStrikes(text, place, tint);
     }
@@ -42,7 +43,7 @@ public sealed class TextPainter(Canvas canvas, Fonts fonts)
         float rim = outline ? style.EffectDistance.X : 0;
         var colour = style.EffectColour * tint.Colour;
         colour = colour with { A = colour.A * style.Colour.A };
-        foreach (ref readonly var l in text.Letters) Draw(l, pen, shift, rim, null, tint with { Colour = colour });
+        foreach (ref readonly var l in text.Letters) Draw(l, pen, shift, rim, 0, tint with { Colour = colour });
     }
 
     /// <summary>Sizes a third of an octave apart, rounded up.</summary>
@@ -55,7 +56,7 @@ public sealed class TextPainter(Canvas canvas, Fonts fonts)
         public bool Exact => Upright && MathF.Abs(Place.M11 * PixelScale - Scale) < Scale * 0.002f && MathF.Abs(Place.M22 - Place.M11) < 0.002f * Place.M11;
     }
 
-    private void Draw(in PlacedLetter l, in Pen pen, Vector2 shift, float rim, TextGradient? gradient, in Tint tint)
+    private void Draw(in PlacedLetter l, in Pen pen, Vector2 shift, float rim, int gradient, in Tint tint)
     {
         if (l.Rune == ' ') return;
         var at = new Vector2(l.X, l.Y) + shift;

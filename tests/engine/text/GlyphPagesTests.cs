@@ -29,7 +29,7 @@ public class GlyphPagesTests
         var paper = new Paper();
         var pages = new GlyphPages(paper, 128, 2);
         var face = new Fonts().For(Lettering.Plain, 'a');
-        Glyph Get(int rune) => pages.Get(face, new(face.Id, rune, 30 * GlyphPages.SizeSteps, 0, 0, null));
+        Glyph Get(int rune) => pages.Get(face, new(face.Id, rune, 30 * GlyphPages.SizeSteps, 0, 0, 0));
 
         for (int letter = 'A'; letter <= 'z'; letter++) Get(letter);
         int needed = pages.PageCount;
