@@ -8,21 +8,57 @@ public sealed partial class DataManager
     /// <summary>The world server's address and port with a colon between them.</summary>
     public string GetServerIp() => Stage.Assets.Bundle("textdata.bndl")?.GetText("server") ?? "";
 
-    /// <summary>Takes up the identity of the last sign-in. A device without one gets an account of its own.</summary>
+    /// <summary>Takes up the identity of the last sign-in; a service that fails leaves the device's own account.</summary>
     public void ProcessLogin()
     {
         int kind = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), 0);
         // Nothing signs in to the other kinds here; such a setting would wait for ever.
         mAuthType = kind is (int)Common.AUTH_TYPE.FACEBOOK or (int)Common.AUTH_TYPE.GOOGLE ? (Common.AUTH_TYPE)kind : Common.AUTH_TYPE.DEVICE;
-        auth_email = auth_name = "";
+        auth_id = auth_email = auth_name = "";
+        var social = Stage.Services.Social;
+        social.Initialised -= OnInitFB;
+        social.Initialised += OnInitFB;
+        social.Initialise();
+        if (mAuthType == Common.AUTH_TYPE.GOOGLE) GPGManager.instance?.Check();
         if (mAuthType != Common.AUTH_TYPE.DEVICE) return;
         UseDevice();
         KeepDevice();
     }
 
+    void OnInitFB(bool done)
+    {
+        var social = Stage.Services.Social;
+        social.Initialised -= OnInitFB;
+        social.Count("activated");
+        if (mAuthType != Common.AUTH_TYPE.FACEBOOK) return;
+        if (TakeFacebookUser()) return;
+        social.LoggedIn += OnAuthFB;
+        social.LogIn();
+    }
+
+    void OnAuthFB(bool done)
+    {
+        Stage.Services.Social.LoggedIn -= OnAuthFB;
+        if (!TakeFacebookUser()) UseDevice();
+    }
+
+    bool TakeFacebookUser()
+    {
+        var social = Stage.Services.Social;
+        if (!social.IsLoggedIn) return false;
+        social.LoadUser();
+        (mAuthType, auth_id) = (Common.AUTH_TYPE.FACEBOOK, social.UserId);
+        return true;
+    }
+
     /// <summary>Forgets the account and makes a new one for this device.</summary>
     public void InitAccount()
     {
+        switch ((Common.AUTH_TYPE)Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), 0))
+        {
+            case Common.AUTH_TYPE.GOOGLE: GPGManager.instance?.SignOut(); break;
+            case Common.AUTH_TYPE.FACEBOOK: Stage.Services.Social.LogOut(); break;
+        }
         foreach (var key in (Common.OPTION_TYPE[])[Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST, Common.OPTION_TYPE.OPTION_AUTH_DEVICE, Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK, Common.OPTION_TYPE.OPTION_AUTH_GOOGLE])
             Game.Settings.Delete(key.ToString());
         mAuthToken = "";

@@ -16,11 +16,12 @@ public static class GameScenes
         scenes.Define("CloudLoadingOut", stage => Show(stage, "CloudLoadingOut"));
     }
 
-    /// <summary>The managers that outlive every scene. The registry of events comes first, as the others register there when they wake.</summary>
+    /// <summary>The managers that outlive every scene. Events come first, as the others listen when they wake; then what signs in.</summary>
     static void Title(Stage stage)
     {
         stage.NewNode("EventManager").Add<EventManager>();
         stage.NewNode("PopUpManager").Add<PopUpManager>();
+        stage.NewNode("GPGManager").Add<GPGManager>();
         stage.NewNode("DataManager").Add<DataManager>();
         stage.NewNode("Network").Add<Network>();
         Add<Scene_title>(stage);
