@@ -60,13 +60,14 @@ public sealed partial class UIFlow : Component
     public void LayOut()
     {
         if (UIRect.Of(Node) is not { } box) return;
+        var r = box.LocalRect;
         Stage.UI.Arranging++;
         try
         {
-            var r = box.LocalRect;
             SetWidths(box.AutoWidth ? ContentWidth() : r.Width);
             Arrange(box.AutoHeight ? ContentHeight() : box.LocalRect.Height);
         }
         finally { Stage.UI.Arranging--; }
+        if (box.LocalRect != r) Stage.UI.RowChanged(Node);
     }
 }

@@ -18,9 +18,14 @@ public sealed partial class UISystem
     {
         if (Arranging > 0 || _stage.Building) return;
         if (r.Node.Get<UIFlow>() is { } own) Flow(own);
-        if (r.Node.Parent is not { } parent) return;
-        if (parent.Get<UIFlow>() is { } around) Flow(around);
-        else if (parent.Get<UILayoutGroup>() is { Started: true } list) list.repositionNowNotScrollView = true;
+        if (r.Node.Parent?.Get<UIFlow>() is { } around) Flow(around);
+        else RowChanged(r.Node);
+    }
+
+    /// <summary>A list whose row has another size lays out again where the player has scrolled to.</summary>
+    internal void RowChanged(Node row)
+    {
+        if (row.Parent?.Get<UILayoutGroup>() is { Started: true } list) list.repositionNowNotScrollView = true;
     }
 
     internal void Flow(UIFlow f)

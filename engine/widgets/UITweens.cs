@@ -33,18 +33,12 @@ public abstract class UITween : Component
 
     protected abstract void Apply(float part);
 
-    /// <summary>Takes what is now as the first end.</summary>
-    protected abstract void TakeStart();
-
-    protected static T Begin<T>(Node n, float duration) where T : UITween, new()
+    /// <summary>Plays from the start once more, with no handlers left from before.</summary>
+    protected void Restart()
     {
-        var t = n.GetOrAdd<T>();
-        t.Duration = duration;
-        t.TakeStart();
-        (t._part, t._waited, t._back) = (0, 0, false);
-        t.Finished.Clear();
-        t.Enabled = true;
-        return t;
+        (_part, _waited, _back) = (0, 0, false);
+        Finished.Clear();
+        Enabled = true;
     }
 
     protected override void OnFrame()
@@ -70,70 +64,64 @@ public abstract class UITween : Component
     }
 }
 
-public sealed class UITweenPosition : UITween
+/// <summary>The part that depends on what is moved.</summary>
+public abstract class UITween<T> : UITween
 {
-    public Vector3 From { get; set; }
-    public Vector3 To { get; set; }
+    public T From { get; set; } = default!;
+    public T To { get; set; } = default!;
 
-    public static UITweenPosition Begin(Node n, float duration, Vector3 to)
+    /// <summary>The value on the object now.</summary>
+    protected abstract T Value { get; set; }
+    protected abstract T Mix(T a, T b, float part);
+    protected override void Apply(float part) => Value = Mix(From, To, part);
+
+    internal void Begin(float seconds, T to)
     {
-        var t = Begin<UITweenPosition>(n, duration);
-        t.To = to;
-        return t;
+        (Duration, From, To) = (seconds, Value, to);
+        Restart();
     }
-
-    protected override void TakeStart() => From = Node.LocalPosition;
-    protected override void Apply(float part) => Node.LocalPosition = From + (To - From) * part;
 }
 
-public sealed class UITweenScale : UITween
+/// <summary>Begins a tween from what an object's value is now; its delay, curve and handlers can then be set.</summary>
+public static class UITweens
 {
-    public Vector3 From { get; set; } = Vector3.One;
-    public Vector3 To { get; set; } = Vector3.One;
+    public static UITweenPosition Move(Node n, float seconds, Vector3 to) => Begin<UITweenPosition, Vector3>(n, seconds, to);
+    public static UITweenScale Scale(Node n, float seconds, Vector3 to) => Begin<UITweenScale, Vector3>(n, seconds, to);
+    public static UITweenAlpha Fade(Node n, float seconds, float to) => Begin<UITweenAlpha, float>(n, seconds, to);
+    public static UITweenSlider Fill(Node n, float seconds, float to) => Begin<UITweenSlider, float>(n, seconds, to);
 
-    public static UITweenScale Begin(Node n, float duration, Vector3 to)
+    private static TTween Begin<TTween, T>(Node n, float seconds, T to) where TTween : UITween<T>, new()
     {
-        var t = Begin<UITweenScale>(n, duration);
-        t.To = to;
+        var t = n.GetOrAdd<TTween>();
+        t.Begin(seconds, to);
         return t;
     }
+}
 
-    protected override void TakeStart() => From = Node.LocalScale;
-    protected override void Apply(float part) => Node.LocalScale = From + (To - From) * part;
+public sealed class UITweenPosition : UITween<Vector3>
+{
+    protected override Vector3 Value { get => Node.LocalPosition; set => Node.LocalPosition = value; }
+    protected override Vector3 Mix(Vector3 a, Vector3 b, float part) => a + (b - a) * part;
+}
+
+public sealed class UITweenScale : UITween<Vector3>
+{
+    protected override Vector3 Value { get => Node.LocalScale; set => Node.LocalScale = value; }
+    protected override Vector3 Mix(Vector3 a, Vector3 b, float part) => a + (b - a) * part;
 }
 
 /// <summary>Fades a widget or panel and all that is below it.</summary>
-public sealed class UITweenAlpha : UITween
+public sealed class UITweenAlpha : UITween<float>
 {
-    public float From { get; set; } = 1;
-    public float To { get; set; } = 1;
-
-    public static UITweenAlpha Begin(Node n, float duration, float to)
-    {
-        var t = Begin<UITweenAlpha>(n, duration);
-        t.To = to;
-        return t;
-    }
-
-    protected override void TakeStart() => From = UIRect.Of(Node)?.Alpha ?? 1;
-    protected override void Apply(float part) => UIRect.Of(Node)?.Alpha = From + (To - From) * part;
+    protected override float Value { get => UIRect.Of(Node)?.Alpha ?? 1; set => UIRect.Of(Node)?.Alpha = value; }
+    protected override float Mix(float a, float b, float part) => a + (b - a) * part;
 }
 
 /// <summary>Runs a bar from one value to another.</summary>
-public sealed class UITweenSlider : UITween
+public sealed class UITweenSlider : UITween<float>
 {
-    public float From { get; set; }
-    public float To { get; set; } = 1;
-
-    public static UITweenSlider Begin(Node n, float duration, float to)
-    {
-        var t = Begin<UITweenSlider>(n, duration);
-        t.To = to;
-        return t;
-    }
-
-    protected override void TakeStart() => From = Node.Get<UIProgressBar>()?.Value ?? 0;
-    protected override void Apply(float part) => Node.Get<UIProgressBar>()?.Value = From + (To - From) * part;
+    protected override float Value { get => Node.Get<UIProgressBar>()?.Value ?? 0; set => Node.Get<UIProgressBar>()?.Value = value; }
+    protected override float Mix(float a, float b, float part) => a + (b - a) * part;
 }
 
 /// <summary>Plays all tweens of an object (and of those below it) together.</summary>

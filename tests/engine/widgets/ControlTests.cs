@@ -107,6 +107,25 @@ public class ControlTests : WidgetTest
     }
 
     [Fact]
+    public void Tweens_run_from_what_is_now_and_call_back_once()
+    {
+        var n = Add(Root, "n");
+        n.LocalPosition = new(10, 0, 0);
+        var t = UITweens.Move(n, 0.2f, new(20, 0, 0));
+        t.Delay = 0.1f;
+        t.Finished.Add(() => _heard.Add("done"));
+        T.Step(5);
+        Assert.Equal(10, n.LocalPosition.X, 0.01f);
+        T.Step(6);
+        Assert.InRange(n.LocalPosition.X, 14, 17);
+        T.Step(20);
+        Assert.Equal((20, "done"), (n.LocalPosition.X, Heard()));
+        t.PlayReverse();
+        T.Step(20);
+        Assert.Equal((10, "done"), (n.LocalPosition.X, Heard()));
+    }
+
+    [Fact]
     public void Edges_follow_until_released()
     {
         var target = Add(Root, "target", 100, 0, 200, 60);

@@ -132,6 +132,20 @@ public sealed class TemplateTests : WidgetTest, IDisposable
         T.Step();
         Assert.Equal(80, box.Height);
     }
+
+    [Fact]
+    public void Lists_make_room_for_rows_that_grow()
+    {
+        Write("Line", "column width=200\n  Label text size=20 text=short align=left");
+        Read();
+        var table = Root.AddChild("table").Add<UITable>();
+        var (first, second) = (T.Stage.Templates.Create("Line", table.Node)!, T.Stage.Templates.Create("Line", table.Node)!);
+        T.Step(2);
+        float before = second.LocalPosition.Y;
+        first.GetInChildren<UILabel>()!.Text = "one\ntwo\nthree";
+        T.Step();
+        Assert.Equal(before - 50, second.LocalPosition.Y);
+    }
 }
 
 internal static class WidgetCasts
