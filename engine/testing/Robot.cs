@@ -63,6 +63,20 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
         Step(2);
     }
 
+    /// <summary>Puts a finger on it and leaves it there.</summary>
+    public void Hold(string name, int finger = 0)
+    {
+        _finger.Press(finger, Reach(name, 600));
+        Step();
+    }
+
+    /// <summary>Moves the mouse over it without touching.</summary>
+    public void Hover(string name)
+    {
+        stage.Pointer.Position = Reach(name, 600);
+        Step();
+    }
+
     /// <param name="way">Screen points, y up.</param>
     public void Drag(string name, Vector2 way, int frames = 12) => Drag(Reach(name, 600), way, frames);
 

@@ -14,6 +14,9 @@ public interface IPage
 
     /// <summary>False while it is still loading.</summary>
     bool IsReady(Stage stage) => true;
+
+    /// <summary>What a player does on it before the picture is taken.</summary>
+    void Act(Robot robot) { }
 }
 
 public static class Pages

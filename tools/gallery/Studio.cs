@@ -17,6 +17,9 @@ public static class Studio
         foreach (var (name, bundle) in s_bundles.Value) stage.Assets.Add(name, bundle);
         // Templates come from their files, so that a change shows without baking.
         foreach (string folder in (string[])["content/templates", "tools/gallery/pages"]) stage.Templates.ReadFrom(folder);
+        TemplateStore.Know(typeof(Studio).Assembly);
+        stage.Templates.ReadFrom("content/templates");
+        stage.Templates.ReadFrom("tools/gallery/pages");
         stage.Localisation.Language = stage.Text.Fonts.Language = language;
         page.Show(stage);
         return stage;
@@ -27,10 +30,15 @@ public static class Studio
     {
         var problems = new List<string>();
         stage.Failed += e => problems.Add($"{e.GetType().Name}: {e.Message}");
-        int left = MostFrames;
-        for (; !page.IsReady(stage) && left > 0; left--) stage.Step(1 / 60f);
-        if (left == 0) problems.Add("it never finished loading");
-        for (int i = 0; i < SettleFrames; i++) stage.Step(1 / 60f);
+        var robot = new Robot(stage);
+        try
+        {
+            robot.WaitFor("it to finish loading", () => page.IsReady(stage), MostFrames);
+            robot.Step(SettleFrames);
+            page.Act(robot);
+        }
+        catch (TimeoutException e) { problems.Add(e.Message); }
+        robot.Step(SettleFrames);
         problems.AddRange(ScreenCheck.Problems(stage));
         return problems;
     }

@@ -2,49 +2,43 @@ using Engine;
 
 namespace Gallery;
 
-/// <summary>Every widget in every state; its look is Widgets.ui.</summary>
-public sealed class Widgets : IPage
+/// <summary>Every widget in every state, with fingers on some of them.</summary>
+public class Widgets : IPage
 {
-    public string Name => "widgets";
+    public virtual string Name => "widgets";
 
-    public void Show(Stage stage)
+    public void Show(Stage stage) => stage.Templates.Create(nameof(Gallery_Widgets), UIRoot.Create(stage).Node);
+
+    public virtual void Act(Robot robot)
     {
-        TemplateStore.Know(typeof(Widgets).Assembly);
-        stage.Templates.Create("Widgets", UIRoot.Create(stage).Node);
+        robot.Drag("list", new(0, 90));
+        int finger = 1;
+        foreach (string held in (string[])["green2", "blue2", "gold2", "red2", "purple2", "close2"]) robot.Hold(held, finger++);
+        robot.Type("typed", "writing ");
+        robot.Stage.Keyboard.Compose("한", 1);
     }
 }
 
-/// <summary>Fills the page's lists.</summary>
-internal sealed class WidgetsPage : Component
+/// <summary>The same with the mouse over a button.</summary>
+public sealed class WidgetsHover : Widgets
 {
-    [FromTemplate] private UITable _table = null!;
-    [FromTemplate] private UITextList _chat = null!;
-    [FromTemplate] private UIInput _typed = null!;
-    [FromTemplate] private UIScrollView _scroll = null!;
+    public override string Name => "widgets-hover";
 
-    protected override void OnStart()
-    {
-        for (int i = 1; i <= 40; i++) Stage.Templates.Create("WidgetsRow", _table.Node)!.GetInChildren<UILabel>()!.Text = $"Row {i} of [2f7a2c]forty[-]";
-        for (int i = 1; i <= 9; i++) _chat.Append($"[b5261e]Player {i}[-] writes a line that is long enough to be broken");
-        _typed.Value = "한글 and 漢字";
-        _table.Reposition();
-        _scroll.SetDragAmount(0, 0.3f);
-    }
-
-    private void OnClickClose() => Node.Get<UIPanel>()!.Alpha = 0.5f;
+    public override void Act(Robot robot) => robot.Hover("green1");
 }
 
-/// <summary>Keeps a button as it looks under a finger or the mouse.</summary>
-internal sealed class HeldState : UIButton
+public sealed class Gallery_Widgets : Component
 {
-    public bool Down { get; set; }
+    [FromTemplate] private UISprite icon_grey = null!;
+    [FromTemplate] private UISprite icon_bright = null!;
+    [FromTemplate] private UITextList chat = null!;
 
     protected override void OnStart()
     {
-        PressedSprite = Node.Get<UIButton>()!.PressedSprite;
-        SetState(Down ? State.Pressed : State.Hover, true);
+        icon_grey.GrayScale(true);
+        icon_bright.Bright(true);
+        for (int i = 1; i <= 9; i++) chat.Append($"[ffd36a]Player {i}:[-] line {i} of what was said");
     }
 
-    protected override void OnHover(bool over) { }
-    protected override void OnPress(bool pressed) { }
+    public void OnClickClose() => Node.Active = false;
 }
