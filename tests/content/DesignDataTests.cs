@@ -176,6 +176,31 @@ public class DesignDataTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void Every_row_has_its_picture()
+    {
+        var pictures = Bake.Registry.Artists.SelectMany(artist => artist.Drawings()).Select(drawing => (drawing.Bundle, drawing.Name)).ToHashSet();
+        void Picture(string bundle, string name) => Need(pictures.Contains((bundle, name)), $"{bundle} has no {name}");
+
+        foreach (var row in Rows(Tables.Item).Concat(Rows(Tables.HeroEquipment)))
+            Picture("itemic.bndl", $"icon_{row.Text("code")}");
+        foreach (var row in Rows(Tables.Unit))
+            Picture("troopicon.bndl", $"icon_{row.Text("code")}");
+        foreach (var row in Rows(Tables.Research))
+            Picture("research.bndl", row.Text("asset"));
+        foreach (var row in Rows(Tables.HeroesSkill))
+            Picture("research.bndl", $"Icon_{row.Text("code")}");
+        foreach (var row in Rows(Tables.BoostData))
+            Picture("boostic.bndl", $"boost_{row.Text("code")}");
+        foreach (var row in Rows(Tables.DailyQuestPoint))
+            Picture("questic.bndl", $"daily_{row.Text("type")}");
+        foreach (var row in Rows(Tables.Achievement))
+            Picture("questic.bndl", $"Icon_{row.Text("asset")}");
+        foreach (var row in Rows(Tables.HeroesList))
+            Picture("heroesic.bndl", $"icon_{row.Text("code")}");
+        Assert.Empty(_faults.Distinct().Order());
+    }
+
+    [Fact]
     public void A_town_grows_from_minutes_to_hours_to_days()
     {
         var town = new GrowthSimulation(s_tables);

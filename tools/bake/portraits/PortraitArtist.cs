@@ -20,6 +20,8 @@ public sealed class PortraitArtist : IArtist
             yield return new("herocutin.bndl", "cutins", $"cutin_{code}", () => painting.Value.Copy());
             yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 240, 320));
             yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, new(60, 62, 420, 422), 160, 160));
+            // Heroes come out of chests among the items.
+            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, new(60, 62, 420, 422), 96, 96));
         }
     }
 
