@@ -114,40 +114,28 @@ public sealed class World : IPage
 
     private static void Effects(Stage stage)
     {
-        var dot = Dot(stage.Canvas);
-        var fire = Effect(stage, dot, 4.4f, -4.2f);
-        (fire.Rate, fire.Life, fire.Speed, fire.Spread, fire.Source) = (60, new(0.5f, 1.1f), new(0.8f, 1.6f), 14, new(0.25f, 0.05f));
-        (fire.Size, fire.Growth, fire.Bright, fire.FadeIn) = (new(0.5f, 0.8f), 0.2f, 1.6f, 0.15f);
-        (fire.StartColour, fire.EndColour) = (new(1, 0.62f, 0.15f, 0.8f), new(1, 0.2f, 0.1f, 0));
-
-        var dust = Effect(stage, dot, 6.2f, -4.3f);
-        (dust.Rate, dust.Life, dust.Speed, dust.Spread, dust.Growth, dust.FadeIn) = (14, new(1.2f, 1.8f), new(0.2f, 0.5f), 80, 2.5f, 0.2f);
-        (dust.Size, dust.StartColour) = (new(0.4f, 0.7f), new(0.85f, 0.75f, 0.6f, 0.5f));
-
-        var sparks = Effect(stage, dot, 8, -4.3f);
-        (sparks.Rate, sparks.Burst, sparks.Duration, sparks.Life, sparks.Speed) = (0, 50, 0.7f, new(0.5f, 1), new(1, 3.2f));
-        (sparks.Spread, sparks.Gravity, sparks.Size, sparks.Bright, sparks.StartColour) = (60, -4, new(0.08f, 0.16f), 1.2f, new(1, 0.9f, 0.4f));
-    }
-
-    private static ParticleSystem Effect(Stage stage, Picture picture, float x, float y)
-    {
-        var n = stage.NewNode("fx");
-        n.LocalPosition = new(x, y, 0);
-        var p = n.Add<ParticleSystem>();
-        (p.Picture, p.SortingOrder) = (picture, 100);
-        return p;
-    }
-
-    /// <summary>A soft round spot.</summary>
-    private static Picture Dot(Canvas canvas)
-    {
-        const int size = 64;
-        var pixels = new byte[size * size * 4];
-        for (int i = 0; i < size * size; i++)
+        string[] names = ["fx_FIRE", "fx_FIELDFIRE", "fx_STATUE", "fx_RESEARCHCRYSTAL", "fx_BUILDINGCOMPLATE", "fx_MONSTERDEATH"];
+        for (int i = 0; i < names.Length; i++)
         {
-            float x = i % size - size / 2f + 0.5f, y = i / size - size / 2f + 0.5f, d = Math.Clamp(1 - MathF.Sqrt(x * x + y * y) / (size / 2f), 0, 1);
-            pixels.AsSpan(i * 4, 4).Fill((byte)(d * d * (3 - 2 * d) * 255));
+            var spot = stage.NewNode("spot").Add<Repeater>();
+            spot.Node.LocalPosition = new(4.2f + i % 3 * 2.1f, i < 3 ? -3 : -4.7f, 0);
+            spot.Effect = names[i];
+            Label(spot.Node, names[i], -0.35f);
+            spot.Node.Children[0].Get<WorldText>()!.Size = 13;
         }
-        return new() { Name = "dot", Texture = canvas.CreateTexture(size, size, pixels), Source = new(0, 0, size, size), Size = new(size), Origin = new(size / 2f) };
+    }
+
+    /// <summary>Shows an effect, and again when it has removed itself.</summary>
+    private sealed class Repeater : Component
+    {
+        private Node? _shown;
+        public string Effect { get; set; } = "";
+
+        protected override void OnStart() => CallRepeatedly(Show, 0.4f, 0.2f);
+
+        private void Show()
+        {
+            if (!_shown.Alive()) _shown = Stage.Templates.Create(Effect, Node);
+        }
     }
 }
