@@ -43,7 +43,11 @@ public sealed class AssetStore(Canvas canvas)
         if (_bundles.TryGetValue(name, out var old)) _order.Remove(old);
         _bundles[name] = o;
         _order.Add(o);
+        Version++;
     }
+
+    /// <summary>Grows with every bundle; who missed an asset may look again.</summary>
+    public int Version { get; private set; }
 
     public Bundle? Bundle(string name) => _bundles.TryGetValue(name, out var o) ? o.Bundle : null;
 
@@ -51,7 +55,7 @@ public sealed class AssetStore(Canvas canvas)
     public Picture? Picture(string? name, string? bundle = null)
     {
         if (string.IsNullOrEmpty(name)) return null;
-        if (Find(bundle, o => o.Pictures.ContainsKey(name)) is not { } o) return null;
+        if (Find(bundle, name, static (o, n) => o.Pictures.ContainsKey(n)) is not { } o) return null;
         if (o.Made.TryGetValue(name, out var made)) return made;
         var (p, page) = o.Pictures[name];
         page.Texture ??= Load(page);
@@ -76,11 +80,11 @@ public sealed class AssetStore(Canvas canvas)
     }
 
     public AtlasClip? Clip(string? name, string? bundle = null) =>
-        name != null && Find(bundle, o => o.Clips.ContainsKey(name)) is { } o ? o.Clips[name] : null;
+        name != null && Find(bundle, name, static (o, n) => o.Clips.ContainsKey(n)) is { } o ? o.Clips[name] : null;
 
     public SoundFile? Sound(string name, string? bundle = null)
     {
-        if (Find(bundle, o => o.Bundle.Has(AssetKind.Sound, name)) is not { } o) return null;
+        if (Find(bundle, name, static (o, n) => o.Bundle.Has(AssetKind.Sound, n)) is not { } o) return null;
         if (o.Sounds.TryGetValue(name, out var sound)) return sound;
         try { sound = SoundFile.Read(o.Bundle.Get(AssetKind.Sound, name)!.Value); }
         catch (InvalidDataException e) { Log.Once($"{name}: {e.Message}"); }
@@ -89,12 +93,12 @@ public sealed class AssetStore(Canvas canvas)
 
     /// <summary>The bytes of any asset.</summary>
     public ReadOnlyMemory<byte>? Data(AssetKind kind, string name, string? bundle = null) =>
-        Find(bundle, o => o.Bundle.Has(kind, name))?.Bundle.Get(kind, name);
+        Find(bundle, (kind, name), static (o, asset) => o.Bundle.Has(asset.kind, asset.name))?.Bundle.Get(kind, name);
 
-    private Opened? Find(string? bundle, Func<Opened, bool> has)
+    private Opened? Find<T>(string? bundle, T asset, Func<Opened, T, bool> has)
     {
-        if (bundle != null) return _bundles.TryGetValue(bundle, out var only) && has(only) ? only : null;
-        foreach (var o in _order) if (has(o)) return o;
+        if (bundle != null) return _bundles.TryGetValue(bundle, out var only) && has(only, asset) ? only : null;
+        foreach (var o in _order) if (has(o, asset)) return o;
         return null;
     }
 

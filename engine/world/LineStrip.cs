@@ -1,27 +1,12 @@
 namespace Engine;
 
-/// <summary>A line through points of its object's space, with a picture that repeats along it and can be scrolled.</summary>
-public sealed class LineStrip : Renderer
+/// <summary>A line through points of its object's space, with a picture that repeats along it and can be scrolled. Without a picture it is plain.</summary>
+public sealed class LineStrip : PictureRenderer
 {
     /// <summary>Pieces a line is cut into so that its colour can change along it.</summary>
     private const int ColourSteps = 16;
     private readonly List<Vector3> _points = [];
-    private Picture? _picture;
-    private string _name = "";
 
-    /// <summary>A picture of its own page that repeats; without one the line is plain.</summary>
-    [AssetName(AssetKind.Image)]
-    public string PictureName
-    {
-        get => _name;
-        set
-        {
-            _name = value;
-            _picture = null;
-        }
-    }
-
-    public string? Bundle { get; set; }
     /// <summary>World units.</summary>
     public float Width { get; set; } = 0.2f;
     public Colour StartColour { get; set; } = Colour.White;
@@ -67,7 +52,6 @@ public sealed class LineStrip : Renderer
     public override void Draw(Canvas canvas, Camera camera)
     {
         if (_points.Count < 2 || !camera.ToCanvas(Node.World, out var map)) return;
-        if (_picture == null && _name.Length > 0) _picture = Stage.Assets.Picture(_name, Bundle);
         float length = 0;
         for (int i = 1; i < _points.Count; i++) length += Vector2.Distance(Flat(_points[i - 1]), Flat(_points[i]));
         if (length <= 0) return;
@@ -100,6 +84,6 @@ public sealed class LineStrip : Renderer
         float u = TextureOffset.X - MathF.Floor(TextureOffset.X), v = TextureOffset.Y - MathF.Floor(TextureOffset.Y);
         float u0 = u + fromPart * TextureScale.X, u1 = u + toPart * TextureScale.X, v1 = v + TextureScale.Y;
         var tint = new Tint(Colour.Lerp(StartColour, EndColour, (fromPart + toPart) / 2));
-        canvas.Quad(_picture?.Texture ?? canvas.White, new(a.X, a.Y, u0, v), new(b.X, b.Y, u0, v1), new(c.X, c.Y, u1, v), new(d.X, d.Y, u1, v1), tint);
+        canvas.Quad(Picture?.Texture ?? canvas.White, new(a.X, a.Y, u0, v), new(b.X, b.Y, u0, v1), new(c.X, c.Y, u1, v), new(d.X, d.Y, u1, v1), tint);
     }
 }

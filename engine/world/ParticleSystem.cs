@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Small pictures thrown out and fading away. Pairs are ranges: each particle takes a value between them.</summary>
-public sealed class ParticleSystem : Renderer, IAnimated
+public sealed class ParticleSystem : PictureRenderer, IAnimated
 {
     private struct Particle
     {
@@ -13,28 +13,6 @@ public sealed class ParticleSystem : Renderer, IAnimated
     private int _count;
     private float _time, _owed;
     private bool _begun;
-    private Picture? _picture;
-    private string _name = "";
-
-    [AssetName(AssetKind.Image)]
-    public string PictureName
-    {
-        get => _name;
-        set
-        {
-            if (_name != value) _picture = null;
-            _name = value;
-        }
-    }
-
-    /// <summary>The picture itself, for one that has no name.</summary>
-    public Picture? Picture
-    {
-        get => _picture ??= Stage.Assets.Picture(_name, Bundle);
-        set => (_picture, _name) = (value, value?.Name ?? "");
-    }
-
-    public string? Bundle { get; set; }
     /// <summary>Seconds it gives out particles, over and over while it loops.</summary>
     public float Duration { get; set; } = 1;
     public bool Loops { get; set; } = true;

@@ -1,58 +1,11 @@
 namespace Engine;
 
-/// <summary>A picture in the world, named and looked up in a bundle, or given as it is.</summary>
-public sealed class WorldSprite : Renderer
+/// <summary>A picture in the world.</summary>
+public sealed class WorldSprite : PictureRenderer
 {
-    private string _name = "";
-    private string? _bundle;
-    private Picture? _picture;
-    private bool _given, _looked;
     private PictureQuad _quad;
     private Vector2 _scale = Vector2.One, _area, _shift;
     private bool _flipX, _flipY, _measured;
-
-    /// <summary>Exact name of the picture; an unknown or empty one draws nothing.</summary>
-    [AssetName(AssetKind.Image)]
-    public string PictureName
-    {
-        get => _name;
-        set
-        {
-            if (_name == value && !_given) return;
-            _name = value;
-            _given = false;
-            Rebuild();
-        }
-    }
-
-    /// <summary>Where the name is looked up; none searches all bundles.</summary>
-    public string? Bundle
-    {
-        get => _bundle;
-        set { _bundle = value; Rebuild(); }
-    }
-
-    /// <summary>The picture itself; set it for pictures that have no name, such as downloaded ones.</summary>
-    public Picture? Picture
-    {
-        get
-        {
-            if (!_given && !_looked)
-            {
-                _looked = true;
-                _picture = Stage.Assets.Picture(_name, _bundle);
-                if (_picture == null && _name.Length > 0) Log.Once($"there is no picture called \"{_name}\"");
-            }
-            return _picture;
-        }
-        set
-        {
-            _given = true;
-            _name = value?.Name ?? "";
-            _picture = value;
-            _measured = false;
-        }
-    }
 
     public Colour Colour { get; set; } = Colour.White;
     /// <summary>0 as painted, 1 without colour.</summary>
@@ -70,12 +23,7 @@ public sealed class WorldSprite : Renderer
     /// <summary>Moves a repeating picture inside its area, in parts of the picture.</summary>
     public Vector2 Shift { get => _shift; set { _shift = value; _measured = false; } }
 
-    /// <summary>Looks the picture up again, after bundles were opened or exchanged.</summary>
-    public void Rebuild()
-    {
-        _looked = false;
-        _measured = false;
-    }
+    protected override void PictureChanged() => _measured = false;
 
     public override Bounds LocalBounds
     {
@@ -91,9 +39,7 @@ public sealed class WorldSprite : Renderer
 
     private void Measure()
     {
-        if (_measured) return;
         _measured = true;
-        _quad = default;
         if (Picture is not { } p) return;
         _quad = PictureQuad.From(p);
         if (_area != default)
@@ -108,8 +54,8 @@ public sealed class WorldSprite : Renderer
 
     public override void Draw(Canvas canvas, Camera camera)
     {
+        if (Picture == null || Colour.A <= 0) return;
         if (!_measured) Measure();
-        if (_quad.Texture == null || Colour.A <= 0) return;
         if (camera.ToCanvas(Node.World, out var map)) _quad.Draw(canvas, map, new Tint(Colour, Grey, Bright));
     }
 }

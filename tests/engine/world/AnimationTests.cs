@@ -5,7 +5,9 @@ namespace Tests.World;
 
 public class AnimationTests : WorldTest
 {
-    private void AddBundle()
+    private void AddBundle() => AddBundle(Stage);
+
+    private static void AddBundle(Stage stage)
     {
         var pictures = new[] { "w0", "w1", "w2", "w3", "rest" }.Select((name, i) =>
             new AtlasPicture(name, 0, new(i * 10, 0, 10, 10), new(10, 10), default, new(5, 5), default, 100, false)).ToArray();
@@ -21,7 +23,7 @@ public class AnimationTests : WorldTest
             clip die 0.5
               root alpha linear 0:1 0.5:0
             """;
-        Stage.Assets.Add("field", Bundle.Open(Bundle.Write([
+        stage.Assets.Add("field", Bundle.Open(Bundle.Write([
             (AssetKind.Atlas, "troops", atlas.Write()), (AssetKind.Text, "wolf", Encoding.UTF8.GetBytes(figure)), (AssetKind.Text, "bad", "bone a\nclip x 1\n b y 0:1"u8.ToArray())])));
     }
 
@@ -35,7 +37,7 @@ public class AnimationTests : WorldTest
     }
 
     [Fact]
-    public void A_missing_picture_shows_once_its_bundle_is_open_and_it_is_rebuilt()
+    public void A_missing_picture_shows_once_its_bundle_is_open()
     {
         var a = Animator();
         var sprite = a.Node.Get<WorldSprite>()!;
@@ -43,7 +45,6 @@ public class AnimationTests : WorldTest
         Assert.False(a.HasClip("ArcherWalkFF"));
         a.Play("ArcherWalkFF");
         AddBundle();
-        sprite.Rebuild();
         Assert.Equal("rest", sprite.Picture!.Name);
         Assert.True(a.HasClip("ArcherWalkFF"));
     }
@@ -113,6 +114,38 @@ public class AnimationTests : WorldTest
         a.Completed += (x, _) => x.Node.DestroyNow();
         Test.Step(10, 0.3f);
         Assert.False(a.Alive());
+    }
+
+    [Fact]
+    public void Playing_and_drawing_a_running_world_allocates_nothing()
+    {
+        var test = new TestStage();
+        var stage = test.Stage;
+        AddBundle(stage);
+        stage.NewNode("Camera").Add<Camera>().Node.LocalPosition = new(0, 0, -10);
+        for (int i = 0; i < 20; i++)
+        {
+            var n = stage.NewNode("busy");
+            n.Add<WorldSprite>();
+            n.Add<SpriteAnimator>().DefaultClip = "ArcherWalkFF";
+            var f = n.AddChild("figure").Add<SkeletalFigure>();
+            (f.FigureName, f.Clip) = ("wolf", "idle");
+            n.AddChild("fx").Add<ParticleSystem>().PictureName = "w0";
+            n.AddChild("label").Add<WorldText>().Text = "Lv.1";
+            n.AddChild("line").Add<LineStrip>().SetPoints(default, Vector3.One);
+        }
+        void Run(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                stage.Step(TestStage.Tick);
+                stage.Draw();
+            }
+        }
+        Run(150);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     private SkeletalFigure Figure(string name = "wolf")
