@@ -29,8 +29,14 @@ internal static class TemplateParts
     {
         // A row or column with a picture behind it, such as a card.
         if (line.Type is "box" or "row" or "column" or "grid" && line.Has("sprite")) return [typeof(UISprite), typeof(UIFlow)];
-        return s_types.GetValueOrDefault(line.Type) ?? (ComponentTypes.Find(line.Type) is { } found ? [found] : null);
+        if (s_types.TryGetValue(line.Type, out var known)) return known;
+        if (ComponentTypes.Find(line.Type) is not { } found) return null;
+        return IsButton(line.Type) ? [typeof(UISprite), typeof(UITouchArea), found] : [found];
     }
+
+    /// <summary>"Button", or a class of the game that derives from it: the same keys, pictures and text.</summary>
+    private static bool IsButton(string type) =>
+        type == "Button" || (!s_types.ContainsKey(type) && typeof(UIButton).IsAssignableFrom(ComponentTypes.Find(type)));
 
     /// <summary>Adds the objects that keys of the line ask for, before what is written below it.</summary>
     public static void AddTo(TemplateLine line)
@@ -61,7 +67,7 @@ internal static class TemplateParts
             Add("Sprite", "Thumb", ("sprite", thumb), ("touch", "true"));
             line.Attributes.Add(("thumb", "Thumb"));
         }
-        if (line.Type is "Button" or "Toggle" or "ProgressBar" && line.Take("text") is { } text)
+        if ((line.Type is "Toggle" or "ProgressBar" || IsButton(line.Type)) && line.Take("text") is { } text)
             Add("Label", "Label", ("text", text), ("fill", line.Take("textInset") ?? "8"), ("style", line.Take("textStyle") ?? "button_text"));
         line.Take("textStyle");
         line.Take("textInset");

@@ -5,7 +5,7 @@ public abstract class GameScene : SceneBase
 {
     protected override void OnFrame()
     {
-        if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.popupManager?.GoBack(AskToQuit);
+        if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(AskToQuit);
     }
 
     void AskToQuit() => OpenMessage(Game.Text("1963"), Game.Text("1962"), Panel_MessageDialog.MessageType.YESNO, Stage.Quit);

@@ -1,34 +1,78 @@
 namespace Tavrin;
 
-/// <summary>Tells or asks the player something.</summary>
-public sealed class Panel_MessageDialog : Component
+/// <summary>Tells the player something or asks for one thing: an answer, a name, a place, a password. Each button closes it and then calls back.</summary>
+public sealed partial class Panel_MessageDialog : Panel_Base
 {
-    public enum MessageType { OK, YESNO }
+    public enum MessageType
+    {
+        OK, YESNO, WAIT, CONTINENTSEARCH, BOOKMARKLIMIT, CREATEROOM, NEED_PASSWORD, ITEMGET, DOMINIONRENAME, RENAME, ITEMUSE, REVIEW, QA,
+    }
 
     public delegate void MessageDialogCallBack();
 
-    [FromTemplate] UILabel _lblTitle = null!, _lblMessage = null!;
-    [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!;
+    const int ShortestRoomName = 3;
 
-    MessageDialogCallBack? eventOKYesCallback, eventNoCancelCallback;
+    [FromTemplate] UILabel _lblMessage = null!, _lblTitle = null!, _lblCurBookmarkAmount = null!, _lblUpBookmarkAmount = null!, _lblGold = null!, _lblItem = null!;
+    [FromTemplate] UIInput _inputContinent = null!, _inputPosX = null!, _inputPosY = null!, _inputRoomName = null!, _inputPassword = null!,
+        _inputNeedPassword = null!, _inputDominionRename = null!, _inputRename = null!;
+    [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
+        _btnItemUseOk = null!, _btnReview = null!, _btnNotGood = null!, _btnLater = null!, _btnQA = null!, _btnQALater = null!, _btnCreateRoom = null!;
+    [FromTemplate] Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
+        _goDominionRename = null!, _goRename = null!, _goClose = null!;
+    [FromTemplate] UITexture _uiInventory = null!, _texItemUseIcon = null!;
 
-    public void SetMessage(string title, string msg, MessageType messageType, MessageDialogCallBack? eventOKYesCallback, MessageDialogCallBack? eventNoCancelCallback)
+    MessageType _messageType;
+    string _title = "", _msg = "", _continent = "", _posX = "", _posY = "";
+    int _needItemCode;
+
+    public MessageType GetMessageType() => _messageType;
+
+    protected override void OnStart()
     {
-        (_lblTitle.Text, _lblMessage.Text) = (title, msg);
-        _btnOK.Active = messageType == MessageType.OK;
-        _btnYes.Active = _btnNo.Active = messageType == MessageType.YESNO;
-        (this.eventOKYesCallback, this.eventNoCancelCallback) = (eventOKYesCallback, eventNoCancelCallback);
+        base.OnStart();
+        Show(true, false, true, null);
+        (_lblMessage.Text, _lblTitle.Text) = (_msg, _title);
+        (_inputContinent.Value, _inputPosX.Value, _inputPosY.Value) = (_continent, _posX, _posY);
+        foreach (var n in ShownFor(_messageType)) n.Active = true;
+        _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
+        _lblTitle.Node.Active = _title != "";
+        if (_messageType is MessageType.DOMINIONRENAME or MessageType.ITEMUSE) OfferItem();
     }
 
-    public void Click_OK()
+    /// <summary>The template hides every button and group; this is what each kind shows.</summary>
+    Node[] ShownFor(MessageType type) => type switch
     {
-        Node.DestroyNow();
-        eventOKYesCallback?.Invoke();
+        MessageType.OK => [_btnOK],
+        MessageType.YESNO => [_btnYes, _btnNo],
+        MessageType.CONTINENTSEARCH => [_btnGoTo, _goSearchLocation],
+        MessageType.BOOKMARKLIMIT => [_btnOkGold, _goBookmarkLimit],
+        MessageType.CREATEROOM => [_btnCreateRoom, _goCreateRoom],
+        MessageType.NEED_PASSWORD => [_btnEnter, _goEnterRoom],
+        MessageType.ITEMGET => [_btnClaim, _goClaim],
+        MessageType.DOMINIONRENAME => [_goDominionRename],
+        MessageType.RENAME => [_btnOK, _goRename],
+        MessageType.REVIEW => [_btnReview, _btnNotGood, _btnLater],
+        MessageType.QA => [_btnQA, _btnQALater],
+        _ => [],
+    };
+
+    /// <summary>An item the player owns confirms, else gold does. The server decides which is spent.</summary>
+    void OfferItem()
+    {
+        bool owned = DataManager.instance?.GetItemAmount(_needItemCode) >= 1;
+        (_btnItemUseOk.Active, _btnOkGold.Active) = (owned, !owned);
+        if (owned) _texItemUseIcon.MainTexture = Common.GetItemTexture(_needItemCode);
+        else _lblGold.Text = Common.GetItemCost(_needItemCode);
     }
 
-    public void Click_Cancel()
+    protected override void OnFrame()
     {
-        Node.Destroy();
-        eventNoCancelCallback?.Invoke();
+        if (_messageType == MessageType.RENAME) Enable(_btnOK, !string.IsNullOrEmpty(_inputRename.Value));
+        if (_messageType == MessageType.CREATEROOM) Enable(_btnCreateRoom, _inputRoomName.Value?.Length >= ShortestRoomName);
+    }
+
+    static void Enable(Node button, bool on)
+    {
+        if (button.Get<UIExtendButton>() is { } b) b.isEnabled = on;
     }
 }

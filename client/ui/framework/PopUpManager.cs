@@ -1,37 +1,114 @@
 namespace Tavrin;
 
-/// <summary>What the player has opened, and the way back from it.</summary>
-public sealed class PopUpManager : Component
+/// <summary>
+/// The ten layers on which full screens open, with one dimming blind behind them, and the way back: the back key and every
+/// back button go through <see cref="GoBack"/>.
+/// </summary>
+public sealed partial class PopUpManager : Component
 {
-    static PopUpManager? instance;
+    const int Layers = 10, PushedLayersFrom = 1, DepthOfLayer = 10, LowestDepth = 60;
 
-    public static PopUpManager? popupManager => instance.OrNone();
+    static PopUpManager? popupManager;
+
+    readonly Node?[] mPopUps = new Node?[Layers];
+    Node? mBlind;
+
+    public static PopUpManager? instance => popupManager.OrNone();
+
+    /// <summary>The layer pop-up shown now; the ones below it are hidden.</summary>
+    public static Node? curPanel { get; private set; }
 
     protected override void OnWake()
     {
-        if (instance.Alive())
+        if (instance != null)
         {
             Node.DestroyNow();
             return;
         }
         Node.Survives = true;
-        instance = this;
+        popupManager = this;
     }
 
-    /// <summary>Closes what lies on top; true when there was something.</summary>
-    public bool GoBack(Action? eventQuit = null)
+    /// <summary>Opens a screen on a layer and closes what was there. A layer outside 0 to 9 opens nothing.</summary>
+    /// <param name="isMain">The screen covers the bars of the HUD and gets a back button.</param>
+    /// <param name="transTarget">The building or tile it is about; the camera flies there.</param>
+    public static Node? CreatePopUp(string name, bool isMain, int layer, Node? transTarget = null, Action? eventClose = null)
     {
-        if (Stage.FindAll<Panel_MessageDialog>() is { Count: > 0 } open)
+        if (layer is < 0 or >= Layers || instance is not { } all) return null;
+        return all.Open(name, isMain, layer, transTarget, eventClose, true);
+    }
+
+    /// <summary>The same, for the component that drives the screen.</summary>
+    public static T? CreatePopUp<T>(string name, bool isMain, int layer, Node? transTarget = null, Action? eventClose = null) where T : class =>
+        CreatePopUp(name, isMain, layer, transTarget, eventClose)?.Get<T>();
+
+    /// <summary>Opens a screen over the ones that are open.</summary>
+    public static Node? CreatePushBackPopUp(string name, bool isMain, Node? transTarget = null) =>
+        instance is { } all ? all.Open(name, isMain, all.FreeLayer(), transTarget, null, true) : null;
+
+    /// <summary>The same, for a main screen that keeps the depths of its template.</summary>
+    public static Node? CreatePushBackPopUp2(string name) =>
+        instance is { } all ? all.Open(name, true, all.FreeLayer(), null, null, false) : null;
+
+    public static bool ContainsPopup(Node goPopup) => instance is { } all && all.mPopUps.Contains(goPopup);
+
+    public Node? GetPopup() => mBlind.OrNone();
+    public bool IsPopUp() => mBlind.Alive();
+
+    int FreeLayer()
+    {
+        for (int i = PushedLayersFrom; i < Layers; i++) if (!mPopUps[i].Alive()) return i;
+        return Layers - 1;
+    }
+
+    Node? Open(string name, bool isMain, int layer, Node? target, Action? eventClose, bool layerDepth)
+    {
+        if (curPanel.OrNone() is { } shown) shown.Active = false;
+        if (Controller is { } controller) controller.PanAndZoom = false;
+        if (mPopUps[layer].OrNone() is { } old)
         {
-            open[^1].Node.DestroyNow();
-            return true;
+            Close(old);
+            mPopUps[layer] = null;
+            DestroyBlind();
         }
-        eventQuit?.Invoke();
-        return false;
+        var root = Stage.UI.Root!.Node;
+        CreateBlind(root, target != null, eventClose);
+        if (Stage.Templates.Create(name, root) is not { } made) return null;
+        if (layerDepth && made.Get<UIPanel>() is { } own)
+        {
+            int depth = layer * DepthOfLayer + LowestDepth;
+            foreach (var p in made.GetAllInChildren<UIPanel>(true)) p.Depth = p == own ? depth : p.Depth + depth + 1;
+        }
+        mPopUps[layer] = made;
+        if (isMain)
+        {
+            UIManager.SetMode(UIManager.VIEW_MODE.main_popup);
+            UIManager.instance?.CreateBack(made);
+        }
+        if (target != null) MoveCamera(target);
+        return curPanel = made;
     }
 
-    public static void CloseAllPopUp()
+    static void Close(Node popUp)
     {
-        while (popupManager?.GoBack() == true) { }
+        if (DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null) popUp.Destroy();
+        else popUp.DestroyNow();
+    }
+
+    void CreateBlind(Node parent, bool sceneObject, Action? eventClose)
+    {
+        if (mBlind.OrNone() is { } blind)
+        {
+            blind.SetParent(parent, false);
+            return;
+        }
+        mBlind = Stage.Templates.Create(sceneObject ? "UIPopUpBlindWithBuilding" : "UIPopUpBlind", parent);
+        mBlind?.Get<UIPopUpBlind>()?.SetCloseEvent(eventClose);
+    }
+
+    public void DestroyBlind()
+    {
+        mBlind.OrNone()?.Destroy();
+        mBlind = null;
     }
 }

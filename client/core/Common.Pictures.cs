@@ -1,0 +1,67 @@
+namespace Tavrin;
+
+/// <summary>Pictures and materials by the codes of what they show. A missing picture is none.</summary>
+public sealed partial class Common
+{
+    const string AnyHero = "icon_50200001";
+
+    static ResourceManager Loader => GameManagerContainer.Instance.ResourceManager;
+
+    public static string GetBuildingSprite(int code) => $"icon_{code}";
+    public static Picture? GetBuildingTexture(int code) => Loader.LoadBuildingIcon($"icon_{code}");
+
+    public static Picture? GetHeroesTexture(int code) => GetHeroesTexture(code.ToString());
+    public static Picture? GetHeroesTexture(string code) => Loader.LoadTextureHeroes("icon_" + code) ?? Loader.LoadTextureHeroes(AnyHero);
+    public static Picture? GetHeroesBigTexture(int code) => Loader.LoadTextureBigHeroes($"big_icon_{code}");
+    public static Picture? GetHeroCutInTexture(int code) => Loader.LoadTextureHeroCutIn($"cutin_{code}");
+    public static Picture? GetItemTexture(int code) => Loader.LoadTextureItem($"icon_{code}");
+    public static Picture? GetTroopTexture(int code) => Loader.LoadTextureTroops($"icon_{code}_sm");
+    public static Picture? GetTroopBigTexture(int code) => Loader.LoadTextureTroops($"icon_{code}");
+    public static Picture? GetResearchTexture(string name) => Loader.LoadSkillIcon(name);
+    public static Picture? GetSkillTexture(int code) => Loader.LoadSkillIcon($"Icon_{code}");
+    public static Picture? GetQuestTexture(int code) => Loader.LoadTextureQuest($"Icon_{code}");
+    public static Picture? GetDailyQuestTexture(int type) => Loader.LoadTextureQuest($"daily_{type}");
+    public static Picture? GetBoostTexture(int code) => Loader.LoadTextureBoost($"boost_{code}");
+    public static Picture? GetEventBannerTexture(int code) => Loader.LoadTextureEventBanner($"event_banner_{code}");
+    public static Picture? GetGuildMark(string mark) => Loader.LoadGuildMark(mark);
+
+    /// <summary>The world's boss shows the face of its strongest kin.</summary>
+    public static Picture? GetMonsterTexture(int code) => Loader.LoadFieldTexture($"tex_mo_{(code == 400 ? 406 : code)}");
+
+    public static Material GetHeroesBigMaterial(int code) => ItemMaterial(GetHeroesBigTexture(code));
+    public static Material GetItemMaterial(int code) => ItemMaterial(GetItemTexture(code));
+    public static Material GetTroopMaterial(int code) => ItemMaterial(GetTroopTexture(code));
+    public static Material GetTroopBigMaterial(int code) => ItemMaterial(GetTroopBigTexture(code));
+    public static Material GetResearchMaterial(string name) => ItemMaterial(GetResearchTexture(name));
+    public static Material GetSkillMaterial(int code) => ItemMaterial(GetSkillTexture(code));
+    public static Material GetBoostMaterial(int code) => ItemMaterial(GetBoostTexture(code));
+
+    public static Material GetMaskFaceMaterial(int code)
+    {
+        var m = Loader.LoadMaterialHeroes("mat");
+        m.MainTexture = GetHeroesTexture(code);
+        return m;
+    }
+
+    static Material ItemMaterial(Picture? picture)
+    {
+        var m = Loader.LoadMaterialItem("mat");
+        m.MainTexture = picture;
+        return m;
+    }
+
+    /// <summary>For lists that mix kinds: the leading digit of a code tells what it is.</summary>
+    public static Picture? GetTexture(int code) => (code / 10_000_000) switch
+    {
+        1 => GetItemTexture(code),
+        2 => GetResearchTexture(code.ToString()),
+        3 => GetResearchTexture($"icon_{code}"),
+        4 => GetBuildingTexture(code),
+        5 => GetTroopTexture(code),
+        7 => GetQuestTexture(code),
+        _ => null,
+    };
+
+    /// <summary>A castle on the map changes its look every two levels from level 4 on.</summary>
+    public static string GetKingdomSpriteName(int level) => $"fo_101_{(level < 4 ? 1 : (level - 4) / 2 + 2)}";
+}

@@ -1,0 +1,60 @@
+namespace Tavrin;
+
+/// <summary>The player's options. Four are kept on this machine, the alarms on the server.</summary>
+public sealed partial class Common
+{
+    static Common? common;
+
+    public static Common instance
+    {
+        get
+        {
+            if (common.OrNone() is { } kept) return kept;
+            common = Game.Stage.FindFirst<Common>();
+            if (common != null) return common;
+            var n = Game.Stage.NewNode("_Common");
+            n.Survives = true;
+            common = n.Add<Common>();
+            common.Init();
+            return common;
+        }
+    }
+
+    /// <summary>Music and effects in percent; 0 is off.</summary>
+    public int BGM, EFFECT;
+    public int ATTACKALARM, DEVELOPMENTALARM, MAILALARM, REWARDALARM;
+    public int GOLDCHECK, AUTOTRANS;
+
+    public void Init()
+    {
+        Read(-1);
+        BGM = Volume(BGM, Const.INIT_MUSCIVOLUME);
+        EFFECT = Volume(EFFECT, Const.INIT_EFFECTVOLUME);
+    }
+
+    public void RefreshSetting() => Read(0);
+
+    void Read(int absentVolume)
+    {
+        BGM = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_BGM), absentVolume);
+        EFFECT = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_EFFECT), absentVolume);
+        GOLDCHECK = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_GOLDCHECK), 0);
+        AUTOTRANS = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_AUTOTRANSLATION), 0);
+    }
+
+    static int Volume(int stored, int most) => stored == -1 ? most : Math.Clamp(stored, 0, most);
+
+    public void SaveSetting()
+    {
+        Game.Settings.Set(nameof(OPTION_TYPE.OPTION_BGM), BGM);
+        Game.Settings.Set(nameof(OPTION_TYPE.OPTION_EFFECT), EFFECT);
+        Game.Settings.Set(nameof(OPTION_TYPE.OPTION_GOLDCHECK), GOLDCHECK);
+        Game.Settings.Set(nameof(OPTION_TYPE.OPTION_AUTOTRANSLATION), AUTOTRANS);
+        Game.Settings.Flush();
+        Network.instance?.Send(new CHANGE_NOTI_SETTING_REQ
+        {
+            authToken = DataManager.instance?.mAuthToken ?? "",
+            noti_setting_info = new() { attack = ATTACKALARM, development = DEVELOPMENTALARM, mail = MAILALARM, reward = REWARDALARM },
+        });
+    }
+}

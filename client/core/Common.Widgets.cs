@@ -1,0 +1,105 @@
+namespace Tavrin;
+
+/// <summary>Links, greying and searches in widget trees; effects and the camera in the world.</summary>
+public sealed partial class Common
+{
+    const float BigEffect = 1.5f;
+
+    /// <summary>The nearest component above an object; the object itself is not looked at.</summary>
+    public static T? FindParent<T>(Node? n) where T : class => n?.Parent?.GetInParents<T>();
+
+    public static Node? FindChildObject(Node? parent, string childName) => parent?.Find(childName);
+
+    /// <summary>Each name first among the direct children, then anywhere below.</summary>
+    public static Node? FindTransform(Node? target, params ReadOnlySpan<string> names)
+    {
+        foreach (string name in names) target = target?.Find(name) ?? target?.FindDeep(name);
+        return target;
+    }
+
+    /// <summary>Shows a place and leads there.</summary>
+    public static void LinklableLoaction(UILabel label, LOCATION_INFO location)
+    {
+        label.Text = ConvertLocation(location);
+        Link(label, () =>
+        {
+            PopUpManager.CloseAllPopUp();
+            GameManagerContainer.GoLocation(location);
+        });
+    }
+
+    public static void LinkLable(UILabel label, Action? action)
+    {
+        label.Text = COLOR_YELLOW + label.Text + COLOR_END;
+        Link(label, action);
+    }
+
+    /// <summary>A portrait leads to its player's castle.</summary>
+    public static void LinkPortraitProfile(UIWidget portrait, DOMINION_BRIEF_INFO info, bool closeAllPopup) => Link(portrait, () =>
+    {
+        if (closeAllPopup) PopUpManager.CloseAllPopUp();
+        PopUpManager.CreatePushBackPopUp("Panel_Castle", true)?.Get<Panel_Castle>()?.SetTileInfo(info.uid);
+    });
+
+    static void Link(UIWidget widget, Action? action)
+    {
+        widget.Node.GetOrAdd<UITouchArea>();
+        var button = widget.Node.GetOrAdd<UIButton>();
+        if (action != null) button.Click.Set(action);
+    }
+
+    /// <summary>Greys a widget tree and takes its touches away.</summary>
+    public static void SetLockWidget(UIWidget widget, bool block)
+    {
+        Grey(widget, block);
+        foreach (var area in widget.Node.GetAllInChildren<UITouchArea>()) area.Enabled = !block;
+    }
+
+    public static void SetGrayWiget(UIWidget widget, bool gray) => Grey(widget, gray);
+
+    static void Grey(UIWidget widget, bool grey)
+    {
+        foreach (var w in widget.Node.GetAllInChildren<UIWidget>())
+        {
+            if (w is UISprite s) s.GrayScale(grey);
+            else if (w is UITexture t) SetGray(t.Material, grey);
+            else if (w is UILabel l) l.Colour = grey ? new(0.5f, 0.5f, 0.5f) : Colour.White;
+        }
+    }
+
+    public static void SetGray(Material material, bool gray) => material.EffectAmount = gray ? 1 : 0;
+    public static void SetBright(Material material, bool bright, float amount) => material.Intensity = bright ? amount : 0;
+
+    /// <summary>Jumps, without a glide.</summary>
+    public static void CameraMove(Vector3 position)
+    {
+        if (Game.Stage.FindFirst<CameraController>() is not { } c) return;
+        c.Node.LocalPosition = c.Node.LocalPosition with { X = position.X, Y = position.Y };
+        c.ResetMovement();
+    }
+
+    public static void CameraSmoothMove(Vector3 position)
+    {
+        if (Game.Stage.FindFirst<CameraController>() is { } c) c.Target = position;
+    }
+
+    public static Node? CreatePaticleEffect(Node parent, GAME_EFFECT name, Vector3 position)
+    {
+        var effect = Game.Stage.Templates.Create("fx_" + name, parent);
+        if (effect != null) effect.Position = position;
+        return effect;
+    }
+
+    public static Node? CreateLocalPaticleEffect(Node parent, GAME_EFFECT name, Vector3 position)
+    {
+        var effect = Game.Stage.Templates.Create("fx_" + name, parent);
+        if (effect != null) effect.LocalPosition = position;
+        return effect;
+    }
+
+    /// <summary>In the middle of a sprite, and larger.</summary>
+    public static void CreatePaticleEffect(WorldSprite sprite, GAME_EFFECT name)
+    {
+        if (CreateLocalPaticleEffect(sprite.Node, name, sprite.LocalBounds.Centre) is { } effect) effect.LocalScale *= BigEffect;
+    }
+}

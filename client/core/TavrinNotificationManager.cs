@@ -1,0 +1,34 @@
+namespace Tavrin;
+
+/// <summary>Notifications of this machine, one per id, and the token by which the server reaches it.</summary>
+public sealed class TavrinNotificationManager : Component
+{
+    static TavrinNotificationManager? tavrinNotificationManager;
+
+    public static TavrinNotificationManager? instance => tavrinNotificationManager.OrNone();
+
+    protected override void OnWake()
+    {
+        if (instance != null)
+        {
+            Node.DestroyNow();
+            return;
+        }
+        tavrinNotificationManager = this;
+        Node.Survives = true;
+        Stage.Services.Notifications.CancelAll();
+        Stage.Services.Notifications.Badge = 0;
+        Stage.Services.PushTokenNamed += Keep;
+        if (Stage.Services.PushToken != "") Keep(Stage.Services.PushToken);
+    }
+
+    static void Keep(string token)
+    {
+        if (DataManager.instance is { } me) me.mFCMToken = token;
+    }
+
+    protected override void OnDestroy() => Stage.Services.PushTokenNamed -= Keep;
+
+    public void SetLocalNoti(int taskType, int time, string title, string desc) => Stage.Services.Notifications.Schedule(taskType, time, title, desc);
+    public void CancelLocalNoti(int taskType) => Stage.Services.Notifications.Cancel(taskType);
+}

@@ -1,0 +1,30 @@
+namespace Tavrin;
+
+/// <summary>A banner that comes, stays a moment and goes by itself.</summary>
+public sealed class Panel_Notification : Panel_Base
+{
+    const float Slide = 0.5f, Fade = 1, ShownAt = 420, GoneAt = 600;
+
+    [FromTemplate] UILabel _lblNotificationTitle = null!, _lblNotificationContents = null!, _lblMidNotificationContents = null!;
+    [FromTemplate] Node _goTopNotification = null!, _goMidNotification = null!;
+
+    protected override void OnStart() => Show(true, false, false, null);
+
+    public void SetTopNotification(string title, string contents, float delayTime)
+    {
+        (_lblNotificationTitle.Text, _lblNotificationContents.Text) = (title, contents);
+        _goTopNotification.Active = true;
+        Stage.Tweens.MoveLocalY(_goTopNotification, ShownAt, Slide).Ease(Ease.Out).OnDone(() =>
+            Stage.Tweens.MoveLocalY(_goTopNotification, GoneAt, Slide).Delay(delayTime).Ease(Ease.In).OnDone(Node.Destroy));
+    }
+
+    public void SetMidNotification(string contents, float delayTime)
+    {
+        _lblMidNotificationContents.Text = contents;
+        _goMidNotification.Active = true;
+        if (UIRect.Of(_goMidNotification) is not { } group) return;
+        float from = group.Alpha;
+        Stage.Tweens.Run(_goMidNotification, Fade, t => group.Alpha = from + (1 - from) * t).OnDone(() =>
+            Stage.Tweens.Run(_goMidNotification, Fade, t => group.Alpha = 1 - t).Delay(delayTime).OnDone(Node.Destroy));
+    }
+}

@@ -1,0 +1,53 @@
+namespace Tavrin;
+
+/// <summary>The reconnect window, the return to the title after a long sleep, and what greets the player after signing in.</summary>
+public sealed partial class UIManager
+{
+    const double LongestPause = 120;
+
+    bool isPaused, shouldGoTitle;
+    DateTime dtPause;
+
+    protected override void OnFrame()
+    {
+        if (!isPaused && Network.instance?.GetCurrentState() == Network.STATE.NOT_CONNECTED) ShowReconnectWindow(true);
+        if (!shouldGoTitle) return;
+        shouldGoTitle = false;
+        Stage.Scenes.Load("title");
+    }
+
+    public void ShowReconnectWindow(bool isShow)
+    {
+        if (isShow)
+        {
+            if (!mReconnectWindow.Alive()) mReconnectWindow = Stage.Templates.Create("Panel_Reconnect", Layer);
+            return;
+        }
+        PopUpManager.CloseAllPopUp();
+        mReconnectWindow.OrNone()?.Destroy();
+        mReconnectWindow = null;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            (isPaused, dtPause) = (true, SystemTime.Now);
+            return;
+        }
+        if (!isPaused) return;
+        isPaused = false;
+        // A payment under way still hears of the return before the scene goes.
+        if ((SystemTime.Now - dtPause).TotalSeconds <= LongestPause) return;
+        if (IAPManager.instance is { isPayment: true }) shouldGoTitle = true;
+        else Stage.Scenes.Load("title");
+    }
+
+    static void Greet(DataManager me)
+    {
+        if (me.mHaveDailyGift) PopUpManager.CreatePopUp("Panel_StatueWheel", true, 1);
+        void StoreBanner() => Common.PopBanner(me.mBanner[1] != null ? 1 : 0);
+        if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
+        else StoreBanner();
+    }
+}

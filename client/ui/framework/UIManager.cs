@@ -1,0 +1,77 @@
+namespace Tavrin;
+
+/// <summary>The HUD of a game scene: its bars, the mode in which a full screen covers them, and the reconnect window.</summary>
+public sealed partial class UIManager : MonoSingleton<UIManager>
+{
+    public enum VIEW_MODE { normal = 1, main_popup }
+
+    static UIManager? uiManager;
+
+    UIResourceBar? mResourceBar;
+    UIProfileBar? mProfileBar;
+    UIMenuBar? mMenuBar;
+    UIRightMenuBar? mRightMenuBar;
+    Node? mReconnectWindow;
+
+    public static UIManager? instance => uiManager.OrNone() ?? (uiManager = Game.Stage.FindFirst<UIManager>());
+
+    public UIMenuBar? GetMenuBar() => mMenuBar.OrNone();
+
+    static Node Layer => SceneBase.FindInstantPanel();
+
+    protected override void OnWake() => Stage.Templates.Create("Panel_Task", Layer);
+
+    protected override void OnStart()
+    {
+        bool observing = Stage.Scenes.Active?.Name == "observedominion";
+        if (observing) Stage.Templates.Create("UISpying", Layer);
+        else CreateBars();
+        if (Stage.Scenes.Active?.Name == "dominion") AnnounceTasks();
+        if (DataManager.instance is not { } me) return;
+        if (me.mFirstLogin && !me.mIsTutorial) Greet(me);
+        me.mFirstLogin = false;
+    }
+
+    void CreateBars()
+    {
+        mResourceBar = Stage.Templates.Create<UIResourceBar>("UIResourceBar", Layer);
+        mProfileBar = Stage.Templates.Create<UIProfileBar>("UIProfileBar", Layer);
+        mMenuBar = Stage.Templates.Create<UIMenuBar>("UIMenuBar", Layer);
+        mRightMenuBar = Stage.Templates.Create<UIRightMenuBar>("UIRightMenuBar", Layer);
+        Stage.Templates.Create("UITooltip", Layer);
+    }
+
+    void AnnounceTasks()
+    {
+        foreach (var task in DataManager.instance?.mMyTasks.Values.ToArray() ?? [])
+            if ((TASK_TYPE)task.task_type != TASK_TYPE.TASK_TYPE_DEPOSIT)
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, NOTI_TYPE.NOTI_TYPE_NEW));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (uiManager == this) uiManager = null;
+    }
+
+    /// <summary>Gives a main pop-up its way back.</summary>
+    public void CreateBack(Node parent) => Stage.Templates.Create("UIBack", parent);
+
+    public static void SetMode(VIEW_MODE viewMode)
+    {
+        if (viewMode is not (VIEW_MODE.normal or VIEW_MODE.main_popup)) return;
+        bool show = viewMode == VIEW_MODE.normal;
+        if (instance is { } hud)
+            foreach (Component? bar in (Component?[])[hud.mProfileBar, hud.mMenuBar, hud.mRightMenuBar, Panel_Task.Instance])
+                if (bar.OrNone() is { } b) b.Node.Active = show;
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskHideMessage(null, show));
+    }
+
+    public void HideUIManage() => ShowBars(false);
+    public void ShowUIManage() => ShowBars(true);
+
+    void ShowBars(bool show)
+    {
+        foreach (Component? bar in (Component?[])[mResourceBar, mProfileBar, mMenuBar, mRightMenuBar])
+            if (bar.OrNone() is { } b) b.Node.Active = show;
+    }
+}

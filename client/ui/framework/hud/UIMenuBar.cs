@@ -1,0 +1,4 @@
+namespace Tavrin;
+
+/// <summary>The large buttons at the bottom.</summary>
+public sealed class UIMenuBar : Component;

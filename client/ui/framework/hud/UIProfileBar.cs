@@ -1,0 +1,4 @@
+namespace Tavrin;
+
+/// <summary>The player's face, name, power and VIP.</summary>
+public sealed class UIProfileBar : Component;

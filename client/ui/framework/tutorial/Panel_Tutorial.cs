@@ -1,0 +1,4 @@
+namespace Tavrin;
+
+/// <summary>Leads a new player through the first steps.</summary>
+public sealed class Panel_Tutorial : Singleton<Panel_Tutorial>;
