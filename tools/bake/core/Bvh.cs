@@ -1,8 +1,9 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace Bake;
 
-/// <summary>Answers nearest-hit and any-hit questions over triangles: four boxes, then four triangles at a time.</summary>
+/// <summary>Tells whether light gets past triangles: asks four boxes, then four triangles at a time.</summary>
 public sealed class Bvh
 {
     private struct Node
@@ -17,23 +18,22 @@ public sealed class Bvh
     private struct Packet
     {
         public Vector128<float> Ax, Ay, Az, Ux, Uy, Uz, Vx, Vy, Vz;
-        public int First;
     }
 
     /// <summary>Triangles reach a hair past their edges, or rays would slip between neighbours.</summary>
     private const float Slack = 2e-4f;
 
-    public readonly Tri[] Tris;
+    private readonly Tri[] _tris;
     private readonly Node[] _nodes;
     private readonly Packet[] _packets;
 
     public Bvh(List<Tri> source)
     {
         var tree = new BoxTree(source);
-        Tris = [.. tree.Order.Select(i => source[i])];
+        _tris = [.. tree.Order.Select(i => source[i])];
         var nodes = new List<Node>();
         var packets = new List<Packet>();
-        if (Tris.Length > 0) Gather(tree, 0, nodes, packets);
+        if (_tris.Length > 0) Gather(tree, 0, nodes, packets);
         _nodes = [.. nodes];
         _packets = [.. packets];
     }
@@ -76,12 +76,11 @@ public sealed class Bvh
         Vector128<float> Of(Func<Tri, float> part)
         {
             Span<float> v = stackalloc float[4];
-            for (int i = 0; i < count; i++) v[i] = part(Tris[first + i]);
+            for (int i = 0; i < count; i++) v[i] = part(_tris[first + i]);
             return Vector128.Create<float>(v);
         }
         packets.Add(new()
         {
-            First = first,
             Ax = Of(t => t.A.X), Ay = Of(t => t.A.Y), Az = Of(t => t.A.Z),
             Ux = Of(t => t.E1.X), Uy = Of(t => t.E1.Y), Uz = Of(t => t.E1.Z),
             Vx = Of(t => t.E2.X), Vy = Of(t => t.E2.Y), Vz = Of(t => t.E2.Z),
@@ -89,52 +88,59 @@ public sealed class Bvh
         return packets.Count - 1;
     }
 
-    /// <summary>Index of the nearest triangle hit before <paramref name="far"/>, or -1. With <paramref name="any"/> the first found.</summary>
-    public unsafe int Hit(Vector3 o, Vector3 d, ref float far, out float u, out float v, bool any = false)
+    /// <summary>A ray prepared for asking four boxes at a time.</summary>
+    private readonly struct Ray(Vector3 o, Vector3 d)
     {
-        u = v = 0;
-        if (_nodes.Length == 0) return -1;
-        int hit = -1, top = 0;
-        int* stack = stackalloc int[160];
-        float* near = stackalloc float[160];
-        Vector128<float> ox = Vector128.Create(o.X), oy = Vector128.Create(o.Y), oz = Vector128.Create(o.Z);
-        Vector128<float> ix = Vector128.Create(1 / Safe(d.X)), iy = Vector128.Create(1 / Safe(d.Y)), iz = Vector128.Create(1 / Safe(d.Z));
-        stack[top] = 0;
-        near[top++] = 0;
+        private readonly Vector128<float> _ox = Vector128.Create(o.X), _oy = Vector128.Create(o.Y), _oz = Vector128.Create(o.Z);
+        private readonly Vector128<float> _ix = Vector128.Create(1 / Safe(d.X)), _iy = Vector128.Create(1 / Safe(d.Y)), _iz = Vector128.Create(1 / Safe(d.Z));
+
+        /// <summary>A bit for each child that the ray meets before <paramref name="far"/>.</summary>
+        public uint Enter(in Node n, float far)
+        {
+            Vector128<float> a = (n.X0 - _ox) * _ix, b = (n.X1 - _ox) * _ix, hi = Vector128.MaxNative(a, b), lo = Vector128.MinNative(a, b);
+            a = (n.Y0 - _oy) * _iy;
+            b = (n.Y1 - _oy) * _iy;
+            lo = Vector128.MaxNative(lo, Vector128.MinNative(a, b));
+            hi = Vector128.MinNative(hi, Vector128.MaxNative(a, b));
+            a = (n.Z0 - _oz) * _iz;
+            b = (n.Z1 - _oz) * _iz;
+            lo = Vector128.MaxNative(Vector128.MaxNative(lo, Vector128.MinNative(a, b)), Vector128<float>.Zero);
+            hi = Vector128.MinNative(Vector128.MinNative(hi, Vector128.MaxNative(a, b)), Vector128.Create(far));
+            return Vector128.ExtractMostSignificantBits(Vector128.LessThanOrEqual(lo, hi)) & n.Used;
+        }
+
+        private static float Safe(float x) => MathF.Abs(x) < 1e-9f ? 1e-9f : x;
+    }
+
+    private const int Deepest = 160;
+
+    /// <summary>Whether anything lies on the way.</summary>
+    [SkipLocalsInit]
+    public unsafe bool Blocks(Vector3 o, Vector3 d, float far)
+    {
+        if (_nodes.Length == 0) return false;
+        int* stack = stackalloc int[Deepest], child = stackalloc int[4];
+        var ray = new Ray(o, d);
+        int top = 0;
+        stack[top++] = 0;
         while (top > 0)
         {
             int at = stack[--top];
-            if (near[top] >= far) continue;
             if (at < 0)
             {
-                int found = Cross(in _packets[~at], o, d, ref far, ref u, ref v);
-                if (found < 0) continue;
-                hit = found;
-                if (any) return hit;
+                if (Cross(in _packets[~at], o, d, far)) return true;
                 continue;
             }
             ref readonly Node n = ref _nodes[at];
-            Vector128<float> a = (n.X0 - ox) * ix, b = (n.X1 - ox) * ix, lo = Vector128.MinNative(a, b), hi = Vector128.MaxNative(a, b);
-            a = (n.Y0 - oy) * iy; b = (n.Y1 - oy) * iy;
-            lo = Vector128.MaxNative(lo, Vector128.MinNative(a, b)); hi = Vector128.MinNative(hi, Vector128.MaxNative(a, b));
-            a = (n.Z0 - oz) * iz; b = (n.Z1 - oz) * iz;
-            lo = Vector128.MaxNative(Vector128.MaxNative(lo, Vector128.MinNative(a, b)), Vector128<float>.Zero);
-            hi = Vector128.MinNative(Vector128.MinNative(hi, Vector128.MaxNative(a, b)), Vector128.Create(far));
-            uint inside = Vector128.ExtractMostSignificantBits(Vector128.LessThanOrEqual(lo, hi)) & n.Used;
-            int first = top;
-            for (; inside != 0; inside &= inside - 1)
-            {
-                int i = BitOperations.TrailingZeroCount(inside), k = top++;
-                float t = lo[i];
-                // The nearest child ends on top of the stack.
-                for (; k > first && near[k - 1] < t; k--) (stack[k], near[k]) = (stack[k - 1], near[k - 1]);
-                (stack[k], near[k]) = (n.Child[i], t);
-            }
+            uint inside = ray.Enter(in n, far);
+            n.Child.Store(child);
+            for (; inside != 0; inside &= inside - 1) stack[top++] = child[BitOperations.TrailingZeroCount(inside)];
         }
-        return hit;
+        return false;
     }
 
-    private static int Cross(in Packet p, Vector3 o, Vector3 d, ref float far, ref float u, ref float v)
+    /// <summary>Whether the ray meets one of the four triangles.</summary>
+    private static bool Cross(in Packet p, Vector3 o, Vector3 d, float far)
     {
         Vector128<float> dx = Vector128.Create(d.X), dy = Vector128.Create(d.Y), dz = Vector128.Create(d.Z);
         Vector128<float> px = dy * p.Vz - dz * p.Vy, py = dz * p.Vx - dx * p.Vz, pz = dx * p.Vy - dy * p.Vx;
@@ -142,23 +148,14 @@ public sealed class Bvh
         var ok = Vector128.GreaterThan(Vector128.Abs(det), Vector128.Create(1e-12f));
         var inv = Vector128<float>.One / det;
         Vector128<float> sx = Vector128.Create(o.X) - p.Ax, sy = Vector128.Create(o.Y) - p.Ay, sz = Vector128.Create(o.Z) - p.Az;
-        var uu = (sx * px + sy * py + sz * pz) * inv;
+        var u = (sx * px + sy * py + sz * pz) * inv;
         var edge = Vector128.Create(-Slack);
-        ok &= Vector128.GreaterThanOrEqual(uu, edge);
+        ok &= Vector128.GreaterThanOrEqual(u, edge);
         Vector128<float> qx = sy * p.Uz - sz * p.Uy, qy = sz * p.Ux - sx * p.Uz, qz = sx * p.Uy - sy * p.Ux;
-        var vv = (dx * qx + dy * qy + dz * qz) * inv;
-        ok &= Vector128.GreaterThanOrEqual(vv, edge) & Vector128.LessThanOrEqual(uu + vv, Vector128.Create(1 + Slack));
-        var dist = (p.Vx * qx + p.Vy * qy + p.Vz * qz) * inv;
-        ok &= Vector128.GreaterThan(dist, Vector128.Create(1e-5f)) & Vector128.LessThan(dist, Vector128.Create(far));
-        int hit = -1;
-        for (uint m = Vector128.ExtractMostSignificantBits(ok); m != 0; m &= m - 1)
-        {
-            int i = BitOperations.TrailingZeroCount(m);
-            if (dist[i] >= far) continue;
-            (far, u, v, hit) = (dist[i], uu[i], vv[i], p.First + i);
-        }
-        return hit;
+        var v = (dx * qx + dy * qy + dz * qz) * inv;
+        ok &= Vector128.GreaterThanOrEqual(v, edge) & Vector128.LessThanOrEqual(u + v, Vector128.Create(1 + Slack));
+        var at = (p.Vx * qx + p.Vy * qy + p.Vz * qz) * inv;
+        ok &= Vector128.GreaterThan(at, Vector128.Create(1e-5f)) & Vector128.LessThan(at, Vector128.Create(far));
+        return Vector128.ExtractMostSignificantBits(ok) != 0;
     }
-
-    private static float Safe(float x) => MathF.Abs(x) < 1e-9f ? 1e-9f : x;
 }

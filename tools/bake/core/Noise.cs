@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
 namespace Bake;
 
 /// <summary>Deterministic hashing and value noise; the only source of randomness in the kit.</summary>
@@ -12,13 +15,18 @@ public static class Noise
     public static float Hash01(int x, int y, int z) =>
         (Hash((uint)x * 73856093u ^ (uint)y * 19349663u ^ (uint)z * 83492791u) & 0xffffff) / 16777216f;
 
-    public static float Value(Vector3 p)
+    [SkipLocalsInit]
+    public static unsafe float Value(Vector3 p)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y), z = (int)MathF.Floor(p.Z);
         float fx = Fade(p.X - x), fy = Fade(p.Y - y), fz = Fade(p.Z - z);
-        float a = Mix(Hash01(x, y, z), Hash01(x + 1, y, z), fx), b = Mix(Hash01(x, y + 1, z), Hash01(x + 1, y + 1, z), fx);
-        float c = Mix(Hash01(x, y, z + 1), Hash01(x + 1, y, z + 1), fx), d = Mix(Hash01(x, y + 1, z + 1), Hash01(x + 1, y + 1, z + 1), fx);
-        return Mix(Mix(a, b, fy), Mix(c, d, fy), fz);
+        // The eight corners at once; each gets what Hash01 gives.
+        uint x0 = (uint)x * 73856093u, x1 = x0 + 73856093u, y0 = (uint)y * 19349663u, y1 = y0 + 19349663u, z0 = (uint)z * 83492791u, z1 = z0 + 83492791u;
+        var h = Vector256.Create(x0, x1, x0, x1, x0, x1, x0, x1) ^ Vector256.Create(y0, y0, y1, y1, y0, y0, y1, y1) ^ Vector256.Create(z0, z0, z0, z0, z1, z1, z1, z1);
+        h ^= h >> 16; h *= 0x7feb352d; h ^= h >> 15; h *= 0x846ca68b; h ^= h >> 16;
+        float* v = stackalloc float[8];
+        (Vector256.ConvertToSingle((h & Vector256.Create(0xffffffu)).AsInt32()) / 16777216f).Store(v);
+        return Mix(Mix(Mix(v[0], v[1], fx), Mix(v[2], v[3], fx), fy), Mix(Mix(v[4], v[5], fx), Mix(v[6], v[7], fx), fy), fz);
     }
 
     /// <summary>Three octaves, centred on zero, about -0.5..0.5.</summary>
