@@ -42,6 +42,7 @@ public class WidgetBench
         var table = _view.Node.AddChild("table").Add<UITable>();
         for (int i = 0; i < 1000; i++) _stage.Templates.Create("Row", table.Node);
         for (int i = 0; i < 3; i++) ScrollThousandRows();
+        Create811MapObjects();
         Directory.Delete(folder, true);
     }
 
