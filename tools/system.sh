@@ -41,6 +41,8 @@ if ! command -v dotnet >/dev/null; then
 fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
+# build PROJECT: speaks only when it fails.
 build() {
-    dotnet build "$1" -c Release -v q --nologo -clp:NoSummary
+    local said
+    said=$(dotnet build "$1" -c Release -v q --nologo 2>&1) || { echo "$said" >&2; exit 1; }
 }

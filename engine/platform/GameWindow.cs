@@ -39,6 +39,12 @@ public sealed unsafe class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (hidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        SDL_Rect room;
+        if (!hidden && SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+        {
+            width = Math.Max(width, Math.Min(room.w, room.h * 16 / 9) * 4 / 5);
+            height = width * 9 / 16;
+        }
         _window = SDL_CreateWindow(title, hidden ? 64 : width, hidden ? 64 : height, flags);
         if (_window == null) throw Failure("no window");
         _context = SDL_GL_CreateContext(_window);
