@@ -8,6 +8,9 @@ public sealed partial class DataManager
     /// <summary>The world server's address and port with a colon between them.</summary>
     public string GetServerIp() => Stage.Assets.Bundle("textdata.bndl")?.GetText("server") ?? "";
 
+    /// <summary>Names the file that says where the bundles of this version are.</summary>
+    public string GetURL() => $"{AssetBundleServerURL}url_{version}.txt";
+
     /// <summary>Takes up the identity of the last sign-in; a service that fails leaves the device's own account.</summary>
     public void ProcessLogin()
     {

@@ -35,4 +35,18 @@ public sealed partial class DataManager
 
     /// <summary>The first offer of that code.</summary>
     public GOLD_PACKAGE_INFO? GetGoldPackage(string code) => mGoldPackages.Find(p => p.gold_package_code == code);
+
+    /// <summary>Whether VIP gives an ability; if not, the player is told what he lacks.</summary>
+    public bool CheckVIP(int abilityCode)
+    {
+        int level = ScriptManager.GetNeedVIPLevel(abilityCode);
+        if (level == 0) return true;
+        if (GetVIPLevel() >= level && IsVIPActive()) return true;
+        SceneBase.OpenMessage(Game.Text("942"), GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"), Panel_MessageDialog.MessageType.YESNO, static () =>
+        {
+            PopUpManager.CloseAllPopUp();
+            Open<Component>("Panel_Vip");
+        });
+        return false;
+    }
 }

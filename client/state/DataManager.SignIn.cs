@@ -1,22 +1,89 @@
 namespace Tavrin;
 
-/// <summary>The two answers of a sign-in.</summary>
+// The two answers of a sign-in. The second brings the whole state of the player at once.
 public sealed partial class DataManager
 {
     void OnAuthRes(uint cmd, byte[] stream)
     {
-        var res = stream.Read<AUTH_RES>();
-        if (res.err != 0) return;
-        (mUID, mAuthToken, mContinentInfo) = (res.uid, res.authToken, res.continent_info);
+        if (!Take(stream, out AUTH_RES m) || m.continent_info == null) return;
+        (mUID, mAuthToken, mContinentInfo) = (m.uid, m.authToken, m.continent_info);
+        AddContinent(m.continent_info);
     }
 
     void OnEnterDominionRes(uint cmd, byte[] stream)
     {
-        var res = stream.Read<ENTER_DOMINION_RES>();
-        if (res.err != 0) return;
-        mIsTutorial = res.is_tutorial == 0;
-        (mMyDominion, mDBTime, mStartDateTime) = (res.dominion, res.dbTime, Stage.Clock.Now);
-        (mMyBuildings, mMylocation) = (res.buildings, res.location);
+        if (!Take(stream, out ENTER_DOMINION_RES m) || m is not { dominion: { } own, wealth: { } wealth }) return;
+        mIsTutorial = m.is_tutorial == 0;
+        Common.CountSignIn(mIsTutorial);
+        (mServerState, mMyDominion) = ((SERVER_STATE)m.server_state, own);
+        (mStartDateTime, mDBTime) = (Stage.Clock.Now, m.dbTime);
+        SetWealth(wealth);
+        mMyBuildings = m.buildings ?? [];
+        SetAbilities(m.abilities ?? []);
+        SetTroopsInDominion(m.troopsInDominion ?? []);
+        SetTroopsAll(m.troopsAll ?? []);
+        isHeroInDominion = m.hero_in_dominion == 1;
+        (mMylocation, mSpyings) = (m.location, m.spyings ?? []);
+        SetHeroes(m.heroes ?? [], m.party ?? []);
+        (mNumPrisoners, mNumSlaves, mHaveWounded, mWallDamage) = (m.num_prisoners, m.num_slaves, m.have_wounded == 1, m.wall_damaged);
+        SetCounters(m);
+        SetRelations(m.relations ?? []);
+        SetBonus(m.daily_bonus, m.guild_bonus, m.vip_bonus);
+        SetGifts(m);
+        (mMyEquipment, mMyInventory) = (m.equips ?? [], m.items ?? []);
+        SortItems();
+        GetTotalUpKeep();
+        SetGoldPackageList(m.gold_packages ?? []);
+        SetBuffs(m.dominion_buffs ?? []);
+        StartEnergy(own);
+        mMyTasks = (m.tasks ?? []).DistinctBy(t => t.task_uid).ToDictionary(t => t.task_uid);
         mEnterDominion = true;
+        OnSchedule1Sec();
+        AskForTheRest(m);
+        IAPManager.instance?.ProcessUnConsumedProducts();
+    }
+
+    void SetCounters(ENTER_DOMINION_RES m)
+    {
+        if (m.noti_setting_info is { } alarms)
+            (Common.instance.ATTACKALARM, Common.instance.DEVELOPMENTALARM, Common.instance.MAILALARM, Common.instance.REWARDALARM) = (alarms.attack, alarms.development, alarms.mail, alarms.reward);
+        (mNumQuestInfo, mNumGuildInfo) = (m.num_quest ?? new(), m.num_guild ?? new());
+        (mNumInventoryInfo, mNumMailInfo) = (m.num_inventory ?? new(), m.num_mail ?? new());
+    }
+
+    void SetGifts(ENTER_DOMINION_RES m)
+    {
+        (mNextDominionGiftInfo, mJulyGiftInfo, mBannerEvents) = (m.dominion_gift_info ?? new(), m.july_gift ?? new(), m.banner_events ?? []);
+        mHaveDailyGift = m.daily_gifts?.Find(g => g.today == 1) is { claimed: 0 };
+    }
+
+    void AskForTheRest(ENTER_DOMINION_RES m)
+    {
+        mChatList = [];
+        mContinentChannelUID = m.continent_channel_uid;
+        Ask(new GET_MY_GUILD_REQ { authToken = mAuthToken });
+        Ask(new GET_CHAT_LOG_REQ { authToken = mAuthToken, channel_uid = mContinentChannelUID });
+        Ask(new GET_MY_MAIN_QUEST_LIST_REQ { authToken = mAuthToken });
+        Ask(new GET_MY_BONUS_LIST_REQ { authToken = mAuthToken });
+        Ask(new GET_MY_EVENT_LIST_REQ { authToken = mAuthToken });
+        if (m.is_first == 1) Ask(new GET_MY_BONUS_LIST_REQ { authToken = mAuthToken });
+    }
+
+    void OnBindAccountRes(uint cmd, byte[] stream)
+    {
+        // An account that already has a castle is the binding screens' matter.
+        if (!Take(stream, out BIND_ACCOUNT_RES m) || m.conflicted_dominion_info is { uid: not 0 }) return;
+        (mAuthType, auth_id, auth_name, auth_email) = ((Common.AUTH_TYPE)m.account_type, m.id, m.name, m.email);
+        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), m.account_type);
+        Game.Settings.Flush();
+        if (mAuthType == Common.AUTH_TYPE.GOOGLE) Common.CountRegistration("Google");
+        else if (mAuthType == Common.AUTH_TYPE.FACEBOOK) Common.CountRegistration("Facebook");
+    }
+
+    /// <summary>By their place in the item table.</summary>
+    public void SortItems()
+    {
+        static int Place(ITEM_INFO item) => ScriptManager.GetItem(item.item_code)?.Int("order") ?? int.MaxValue;
+        mMyInventory.Sort(static (a, b) => (Place(a), a.item_code).CompareTo((Place(b), b.item_code)));
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class DataManager : Component
 
     // Continents
     public readonly Dictionary<int, CONTINENT_INFO> mMapContinents = [];
-    public readonly int[][] mWorldMap = new int[100][];
+    public readonly int[][] mWorldMap = new int[WorldSize][];
     public ulong mContinentChannelUID;
 
     // Own dominion and resources
@@ -108,9 +108,14 @@ public sealed partial class DataManager : Component
         }
         Node.Survives = true;
         version = Machine.Version + "a";
-        EventManager.StartListening<AUTH_RES>(this, OnAuthRes);
-        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
+        AssetBundleServerURL = Game.AssetServer;
+        for (int y = 0; y < WorldSize; y++) mWorldMap[y] = new int[WorldSize];
+        StartListening();
         dataManager = this;
+        Init();
+        CallRepeatedly(OnSchedule1Sec, 0, 1);
         ProcessLogin();
     }
+
+    protected override void OnDestroy() => EventManager.StopListening(this);
 }

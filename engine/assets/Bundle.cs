@@ -36,7 +36,7 @@ public sealed class Bundle
             }
             return b;
         }
-        catch (EndOfStreamException e) { throw new InvalidDataException("the bundle is cut short", e); }
+        catch (Exception e) when (e is IOException or FormatException) { throw new InvalidDataException("the bundle is cut short", e); }
     }
 
     public bool Has(AssetKind kind, string name) => _entries.ContainsKey((kind, name));

@@ -29,6 +29,9 @@ public sealed class Settings
         }
     }
 
+    /// <summary>Where they are kept; other files that last belong there too.</summary>
+    public string Folder => Path.GetDirectoryName(Path.GetFullPath(_path))!;
+
     public bool Has(string key) => _values.ContainsKey(key);
     public string Get(string key, string absent = "") => _values.GetValueOrDefault(key, absent);
     public int Get(string key, int absent) => _values.TryGetValue(key, out string? v) && int.TryParse(v, out int i) ? i : absent;
@@ -50,7 +53,7 @@ public sealed class Settings
         string next = _path + ".new";
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
+            Directory.CreateDirectory(Folder);
             File.Delete(next);
             var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
             if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;

@@ -22,8 +22,7 @@ public sealed class GameManagerContainer : Component
         }
     }
 
-    /// <summary>The asset loader; there once <see cref="Init"/> has run.</summary>
-    public ResourceManager ResourceManager { get; private set; } = null!;
+    public ResourceManager ResourceManager => Node.GetOrAdd<ResourceManager>();
 
     public bool IsInit() => isInitialized;
 
@@ -31,7 +30,6 @@ public sealed class GameManagerContainer : Component
     {
         if (isInitialized) return;
         isInitialized = true;
-        ResourceManager = Node.Add<ResourceManager>();
     }
 
     /// <summary>Leads the player to a building of his castle, or to a plot for it. In the castle, 0 asks for the one left by another scene.</summary>

@@ -22,6 +22,7 @@ public static class GameScenes
         stage.NewNode("EventManager").Add<EventManager>();
         stage.NewNode("PopUpManager").Add<PopUpManager>();
         stage.NewNode("GPGManager").Add<GPGManager>();
+        stage.NewNode("ScriptManager").Add<ScriptManager>();
         stage.NewNode("DataManager").Add<DataManager>();
         stage.NewNode("Network").Add<Network>();
         Add<Scene_title>(stage);

@@ -26,9 +26,6 @@ public sealed partial class ResourceManager
     public string? LoadServerData() => Text(TextData, "server");
     public ReadOnlyMemory<byte>? LoadMapDataAsset() => IsOpen("mapdata.bndl") ? Stage.Assets.Data(AssetKind.Text, "base_map", "mapdata.bndl") : null;
 
-    /// <summary>The name under which an object of the world map can be made, when its template is there.</summary>
-    public string? LoadFieldObjects(string assetname) => IsOpen(FieldObjects) && Stage.Assets.Bundle(FieldObjects)!.Has(AssetKind.Template, assetname) ? assetname : null;
-
     public Picture? LoadFieldTexture(string? assetname) => Load(FieldObjects, assetname);
     public Picture? LoadCastleBackgroundTexture(string? assetname) => Load("dominionbackground.bndl", assetname);
     public Picture? LoadTexture(string? assetname) => Load("rawtextures.bndl", assetname);

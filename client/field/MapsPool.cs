@@ -1,0 +1,45 @@
+namespace Tavrin;
+
+/// <summary>The scenery of a continent: woods, mountains and waters, which no server sends. Kept by map section.</summary>
+public sealed class MapsPool : Component
+{
+    public readonly record struct MAP_DATA(int x, int y, int code);
+
+    const int Height = 1024;
+    // One more than a continent is wide: the rows of the file carry an end tile.
+    const int RowLength = 513;
+
+    readonly Dictionary<int, List<MAP_DATA>> map_datas = [];
+
+    /// <summary>The number of a tile's section, 1 to 1024, row by row from the upper left.</summary>
+    public static int SectionOf(int x, int y) => Math.Clamp(y / 32 * 32 + x / 16 + 1, 1, 1024);
+
+    /// <summary>None when nothing stands in that section.</summary>
+    public List<MAP_DATA>? GetBaseMap(int section) => map_datas.GetValueOrDefault(section);
+
+    /// <summary>Reads the map once. A text that ends early leaves the rest of the land empty.</summary>
+    public void CreateBaseMap()
+    {
+        if (map_datas.Count > 0 || Node.Get<ResourceManager>()?.LoadMapDataAsset() is not { } text) return;
+        int tile = 0;
+        foreach (byte c in text.Span)
+        {
+            if (c is not ((>= (byte)'0' and <= (byte)'9') or (byte)'a')) continue;
+            int x = tile % RowLength, y = tile / RowLength;
+            if (y == Height) return;
+            tile++;
+            if (CodeOf(c) is var code and not 0) Section(SectionOf(x, y)).Add(new(x, y, code));
+        }
+    }
+
+    List<MAP_DATA> Section(int number) => map_datas.TryGetValue(number, out var cells) ? cells : map_datas[number] = [];
+
+    static int CodeOf(byte c) => (char)c switch
+    {
+        '0' => 0,
+        <= '5' => (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_FOREST_1 + c - '1',
+        <= '8' => (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MOUNTAIN_1 + c - '6',
+        '9' => (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_WATER_1,
+        _ => (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_WATER_2,
+    };
+}

@@ -1,0 +1,156 @@
+namespace Tavrin;
+
+// What changes in the castle.
+public sealed partial class DataManager
+{
+    const int FirstHeroItem = 50200000, LastHeroItem = 50299999;
+
+    void OnUpdateAbilityNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_ABILITY_NOTI m) || m.uid != mUID || m is not { dominion: { } own, wealth: { } wealth, abilities: { } abilities }) return;
+        mMyDominion = own;
+        SetWealth(wealth);
+        SetAbilities(abilities);
+        GetTotalUpKeep();
+    }
+
+    void SetAbilities(List<ABILITY_INFO> abilities)
+    {
+        var all = new Dictionary<int, Game_ABILITY_INFO>[mMyAbilities.Length];
+        for (int i = 0; i < all.Length; i++) all[i] = [];
+        foreach (var a in abilities)
+        {
+            if (a.type < 1 || a.type >= all.Length) continue;
+            var row = ScriptManager.GetAbility(a.ability_code);
+            all[a.type][a.ability_code] = new(row?.Int("category") ?? 0, a, row);
+        }
+        mMyAbilities = all;
+    }
+
+    void OnWealthUpdateNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out WEALTH_UPDATE_NOTI m) || m.uid != mUID || mMyDominion == null || m.wealth == null) return;
+        mMyDominion.last_check_datetime = m.last_check_datetime;
+        SetWealth(m.wealth);
+    }
+
+    void OnGoldUpdateNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out GOLD_UPDATE_NOTI m) && m.uid == mUID) mMyWealth.gold = (long)m.gold;
+    }
+
+    void OnUpdateTroopNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_TROOP_NOTI m) || m.uid != mUID || mMyDominion == null || m is not { troopsInDominion: { } home, troopsAll: { } all }) return;
+        SetTroopsInDominion(home);
+        SetTroopsAll(all);
+        GetTotalUpKeep();
+    }
+
+    void OnUpdatePowerNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_POWER_NOTI m) && m.uid == mUID && mMyDominion != null) mMyDominion.power = m.power;
+    }
+
+    void OnUpdateVIPNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_VIP_NOTI m) || mMyDominion == null) return;
+        (mMyDominion.vip_end_datetime, mMyDominion.vip_exp, mMyDominion.vip_level) = (m.vip_end_datetime, m.vip_exp, m.vip_level);
+    }
+
+    void OnUpdateWallNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_WALL_NOTI m)) mWallDamage = m.wall_dmg;
+    }
+
+    void OnUpdateWoundedNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_WOUNDED_NOTI m)) mHaveWounded = m.have_wounded == 1;
+    }
+
+    void OnUpdateDominionNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_DOMINION_NOTI m) || m.dominion is not { location: { } now } own) return;
+        var before = mMylocation;
+        (mMyDominion, mMylocation) = (own, now);
+        if (before == null || (before.tile_x == now.tile_x && before.tile_y == now.tile_y)) return;
+        PopUpManager.CloseAllPopUp();
+        GameManagerContainer.GoLocation(now);
+    }
+
+    void OnObserveDominionRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out OBSERVE_DOMINION_RES m)) return;
+        (mObserveBuildings, mObserveDominionInfo, mObserveDominionUID) = (m.buildings, m.dominion_info, m.dominion_uid);
+        SceneBase.Instance?.ShowScene("observedominion");
+    }
+
+    void OnUpdateItemNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_ITEM_NOTI m) || m.uid != mUID) return;
+        List<ITEM_INFO> items = m.items ?? [];
+        List<EQUIP_INFO> equips = m.equips ?? [];
+        int known = mMyInventory.Count;
+        foreach (var item in items)
+        {
+            item.item_state = 1;
+            if (GeItem(item.item_code) is { } held) (held.item_amount, held.item_state) = (item.item_amount, 1);
+            else mMyInventory.Add(item);
+        }
+        if (mMyInventory.Count > known) SortItems();
+        if (items.Count > 0) mNumInventoryInfo.num[0] = 1;
+        OnUpdateEquipNoti(equips);
+        if (m.from_chest == 1) Open<IChestReward>("Panel_ChestGet")?.SetChest(items, equips);
+    }
+
+    /// <summary>Amounts of equipment are changes, not totals.</summary>
+    public void OnUpdateEquipNoti(List<EQUIP_INFO> equips)
+    {
+        foreach (var e in equips)
+        {
+            int at = mMyEquipment.FindIndex(own => own.equip_code == e.equip_code);
+            if (at < 0)
+            {
+                if (e.amount > 0) mMyEquipment.Add(e);
+            }
+            else if ((mMyEquipment[at].amount += e.amount) < 1) mMyEquipment.RemoveAt(at);
+        }
+    }
+
+    void OnGainItemsNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GAIN_ITEMS_NOTI m) || m.uid != mUID || m.items == null) return;
+        var heroes = m.items.FindAll(i => i.item_code is >= FirstHeroItem and <= LastHeroItem);
+        foreach (var hero in heroes)
+        {
+            Open<IHeroCutIn>("Panel_HeroCutIn")?.SetData(hero.item_code, null);
+            Stage.Services.Social.Count("achievement unlocked", new Dictionary<string, string> { ["name"] = $"new_hero_{hero.item_code}" });
+            GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_new_hero);
+        }
+        var rest = m.items.Except(heroes).ToList();
+        if (rest.Count > 0) Open<IItemReward>("Panel_ItemGet")?.SetItem(rest);
+    }
+
+    /// <summary>Opens a screen over all others.</summary>
+    static T? Open<T>(string template) where T : class => Game.Stage.Templates.Create<T>(template, SceneBase.FindInstantPanel());
+
+    void OnUpdateEnergyNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_ENERGY_NOTI m) || mMyDominion == null) return;
+        (mMyDominion.energy, mMyDominion.last_energy_check_datetime) = (m.energy, m.last_energy_check_datetime);
+        StartEnergy(mMyDominion);
+    }
+
+    void StartEnergy(DOMINION_INFO own)
+    {
+        (mEnergy, mLastEnergyCheckDateTime) = (own.energy, own.last_energy_check_datetime);
+        mMaxEnergy = (int)GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MAX_ENERGY, 0);
+    }
+
+    void OnUpdateProtectionCooldownNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_PROTECTION_COOLDOWN_NOTI m)) return;
+        SceneBase.OpenMessage(Game.Text("1202"), Game.Text("1808", Common.ConvertSecToTimeString2(m.remain_time)), Panel_MessageDialog.MessageType.OK);
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_warning);
+    }
+}

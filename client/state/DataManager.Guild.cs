@@ -1,0 +1,148 @@
+using GUILDSTATE = Tavrin.TavrinEventSystem.GuildMessage.GUILDSTATE;
+
+namespace Tavrin;
+
+// The guild, its help, wars and gifts.
+public sealed partial class DataManager
+{
+    void OnGetMyGuildRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_MY_GUILD_RES m) || m.my_guild == null) return;
+        mMyGuild = m.my_guild;
+        if (mMyGuild.guild_uid != 0) Ask(new GET_MY_GUILD_HELP_LIST_REQ { authToken = mAuthToken });
+        AskForGuildNews(mMyGuild);
+    }
+
+    void AskForGuildNews(GUILD_INFO guild)
+    {
+        Ask(new GET_CHAT_LOG_REQ { authToken = mAuthToken, channel_uid = guild.chat_channel_uid });
+        if (guild.guild_uid != 0) Ask(new GET_GUILD_WAR_LIST_REQ { authToken = mAuthToken });
+    }
+
+    void OnUpdateGuildNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_GUILD_NOTI m) || m.guild is not { } guild) return;
+        var change = mMyGuild.guild_uid == 0 ? GUILDSTATE.GUILDJOIN : guild.guild_uid != 0 ? GUILDSTATE.GUILDNONE : GUILDSTATE.GUILDOUT;
+        mMyGuild = guild;
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) AskForGuildNews(guild);
+        else if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL) LeaveGuild();
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, change));
+    }
+
+    void LeaveGuild()
+    {
+        Array.Clear(mNumGuildInfo.num);
+        mMyGuild = new();
+    }
+
+    void OnUpdateMyGuildNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_MY_GUILD_NOTI m) || m.dominion_uid != mUID) return;
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) LeaveGuild();
+        else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_UPDATE && m.guild_info != null) (mMyGuild, mNumGuildInfo.num) = (m.guild_info, m.num);
+    }
+
+    void OnUpdateGuildPointNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_GUILD_POINT_NOTI m) && mMyDominion != null) mMyDominion.guild_point = m.guild_point;
+    }
+
+    /// <summary>Counts the requests of other members: the player cannot help himself.</summary>
+    void CountHelps() => mNumGuildInfo.num[0] = mMyHelps.Count(h => h.dominion_uid != mUID);
+
+    void RemoveHelp(ulong uid)
+    {
+        int at = mMyHelps.FindIndex(h => h.help_uid == uid);
+        if (at >= 0) mMyHelps.RemoveAt(at);
+    }
+
+    void OnGetMyGuildHelpListRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_MY_GUILD_HELP_LIST_RES m) || m.helps == null) return;
+        mMyHelps = m.helps;
+        CountHelps();
+    }
+
+    void OnHelpRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out HELP_RES m) || m.help == null) return;
+        RemoveHelp(m.help.help_uid);
+        CountHelps();
+    }
+
+    void OnHelpAllRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out HELP_ALL_RES _)) return;
+        mMyHelps.Clear();
+        CountHelps();
+    }
+
+    void OnUpdateHelpNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_HELP_NOTI m) || m.help is not { } help) return;
+        switch ((NOTI_TYPE)m.noti_type)
+        {
+            case NOTI_TYPE.NOTI_TYPE_NEW:
+                mMyHelps.Add(help);
+                break;
+            case NOTI_TYPE.NOTI_TYPE_UPDATE when mMyHelps.FindIndex(h => h.help_uid == help.help_uid) is >= 0 and var at:
+                if (mMyHelps[at].dominion_uid == mUID && help.task != null)
+                    Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("1984", m.from_name, Common.GetTaskDetailString(help.task)), "");
+                mMyHelps[at] = help;
+                break;
+            case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL:
+                RemoveHelp(help.help_uid);
+                break;
+        }
+        CountHelps();
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildHelpMessage(Node, help, (NOTI_TYPE)m.noti_type));
+    }
+
+    void OnGetGuildWarListRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_GUILD_WAR_LIST_RES m) || m.guild_wars == null) return;
+        mGuildWar = m.guild_wars;
+        mNumGuildInfo.num[3] = mGuildWar.Count;
+    }
+
+    void OnUpdateGuildWarNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_GUILD_WAR_NOTI m) || m.guild_war_info is not { } war) return;
+        int at = mGuildWar.FindIndex(w => IsSame(w, war));
+        if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE)
+        {
+            if (at >= 0) mGuildWar[at] = war;
+            else mGuildWar.Add(war);
+        }
+        else if (at >= 0) mGuildWar.RemoveAt(at);
+        mNumGuildInfo.num[3] = mGuildWar.Count;
+    }
+
+    /// <summary>Wars have no number of their own: their first rally, or else their first march, tells them apart.</summary>
+    static bool IsSame(GUILD_WAR_INFO a, GUILD_WAR_INFO b) => a.guild_war_type == b.guild_war_type && (a, b) switch
+    {
+        ({ start_rallies: [var x, ..] }, { start_rallies: [var y, ..] }) => x.rally_uid == y.rally_uid,
+        ({ start_marches: [var x, ..] }, { start_marches: [var y, ..] }) => x.march_uid == y.march_uid,
+        _ => false,
+    };
+
+    void OnGetGuildGiftListRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_GUILD_GIFT_LIST_RES m) || m.guild_gifts == null) return;
+        ulong now = GetDBTimestamp();
+        mNumGuildInfo.num[2] = m.guild_gifts.Count(g => g.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_RECEIVE && g.expire_datetime > now);
+    }
+
+    void OnUpdateGuildGiftNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_GUILD_GIFT_NOTI m)) return;
+        int change = (NOTI_TYPE)m.noti_type switch
+        {
+            NOTI_TYPE.NOTI_TYPE_NEW => 1,
+            NOTI_TYPE.NOTI_TYPE_UPDATE when m.guild_gift_info?.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED => -1,
+            NOTI_TYPE.NOTI_TYPE_FINISH => -1,
+            _ => 0,
+        };
+        mNumGuildInfo.num[2] = Math.Max(mNumGuildInfo.num[2] + change, 0);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Tavrin;
+
+// Heroes, the party and prisoners.
+public sealed partial class DataManager
+{
+    void OnSetPartyAddRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out SET_PARTY_ADD_RES m)) SetHeroes(m.heroes, m.party);
+    }
+
+    void OnSetPartyRemoveRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out SET_PARTY_REMOVE_RES m)) SetHeroes(m.heroes, m.party);
+    }
+
+    void SetHeroes(List<HERO_INFO>? heroes, List<HERO_INFO>? party)
+    {
+        if (heroes == null || party == null) return;
+        (mMyHeroes, mMyParty) = (heroes, party);
+        SortHeroes();
+    }
+
+    /// <summary>Party first, prisoners last; within them by rank and level.</summary>
+    public void SortHeroes() => mMyHeroes.Sort(static (a, b) =>
+        (Place(a), -a.rank, -a.level, a.hero_uid).CompareTo((Place(b), -b.rank, -b.level, b.hero_uid)));
+
+    static int Place(HERO_INFO hero) => (HERO_STATE)hero.state switch
+    {
+        HERO_STATE.HERO_STATE_PARTY => 0,
+        HERO_STATE.HERO_STATE_LIST => 1,
+        _ => 2,
+    };
+
+    void OnHeroEquipSetRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out HERO_EQUIP_SET_RES m)) ReplaceHero(m.hero);
+    }
+
+    void OnHeroRankUpRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out HERO_RANK_UP_RES m)) ReplaceHero(m.hero);
+    }
+
+    void ReplaceHero(HERO_INFO? hero)
+    {
+        if (hero == null) return;
+        Replace(mMyHeroes, hero);
+        SortHeroes();
+    }
+
+    /// <summary>The record that was there before; none when the list has no such hero.</summary>
+    static HERO_INFO? Replace(List<HERO_INFO> heroes, HERO_INFO hero)
+    {
+        int at = heroes.FindIndex(h => h.hero_uid == hero.hero_uid);
+        if (at < 0) return null;
+        var before = heroes[at];
+        heroes[at] = hero;
+        return before;
+    }
+
+    void OnUpdateHeroNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_HERO_NOTI m) || m.hero_info is not { } hero) return;
+        if (Replace(mMyHeroes, hero) == null) mMyHeroes.Add(hero);
+        var before = Replace(mMyParty, hero);
+        SortHeroes();
+        if (before?.level < hero.level) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.HeroesLevelUP(hero));
+    }
+
+    void OnUpdatePartyNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_PARTY_NOTI m) && m.dominion_uid == mUID && m.party != null) mMyParty = m.party;
+    }
+
+    void OnUpdateHeroPartyNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_HERO_PARTY_NOTI m)) isHeroInDominion = m.hero_in_dominion == 1;
+    }
+
+    void OnUpdatePrisonerNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_PRISONER_NOTI m)) return;
+        var (prisoners, slaves) = ((NOTI_TYPE)m.noti_type, (PRISONER_STATE)m.prisoner_state) switch
+        {
+            (NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE, PRISONER_STATE.PRISONER_STATE_LABOR) => (-1, 1),
+            (NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE, PRISONER_STATE.PRISONER_STATE_PRISONER) => (1, 0),
+            (NOTI_TYPE.NOTI_TYPE_FINISH, PRISONER_STATE.PRISONER_STATE_RELEASED) => (0, -1),
+            (NOTI_TYPE.NOTI_TYPE_CANCEL, PRISONER_STATE.PRISONER_STATE_RELEASED) => (-1, 0),
+            _ => (0, 0),
+        };
+        mNumPrisoners = Math.Max(mNumPrisoners + prisoners, 0);
+        mNumSlaves = Math.Max(mNumSlaves + slaves, 0);
+    }
+}

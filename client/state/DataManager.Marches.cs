@@ -1,0 +1,51 @@
+namespace Tavrin;
+
+// Marches, spies and the alarm of an attack.
+public sealed partial class DataManager
+{
+    void OnGetMyMarchListRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_MY_MARCH_LIST_RES m)) return;
+        foreach (var march in m.marches ?? [])
+        {
+            var change = mMyMarchTasks.ContainsKey(march.march_uid) ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;
+            mMyMarchTasks[march.march_uid] = march;
+            Announce(march, change);
+        }
+    }
+
+    void OnUpdateMyMarchNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_MY_MARCH_NOTI m) || m.march is not { } march) return;
+        var change = (NOTI_TYPE)m.noti_type;
+        if (change is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL) mMyMarchTasks.Remove(march.march_uid);
+        else if (change == NOTI_TYPE.NOTI_TYPE_NEW)
+        {
+            if (!mMyMarchTasks.TryAdd(march.march_uid, march)) return;
+        }
+        else if (mMyMarchTasks.ContainsKey(march.march_uid)) mMyMarchTasks[march.march_uid] = march;
+        Announce(march, change);
+    }
+
+    void Announce(MARCH_INFO march, NOTI_TYPE change) =>
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MarchTaskMessage(Node, march, change));
+
+    void OnUpdateSpyingNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_SPYING_NOTI m) || m.spying_info is not { } spying) return;
+        int at = mSpyings.FindIndex(s => s.target_dominion_uid == spying.target_dominion_uid);
+        switch ((NOTI_TYPE)m.noti_type)
+        {
+            case NOTI_TYPE.NOTI_TYPE_NEW: mSpyings.Add(spying); break;
+            case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL when at >= 0: mSpyings.RemoveAt(at); break;
+            case NOTI_TYPE.NOTI_TYPE_UPDATE when at >= 0: mSpyings[at] = spying; break;
+        }
+    }
+
+    void OnUpdateAlarmNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_ALARM_NOTI m)) return;
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) mAlarmFinishTime = m.finish_time;
+        else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) mAlarmFinishTime = 0;
+    }
+}

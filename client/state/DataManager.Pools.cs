@@ -1,0 +1,54 @@
+namespace Tavrin;
+
+// The objects under which pools and the things of the world map stand. They live as long as the player's state.
+public sealed partial class DataManager
+{
+    public static Node? fieldWrapMonster, fieldWrapKingdom, fieldWrapResoures, fieldWrapForest, fieldWrapMountain;
+
+    Node? _goWrapPool;
+
+    void Init()
+    {
+        mIsTutorial = false;
+        fieldWrapMonster = Node.AddChild("fieldWrapMonster");
+        fieldWrapKingdom = Node.AddChild("fieldWrapKingdom");
+        fieldWrapResoures = Node.AddChild("fieldWrapResoures");
+        fieldWrapForest = Node.AddChild("fieldWrapForest");
+        fieldWrapMountain = Node.AddChild("fieldWrapMountain");
+    }
+
+    public void InitPool() => _goWrapPool ??= Node.AddChild("Pool");
+
+    /// <summary>Makes everything a scroll over the map will need, so that scrolling makes nothing. Called when the map opens.</summary>
+    public void InitFieldObjectPool()
+    {
+        InitPool();
+        var pools = Renew<ObjectPools>(_goWrapPool!);
+        void Load(int first, int last, int copies, string prefix = "fo_", int offset = 0)
+        {
+            for (int n = first; n <= last; n++) pools.PreLoadObject(prefix + n, copies, n + offset);
+        }
+        Load(1, 10, 10, "fo_101_", 100);
+        Load(401, 410, 10);
+        Load(301, 306, 20);
+        Load(501, 502, 30);
+        Load(503, 505, 100);
+        Load(601, 603, 30);
+        Load(901, 902, 20);
+        Load(801, 801, 1);
+    }
+
+    /// <summary>The same for the research tree, called when the castle opens.</summary>
+    public void InitResearchPool()
+    {
+        var pool = Renew<ResearchPool>(Node);
+        foreach (string name in (string[])["researchgrayLine", "researchyellowLine", "researchgraycircle", "researchyellowcircle"]) pool.PreLoadPrefabObject(name, 20);
+        pool.PreLoadPrefabObject("UIResearch", 60);
+    }
+
+    static T Renew<T>(Node owner) where T : Component, new()
+    {
+        owner.Get<T>()?.RemoveNow();
+        return owner.Add<T>();
+    }
+}

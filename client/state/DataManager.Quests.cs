@@ -1,0 +1,123 @@
+using Rules;
+
+namespace Tavrin;
+
+// Quests, achievements, bonuses, events and gifts.
+public sealed partial class DataManager
+{
+    const int NeverRecommended = 100000, ReviewLevel = 7;
+
+    void OnGetMyMainQuestListRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_MY_MAIN_QUEST_LIST_RES m) || m is not { quests: { } quests, recommend_quests: { } recommended }) return;
+        mRecommendQuest = recommended.Where(q => Rank(q) < NeverRecommended).MinBy(Rank) ?? quests.FirstOrDefault();
+        mNormalQuests = quests;
+        CountQuests();
+    }
+
+    static int Rank(QUEST_INFO quest) => ScriptManager.GetQuest((int)quest.quest_code)?.Int("recommend") ?? NeverRecommended;
+
+    void OnGetRecommendQuestRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_RECOMMEND_QUEST_RES m) || m.recommend_quest is not { quest_uid: not 0 } quest) return;
+        mRecommendQuest = quest;
+        CountQuests();
+    }
+
+    void OnUpdateQuestNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_QUEST_NOTI m) || m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_UPDATE || m.quest_info is not { } quest) return;
+        if (mRecommendQuest?.quest_uid == quest.quest_uid) mRecommendQuest = quest;
+        else if (mNormalQuests.FindIndex(q => q.quest_uid == quest.quest_uid) is >= 0 and var at) mNormalQuests[at] = quest;
+        CountQuests();
+    }
+
+    /// <summary>Sorts the quests and counts those to be claimed. A recommended one that is also in the list counts twice.</summary>
+    void CountQuests()
+    {
+        mNormalQuests.Sort(CompareQuestFunc);
+        mNumQuestInfo.num[0] = mNormalQuests.Append(mRecommendQuest).Count(q => q?.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED);
+    }
+
+    public static int CompareQuestFunc(QUEST_INFO a, QUEST_INFO b) => b.state.CompareTo(a.state);
+
+    void OnClaimQuestRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out CLAIM_QUEST_RES m)) return;
+        if (ScriptManager.GetQuest((int)(m.quest_info?.quest_code ?? 0)) is { } row && row.Int("type") == QuestKind.Building && row.Int("object") == BuildingCode.Castle)
+            CelebrateCastle(row.Int("value"));
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_quest_claim);
+        Ask(new GET_MY_MAIN_QUEST_LIST_REQ { authToken = mAuthToken });
+    }
+
+    void CelebrateCastle(int level)
+    {
+        if (level == ReviewLevel)
+            Open<IReviewPrompt>("Panel_MessageDialog")?.SetReview(Game.Text("1812"), Common.GoMarket, AskWhatIsWrong, static () => { });
+        Common.CountCastleLevel(level);
+    }
+
+    static void AskWhatIsWrong() => Open<IReviewPrompt>("Panel_MessageDialog")?.SetQA(Game.Text("1813"), Common.SendEmail, static () => { });
+
+    void OnUpdateAchievementNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_ACHIEVEMENT_NOTI m)) return;
+        ref int completed = ref mNumQuestInfo.num[4];
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) completed = Math.Max(completed - 1, 0);
+        else if (m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_CANCEL && m.quest_info?.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED) completed++;
+    }
+
+    void OnGetMyBonusListRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out GET_MY_BONUS_LIST_RES m)) SetBonus(m.daily_bonus, m.guild_bonus, m.vip_bonus);
+    }
+
+    void SetBonus(params List<BONUS_INFO>?[] lists)
+    {
+        mMyBonus = lists;
+        RefreshBonus();
+    }
+
+    /// <summary>Puts a bonus quest in place of its older record.</summary>
+    public void UdpateBonus(BONUS_INFO bonusInfo)
+    {
+        foreach (var list in mMyBonus)
+        {
+            if (list?.FindIndex(b => b.bonus_uid == bonusInfo.bonus_uid) is not (>= 0 and var at)) continue;
+            list[at] = bonusInfo;
+            return;
+        }
+    }
+
+    void OnUpdateDailyQuestPointNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_DAILY_QUEST_POINT_NOTI m) || m.daily_quest_point == null) return;
+        mDailyQuestPoint = m.daily_quest_point;
+        mNumQuestInfo.num[1] = Math.Max(mDailyQuestPoint.completed_level - (mDailyQuestPoint.claimed_level?.Count ?? 0), 0);
+    }
+
+    void OnUpdateDayChangeNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) mDailyQuestPoint = new() { claimed_level = [] };
+    }
+
+    void OnGetMyEventListRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out GET_MY_EVENT_LIST_RES m)) mEvents = m.events ?? [];
+    }
+
+    void OnUpdateDominionGiftNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_DOMINION_GIFT_NOTI m) && m.dominion_gift_info != null) mNextDominionGiftInfo = m.dominion_gift_info;
+    }
+
+    void OnUpdateJulyGiftNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPDATE_JULY_GIFT_NOTI m) && m.july_gift_info != null) mJulyGiftInfo = m.july_gift_info;
+    }
+
+    void OnClaimJulyGiftRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out CLAIM_JULY_GIFT_RES _)) mJulyGiftInfo.july_gift_uid = 0;
+    }
+}

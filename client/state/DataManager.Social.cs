@@ -1,0 +1,58 @@
+namespace Tavrin;
+
+// Friends, chat and mail.
+public sealed partial class DataManager
+{
+    public void SetRelations(List<DOMINION_RELATIONS_INFO> relations)
+    {
+        mRelations.Clear();
+        foreach (var r in relations) Keep(r);
+        CountInvitations();
+    }
+
+    void Keep(DOMINION_RELATIONS_INFO relation)
+    {
+        if (relation.dominion_brief is { } other) mRelations[other.uid] = relation;
+    }
+
+    void CountInvitations() => mNumChatInfo.num[2] = mRelations.Values.Count(r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
+
+    void OnUpdateDominionRelationNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_DOMINION_RELATION_NOTI m) || m.relation_info is not { dominion_brief: { } other } relation) return;
+        if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE) Keep(relation);
+        else if ((NOTI_TYPE)m.noti_type == NOTI_TYPE.NOTI_TYPE_FINISH) mRelations.Remove(other.uid);
+        CountInvitations();
+    }
+
+    void OnUpdateFriendOnOffNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_FRIEND_ONOFF_NOTI m) || GetRelationInfo(m.dominion_uid) is not { } friend) return;
+        (friend.online, friend.last_login_datetime) = (m.online, (long)GetDBTimestamp());
+    }
+
+    void OnGetChatLogRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GET_CHAT_LOG_RES m) || m.chats is not { } lines) return;
+        foreach (var line in lines) line.msg = ScriptManager.FilterAbuse(line.msg);
+        // Screens hold on to the list of their channel.
+        var kept = GetChatList(m.channel_uid);
+        kept.Clear();
+        kept.AddRange(lines);
+    }
+
+    void OnChatNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out CHAT_NOTI m) || m.chat_info is not { } line) return;
+        line.msg = ScriptManager.FilterAbuse(line.msg);
+        GetChatList(m.channel_uid).Insert(0, line);
+    }
+
+    void OnUpdateMailNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_MAIL_NOTI m) || m.mailbox_type is < (int)MAILBOX_TYPE.MAILBOX_TYPE_INBOX or > (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM) return;
+        ref int unread = ref mNumMailInfo.num[m.mailbox_type];
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) unread++;
+        else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) unread = Math.Max(unread - 1, 0);
+    }
+}

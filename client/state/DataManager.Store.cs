@@ -1,0 +1,76 @@
+namespace Tavrin;
+
+// The gold store: offers, banners and purchases.
+public sealed partial class DataManager
+{
+    const int RecommendedOffers = 5, Draws = 20, NeverSorted = 3;
+
+    static bool IsLeft(GOLD_PACKAGE_INFO p) => p.num_remain_total != 0 && p.num_remain_daily != 0;
+
+    /// <summary>Takes over what is on offer, and chooses anew what is recommended and advertised.</summary>
+    public void SetGoldPackageList(List<GOLD_PACKAGE_INFO> packages)
+    {
+        packages.RemoveAll(p => !IsLeft(p));
+        mGoldPackages = packages;
+        mGoldPackages.Sort(CompareOffers);
+        mRecommendGoldPackages = Recommend();
+        mBanner[0] = mGoldPackages.Where(p => p is { type: not 1, expire_datetime: not 0, icon: not "", category: 1 }).MinBy(p => p.expire_datetime);
+        mBanner[1] = mGoldPackages.Find(p => p is { type: 1, num_remain_total: > 0 })
+            ?? mRecommendGoldPackages.Find(p => p.banner.Length > 0) ?? mGoldPackages.Find(p => p.banner.Length > 0);
+    }
+
+    /// <summary>Timed offers by their end, all others by their place.</summary>
+    static int CompareOffers(GOLD_PACKAGE_INFO a, GOLD_PACKAGE_INFO b) =>
+        a.type != 0 && b.type != 0 && a.category != NeverSorted && b.category != NeverSorted && a.expire_datetime != b.expire_datetime
+            ? a.expire_datetime.CompareTo(b.expire_datetime)
+            : a.order.CompareTo(b.order);
+
+    /// <summary>Keeps what was recommended before while it lasts and draws the rest by lot; plain gold comes last.</summary>
+    List<GOLD_PACKAGE_INFO> Recommend()
+    {
+        List<GOLD_PACKAGE_INFO> chosen =
+        [
+            .. mRecommendGoldPackages.Where(p => p.type != 0 && IsLeft(p)).Select(p => GetGoldPackage(p.gold_package_code)).OfType<GOLD_PACKAGE_INFO>(),
+        ];
+        for (int i = 0; i < Draws && chosen.Count < RecommendedOffers && mGoldPackages.Count > 0; i++)
+        {
+            var drawn = mGoldPackages[Stage.Random.Next(mGoldPackages.Count)];
+            if (drawn.type != 0 && !chosen.Exists(p => p.gold_package_code == drawn.gold_package_code)) chosen.Add(drawn);
+        }
+        chosen.AddRange(mGoldPackages.Where(p => p.type == 0));
+        return chosen;
+    }
+
+    void OnGetGoldPackagesRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out GET_GOLD_PACKAGES_RES m) && m.gold_packages != null) SetGoldPackageList(m.gold_packages);
+    }
+
+    void OnUpdateGoldPackageNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_GOLD_PACKAGE_NOTI m) || m.gold_package_info is not { } package) return;
+        if (GetGoldPackage(package.gold_package_code) is { } old) mGoldPackages.Remove(old);
+        if (m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_FINISH) mGoldPackages.Add(package);
+    }
+
+    void OnBuyPackageRes(uint cmd, byte[] stream) => AskForOffers();
+
+    void AskForOffers() => Ask(new GET_GOLD_PACKAGES_REQ { authToken = mAuthToken });
+
+    /// <summary>The server knows what is to be paid for; now the store takes the payment.</summary>
+    void OnGeneratePayloadRes(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out GENERATE_PAYLOAD_RES m) || m.gold_package_info is not { } package) return;
+        if (Common.Const.CASH_CODE.ElementAtOrDefault(package.cash_type) is { } product) IAPManager.instance?.Purchase(product, m.payload);
+    }
+
+    void OnVerifyAndClaimBillingRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out VERIFY_AND_CLAIM_BILLING_RES m))
+        {
+            if (GetGoldPackage(m.gold_package_code) is not { } package) return;
+            Common.CountPurchase(package, m.total_pay);
+        }
+        AskForOffers();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Tavrin;
+
+// Timed tasks, and the boosts that run in the castle.
+public sealed partial class DataManager
+{
+    void OnUpdateTaskNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_TASK_NOTI m) || m.uid != mUID || m.task_info is not { } task) return;
+        switch ((NOTI_TYPE)m.task_noti_type)
+        {
+            case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL:
+                mMyTasks.Remove(task.task_uid);
+                TavrinNotificationManager.instance?.CancelLocalNoti(task.task_type);
+                ReleaseTutorial();
+                break;
+            case NOTI_TYPE.NOTI_TYPE_NEW:
+                if (!mMyTasks.TryAdd(task.task_uid, task)) break;
+                ReleaseTutorial();
+                Remind(task);
+                break;
+            default:
+                if (mMyTasks.ContainsKey(task.task_uid)) mMyTasks[task.task_uid] = task;
+                break;
+        }
+        if (task.task_type != (int)TASK_TYPE.TASK_TYPE_DEPOSIT)
+            TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, (NOTI_TYPE)m.task_noti_type));
+    }
+
+    /// <summary>Tells the player when the task ends, also while he is away. Tasks of one type share one reminder.</summary>
+    void Remind(TASK_INFO task)
+    {
+        ulong now = GetDBTimestamp();
+        if (task.task_finish_time <= now || Common.instance.DEVELOPMENTALARM != 1) return;
+        var (title, text) = (TASK_TYPE)task.task_type switch
+        {
+            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => ("1778", "1766"),
+            TASK_TYPE.TASK_TYPE_RESEARCH => ("1779", "1767"),
+            TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => ("1780", "1768"),
+            TASK_TYPE.TASK_TYPE_DEPOSIT => ("1781", "1769"),
+            TASK_TYPE.TASK_TYPE_REPAIR_WALL => ("1782", "1770"),
+            TASK_TYPE.TASK_TYPE_HEAL_TROOPS => ("1783", "1771"),
+            _ => ("", ""),
+        };
+        TavrinNotificationManager.instance?.SetLocalNoti(task.task_type, (int)(task.task_finish_time - now), Game.Text(title), Game.Text(text));
+    }
+
+    /// <summary>A step of the tutorial that waited for a task goes on.</summary>
+    void ReleaseTutorial()
+    {
+        if (mIsTutorial && Stage.FindFirst<ITutorial>() is { } tutorial) tutorial.NetworkWait = false;
+    }
+
+    void OnUpdateDominionBuffNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_DOMINION_BUFF_NOTI m) || m.dominion_buffs is not { } buffs) return;
+        if (buffs.Find(b => !mDominionBuffsList.Exists(own => own.buff_item_code == b.buff_item_code)) is { } begun && ScriptManager.GetItem(begun.buff_item_code) is { } item)
+            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("1981", Game.Text(item.Text("name_code"))), "");
+        SetBuffs(buffs);
+    }
+
+    /// <summary>Of each boost the first buff counts.</summary>
+    void SetBuffs(List<DOMINION_BUFF_INFO> buffs)
+    {
+        mDominionBuffsList = buffs.FindAll(b => b.buff_item_code != 0);
+        mDominionBuffs = [];
+        foreach (var b in mDominionBuffsList)
+            if (ScriptManager.GetBoostCodeFromItemCode(b.buff_item_code) is var boost and not 0) mDominionBuffs.TryAdd(boost, b);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Text;
+using System.Text.Json;
+using Rules;
+
+namespace Tavrin;
+
+// The load of the tables: one a frame, so that the title screen keeps moving.
+public sealed partial class ScriptManager
+{
+    const float Step = 1 / 68f, End = 0.5f;
+
+    /// <summary>Sets <see cref="ResourceManager.initResourceComplete"/> when every table was good; otherwise it can be started again.</summary>
+    public IEnumerator<Wait> LoadTable(UIProgressBar progressBarLoading)
+    {
+        if (LoadComplate) yield break;
+        LoadComplate = true;
+        var assets = GameManagerContainer.Instance.ResourceManager;
+        foreach (var (name, _) in Tables.All)
+        {
+            if (!ReadAsset(name, assets.LoadTextAsset(name, ResourceManager.TextData)))
+            {
+                LoadComplate = false;
+                yield break;
+            }
+            if (progressBarLoading.Alive()) progressBarLoading.Value += Step;
+            yield return Wait.Frame;
+        }
+        // An empty word would mask the gaps between all letters.
+        abuseTexts = [.. (assets.LoadTextAsset("abuse_text", ResourceManager.TextData) ?? "").Split(',').Where(word => word.Length > 0)];
+        mData.BuildIndexes();
+        if (progressBarLoading.Alive()) progressBarLoading.Value = End;
+        assets.initResourceComplete = true;
+    }
+
+    bool ReadAsset(string name, string? text)
+    {
+        try
+        {
+            if (text != null)
+            {
+                mData.Add(name, Encoding.UTF8.GetBytes(text));
+                return true;
+            }
+            Log.Error($"the table {name} is missing");
+        }
+        catch (JsonException e) { Log.Error($"the table {name} cannot be read: {e.Message}"); }
+        return false;
+    }
+}
