@@ -11,13 +11,13 @@ internal sealed class TestServer : IDisposable
     private const ulong Start = 1_800_000_000;
     private static readonly Dictionary<string, Func<byte[]>> s_made =
         DesignData.All(new Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
-    private static readonly DesignTables s_tables = DesignTables.Load(name => s_made[name](), forServer: true);
+    internal static DesignTables Tables { get; } = DesignTables.Load(name => s_made[name](), forServer: true);
     private readonly string _folder = Directory.CreateTempSubdirectory("town").FullName;
 
     /// <param name="assets">What the asset server gives out; a folder of its own when not given.</param>
     public TestServer(string? assets = null)
     {
-        Options = new() { Tables = s_tables, File = Path.Combine(_folder, "castles.db"), Assets = assets ?? _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
+        Options = new() { Tables = Tables, File = Path.Combine(_folder, "castles.db"), Assets = assets ?? _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
         Server = new(Options);
     }
 
