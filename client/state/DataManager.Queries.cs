@@ -45,7 +45,7 @@ public sealed partial class DataManager
         SceneBase.OpenMessage(Game.Text("942"), GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"), Panel_MessageDialog.MessageType.YESNO, static () =>
         {
             PopUpManager.CloseAllPopUp();
-            Open<Component>("Panel_Vip");
+            PopUpManager.CreatePopUp("Panel_Vip", true, 1);
         });
         return false;
     }

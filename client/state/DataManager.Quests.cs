@@ -53,11 +53,11 @@ public sealed partial class DataManager
     void CelebrateCastle(int level)
     {
         if (level == ReviewLevel)
-            Open<IReviewPrompt>("Panel_MessageDialog")?.SetReview(Game.Text("1812"), Common.GoMarket, AskWhatIsWrong, static () => { });
+            Open<Panel_MessageDialog>("Panel_MessageDialog")?.SetReview(Game.Text("1812"), Common.GoMarket, AskWhatIsWrong, null);
         Common.CountCastleLevel(level);
     }
 
-    static void AskWhatIsWrong() => Open<IReviewPrompt>("Panel_MessageDialog")?.SetQA(Game.Text("1813"), Common.SendEmail, static () => { });
+    static void AskWhatIsWrong() => Open<Panel_MessageDialog>("Panel_MessageDialog")?.SetQA(Game.Text("1813"), Common.SendEmail, null);
 
     void OnUpdateAchievementNoti(uint cmd, byte[] stream)
     {

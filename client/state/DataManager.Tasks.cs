@@ -47,7 +47,7 @@ public sealed partial class DataManager
     /// <summary>A step of the tutorial that waited for a task goes on.</summary>
     void ReleaseTutorial()
     {
-        if (mIsTutorial && Stage.FindFirst<ITutorial>() is { } tutorial) tutorial.NetworkWait = false;
+        if (mIsTutorial && Panel_Tutorial.Instance is { } tutorial) tutorial.NetworkWait = false;
     }
 
     void OnUpdateDominionBuffNoti(uint cmd, byte[] stream)

@@ -16,16 +16,3 @@ interface IItemReward
 {
     void SetItem(List<ITEM_BRIEF_INFO> items);
 }
-
-interface IReviewPrompt
-{
-    void SetReview(string msg, Action eventGoReview, Action eventNotGood, Action eventLater);
-    void SetQA(string msg, Action eventGoQA, Action eventLater);
-}
-
-/// <summary>The running tutorial.</summary>
-interface ITutorial
-{
-    /// <summary>The step waits for the server.</summary>
-    bool NetworkWait { set; }
-}

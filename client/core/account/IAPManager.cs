@@ -7,4 +7,12 @@ public sealed class IAPManager : Component
 
     /// <summary>A payment is under way.</summary>
     public bool isPayment;
+
+    public void Purchase(string productId, string payload)
+    {
+        isPayment = true;
+        Stage.Services.Billing.Purchase(productId, payload);
+    }
+
+    public void ProcessUnConsumedProducts() => Stage.Services.Billing.Query();
 }
