@@ -15,6 +15,13 @@ internal static class Abilities
             totals.AddResearch(research.research_code, research.research_level);
         foreach (var buff in castle.Buffs)
             totals.AddBoostItem(buff.buff_item_code);
+        foreach (var hero in Heroes.PartyOf(castle))
+        {
+            var row = turn.Tables.Hero(hero.hero_code, hero.rank, hero.level);
+            for (int n = 1; row != null && n <= 3; n++)
+                if (turn.Tables.HeroSkill(row.Int("skill_", n), row.Int("skill_level_", n))?.Int("skill_type") == (int)HERO_SKILL_TYPE.HERO_SKILL_TYPE_PASSIVE)
+                    totals.AddSkill(row.Int("skill_", n), row.Int("skill_level_", n));
+        }
         if (VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now))
             totals.AddVip(castle.Dominion.vip_level);
         return totals;

@@ -52,7 +52,7 @@ public static class Buildings
     {
         if (!IsBuilding(gone.Task) || Find(gone.Castle, (uint)gone.Task.task_slot) is not { } building)
             return;
-        building.state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED;
+        building.state = IdleState(gone.Castle, building);
         if (building.level == 0)
         {
             gone.Castle.Buildings.Remove(building);
@@ -136,10 +136,15 @@ public static class Buildings
         Abilities.Change(castle, turn, () =>
         {
             building.level++;
-            building.state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED;
+            building.state = IdleState(castle, building);
         });
         turn.Raise(new Built(castle, building));
     }
+
+    /// <summary>A bank with a matured deposit says so whenever no work goes on.</summary>
+    private static uint IdleState(Castle castle, BUILDING_INFO building) => (uint)(building.building_code == BuildingCode.Bank && castle.Deposit > 0
+        ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
+        : BUILDING_STATE.BUILDING_STATE_FINISHED);
 
     private static void Push(Castle castle, BUILDING_INFO building, Turn turn) =>
         turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = building });

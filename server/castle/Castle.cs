@@ -18,6 +18,11 @@ public sealed class Castle
     /// <summary>At home and marching.</summary>
     public List<TROOP_INFO> Troops { get; set; } = [];
     public List<TROOP_INFO> TroopsAtHome { get; set; } = [];
+    /// <summary>In the hospital, not being healed.</summary>
+    public List<TROOP_INFO> Wounded { get; set; } = [];
+    public float WallDamage { get; set; }
+    /// <summary>Gold of a matured deposit, to be collected.</summary>
+    public long Deposit { get; set; }
     public List<HERO_INFO> Heroes { get; set; } = [];
     /// <summary>Uids of the heroes that march and fight.</summary>
     public List<ulong> Party { get; set; } = [];
@@ -26,6 +31,9 @@ public sealed class Castle
     public List<DOMINION_BUFF_INFO> Buffs { get; set; } = [];
     public NOTI_SETTING_INFO NotiSettings { get; set; } = new() { attack = 1, development = 1, mail = 1, reward = 1 };
     public bool TutorialDone { get; set; }
+    public HashSet<int> ClaimedQuests { get; set; } = [];
+    /// <summary>Progress of open quests that count something.</summary>
+    public Dictionary<int, long> QuestCounts { get; set; } = [];
 
     /// <summary>The card by which others see this castle.</summary>
     public DOMINION_BRIEF_INFO Card() => new()

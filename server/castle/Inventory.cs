@@ -2,28 +2,42 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>The items a player holds.</summary>
+/// <summary>The items and pieces of equipment a player holds.</summary>
 internal static class Inventory
 {
     public static int Count(Castle castle, int item) => castle.Items.Find(one => one.item_code == item)?.item_amount ?? 0;
+    public static int CountPieces(Castle castle, int piece) => castle.Equips.Find(one => one.equip_code == piece)?.amount ?? 0;
 
     /// <exception cref="RefusedException">The player holds fewer.</exception>
     public static void Take(Castle castle, int item, int amount, Turn turn)
     {
         turn.Require(amount > 0 && Count(castle, item) >= amount, ERRCODE.FAIL_NO_ITEM);
-        Change(castle, item, -amount, turn);
+        Tell(castle, [Add(castle, item, -amount, turn)], [], turn);
     }
 
-    public static void Give(Castle castle, int item, int amount, Turn turn) => Change(castle, item, amount, turn);
+    public static void Give(Castle castle, int item, int amount, Turn turn) => Tell(castle, [Add(castle, item, amount, turn)], [], turn);
 
-    private static void Change(Castle castle, int item, int amount, Turn turn)
+    /// <summary>Adds to what is held, or takes away; the caller tells the player.</summary>
+    /// <returns>The item with its new total.</returns>
+    public static ITEM_INFO Add(Castle castle, int item, int amount, Turn turn)
     {
         var held = castle.Items.Find(one => one.item_code == item);
-        if (held == null)
-            castle.Items.Add(held = new() { item_uid = turn.NewUid(), item_code = item });
+        if (held == null) castle.Items.Add(held = new() { item_uid = turn.NewUid(), item_code = item });
         held.item_amount = checked(held.item_amount + amount);
-        if (held.item_amount == 0)
-            castle.Items.Remove(held);
-        turn.Push(castle.Uid, new UPDATE_ITEM_NOTI { uid = castle.Uid, items = [held] });
+        if (held.item_amount == 0) castle.Items.Remove(held);
+        return held;
     }
+
+    /// <returns>The piece with the change, not the total: that is how players hear of equipment.</returns>
+    public static EQUIP_INFO AddPiece(Castle castle, int piece, int amount)
+    {
+        var held = castle.Equips.Find(one => one.equip_code == piece);
+        if (held == null) castle.Equips.Add(held = new() { equip_code = (uint)piece });
+        held.amount = checked(held.amount + amount);
+        if (held.amount == 0) castle.Equips.Remove(held);
+        return new() { equip_code = (uint)piece, amount = amount };
+    }
+
+    public static void Tell(Castle castle, List<ITEM_INFO> items, List<EQUIP_INFO> pieces, Turn turn, bool fromChest = false) =>
+        turn.Push(castle.Uid, new UPDATE_ITEM_NOTI { uid = castle.Uid, items = items, equips = pieces, from_chest = fromChest ? 1 : 0 });
 }

@@ -12,6 +12,8 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS account (type INTEGER, id BLOB, uid INTEGER NOT NULL, PRIMARY KEY (type, id)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS castle (uid INTEGER PRIMARY KEY, doc TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS field (uid INTEGER PRIMARY KEY, x INTEGER NOT NULL, y INTEGER NOT NULL, record BLOB NOT NULL);
+        CREATE TABLE IF NOT EXISTS chat (id INTEGER PRIMARY KEY, channel INTEGER NOT NULL, doc TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS chat_channel ON chat (channel, id);
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');
         """;

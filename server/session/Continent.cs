@@ -6,6 +6,7 @@ namespace Server;
 public static class Continent
 {
     public const int Code = 1;
+    public const string Name = "Aurelon";
     private const int WorldX = 50;
     private const int WorldY = 50;
 

@@ -23,7 +23,7 @@ public static class Entrance
             abilities = Abilities.List(castle, turn),
             tasks = castle.Tasks,
             heroes = castle.Heroes,
-            party = castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!),
+            party = Heroes.PartyOf(castle),
             equips = castle.Equips,
             items = castle.Items,
             dominion_buffs = castle.Buffs,

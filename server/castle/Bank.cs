@@ -1,0 +1,56 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>Gold put away for a term. A matured deposit waits until it is collected.</summary>
+public static class Bank
+{
+    private const int Least = 10000, Day = 86400;
+    private static readonly int[] s_days = [7, 14, 30];
+    private static readonly int[] s_rates = [AbilityCode.Rate7Days, AbilityCode.Rate14Days, AbilityCode.Rate30Days];
+
+    public static DEPOSIT_RES Deposit(DEPOSIT_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        turn.Require(request.type >= 0 && request.type < s_days.Length, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(castle.Deposit == 0 && !castle.Tasks.Exists(IsDeposit), ERRCODE.FAIL_ALREADY_WORK);
+        var rules = turn.RulesOf(castle);
+        turn.Require(request.balance >= Least && request.balance <= rules.Ability(AbilityCode.DepositLimit), ERRCODE.FAIL_EXCEED_DEPOSIT_LIMIT);
+        // The rate of the day of the deposit counts, whatever the bank grows to.
+        long gain = (long)(request.balance * (1 + (double)rules.Ability(s_rates[request.type]) / 100));
+        Tasks.Start(castle, new()
+        {
+            task_type = (int)TASK_TYPE.TASK_TYPE_DEPOSIT, task_slot = request.type, task_value = (int)gain, resources = new() { gold = request.balance },
+        }, s_days[request.type] * Day, turn);
+        return new();
+    }
+
+    public static void Mature(Tasks.Finished done, Turn turn)
+    {
+        if (!IsDeposit(done.Task)) return;
+        done.Castle.Deposit = done.Task.task_value;
+        SetState(done.Castle, BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED, turn);
+    }
+
+    /// <summary>The client asks again and again while the bank stands open, so a second time is simply refused.</summary>
+    public static WITHDRAW_RES Withdraw(WITHDRAW_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        turn.Require(castle.Deposit > 0, ERRCODE.FAIL_NO_DEPOSIT);
+        int gain = (int)castle.Deposit;
+        castle.Deposit = 0;
+        Stores.Gain(castle, new() { gold = gain }, turn);
+        SetState(castle, BUILDING_STATE.BUILDING_STATE_FINISHED, turn);
+        return new() { gain_gold = gain };
+    }
+
+    private static void SetState(Castle castle, BUILDING_STATE state, Turn turn)
+    {
+        if (castle.Buildings.Find(one => one.building_code == BuildingCode.Bank) is not { } bank) return;
+        bank.state = (uint)state;
+        turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = bank });
+    }
+
+    private static bool IsDeposit(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_DEPOSIT;
+}

@@ -1,0 +1,32 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>Handing out what chests, quests and gifts hold: resources, items, equipment and heroes, told apart by their codes.</summary>
+internal static class Gains
+{
+    private const int HeroClass = 502, EquipmentClass = 601;
+
+    /// <param name="fromChest">The player sees the opened chest, else the gained things fly to their place.</param>
+    public static void Give(Castle castle, IReadOnlyCollection<(int Code, int Amount)> gains, Turn turn, bool fromChest = false)
+    {
+        long[] stock = new long[Resource.Count + 1];
+        var items = new List<ITEM_INFO>();
+        var pieces = new List<EQUIP_INFO>();
+        foreach (var (code, amount) in gains)
+        {
+            if (code == ItemCode.Gold) stock[Resource.Gold] += amount;
+            else if (ItemCode.ResourceOf(code) is >= 0 and var resource) stock[resource] += amount;
+            else if (ItemCode.ClassOf(code) == EquipmentClass) pieces.Add(Inventory.AddPiece(castle, code, amount));
+            else if (ItemCode.ClassOf(code) == HeroClass) Heroes.Recruit(castle, code, turn);
+            else items.Add(Inventory.Add(castle, code, amount, turn));
+        }
+        if (stock.Any(amount => amount > 0))
+            Stores.Gain(castle, new() { food = stock[0], wood = stock[1], stone = stock[2], iron = stock[3], silver = stock[4], gold = stock[5] }, turn);
+        if (items.Count + pieces.Count > 0 || fromChest)
+            Inventory.Tell(castle, items, pieces, turn, fromChest);
+        if (!fromChest)
+            turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = [.. gains.Select(g => new ITEM_BRIEF_INFO { item_code = g.Code, item_amount = g.Amount })] });
+    }
+}

@@ -1,0 +1,95 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>Buying items, and what they do when used.</summary>
+public static class Items
+{
+    private const int Boost = 2, Chest = 3, Package = 4, MostAtOnce = 10000;
+
+    public static USE_ITEM_RES Use(USE_ITEM_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        var row = RowOf(request.item_code, request.item_amount, turn);
+        Inventory.Take(castle, request.item_code, request.item_amount, turn);
+        Apply(castle, row, request.item_amount, request.param_value, turn);
+        return new();
+    }
+
+    public static BUY_ITEM_RES Buy(BUY_ITEM_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        Pay(castle, RowOf(request.item_code, request.item_amount, turn), request.item_amount, turn);
+        Inventory.Give(castle, request.item_code, request.item_amount, turn);
+        return new();
+    }
+
+    public static BUY_AND_USE_ITEM_RES BuyAndUse(BUY_AND_USE_ITEM_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        var row = RowOf(request.item_code, request.item_amount, turn);
+        Pay(castle, row, request.item_amount, turn);
+        Apply(castle, row, request.item_amount, request.param_value, turn);
+        return new();
+    }
+
+    /// <summary>Takes an item, or its price when the player has none.</summary>
+    internal static void TakeOrPay(Castle castle, int item, Turn turn)
+    {
+        if (Inventory.Count(castle, item) > 0) Inventory.Take(castle, item, 1, turn);
+        else Pay(castle, RowOf(item, 1, turn), 1, turn);
+    }
+
+    private static DesignRow RowOf(int item, int amount, Turn turn)
+    {
+        turn.Require(amount is >= 1 and <= MostAtOnce, ERRCODE.FAIL_INVALID_PARAMETER);
+        return turn.Tables.Item(item) ?? throw new RefusedException(ERRCODE.FAIL_NO_ITEM);
+    }
+
+    private static void Pay(Castle castle, DesignRow row, int amount, Turn turn)
+    {
+        turn.Require(row.Int("cost") > 0, ERRCODE.FAIL_INVALID_PARAMETER);
+        Stores.Pay(castle, new() { gold = row.Long("cost") * amount }, turn);
+    }
+
+    private static void Apply(Castle castle, DesignRow row, int amount, ulong target, Turn turn)
+    {
+        int code = row.Int("code");
+        switch (row.Int("item_type"))
+        {
+            case Boost: Boosts.Start(castle, row, amount, turn); return;
+            case Chest: Open(castle, code, amount, turn); return;
+            case Package: Gains.Give(castle, [.. turn.Tables.Contents(Rules.Tables.ItemPackage, $"{code}").Select(c => (c.Item, c.Amount * amount))], turn); return;
+        }
+        long value = row.Long("value_1") * amount;
+        switch (row.Int("ability_1"))
+        {
+            case >= AbilityCode.Food and <= AbilityCode.Silver and var resource:
+                long[] gain = new long[Resource.Count];
+                gain[resource - AbilityCode.Food] = value;
+                Stores.Gain(castle, Army.CostOf(r => gain[r]), turn);
+                break;
+            case AbilityCode.SpeedUp: Tasks.Hurry(castle, Tasks.Find(castle, target), (ulong)value, turn); break;
+            case AbilityCode.AddHeroXp: Heroes.Teach(castle, target, value, turn); break;
+            case AbilityCode.RestoreHeroHp: Heroes.Restore(castle, target, value, turn); break;
+            case AbilityCode.Energy: Energy.Add(castle, (int)value, turn); break;
+            case AbilityCode.VipPoint: Vip.AddPoints(castle, value, turn); break;
+            case AbilityCode.VipActivationTime: Vip.Prolong(castle, (ulong)value, turn); break;
+            case var ability: turn.Raise(new Used(castle, code, ability, value, target)); break;
+        }
+    }
+
+    /// <summary>Each chest gives one of its lines, each as likely as the others.</summary>
+    private static void Open(Castle castle, int chest, int amount, Turn turn)
+    {
+        var lines = turn.Tables.Contents(Rules.Tables.ChestData, $"{chest}").ToArray();
+        turn.Require(lines.Length > 0, ERRCODE.FAIL_INVALID_PARAMETER);
+        var found = Enumerable.Range(0, amount).Select(_ => lines[turn.Random.Next(lines.Length)])
+            .GroupBy(line => line.Item).Select(g => (Code: g.Key, Amount: g.Sum(line => line.Amount))).ToList();
+        Gains.Give(castle, found, turn, fromChest: true);
+    }
+
+    /// <summary>An item was used whose effect belongs to another part of the game.</summary>
+    public sealed record Used(Castle Castle, int Item, int Ability, long Value, ulong Target) : IEvent;
+}

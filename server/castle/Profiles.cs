@@ -1,0 +1,97 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>What a castle tells of itself, to its lord and to others, and what he may change of it.</summary>
+public static class Profiles
+{
+    private const int LongestName = 36, LongestMessage = 600;
+
+    public static GET_MY_CASTLE_PROFILE_RES Mine(GET_MY_CASTLE_PROFILE_REQ request, Turn turn) => new() { profile = Of(turn.Castle) };
+    public static GET_CASTLE_PROFILE_RES Other(GET_CASTLE_PROFILE_REQ request, Turn turn) => new() { profile = Of(turn.CastleOf(request.target_dominion_uid)) };
+    public static GET_MY_CASTLE_BATTLE_RES MyBattle(GET_MY_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(turn.Castle, turn) };
+    public static GET_MY_CASTLE_ECONOMY_RES MyEconomy(GET_MY_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(turn.Castle, turn) };
+
+    /// <summary>Troops and stores are open to their lord only, until spies have come in.</summary>
+    public static GET_CASTLE_BATTLE_RES Battle(GET_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(Spied(request.target_dominion_uid, turn), turn) };
+    public static GET_CASTLE_ECONOMY_RES Economy(GET_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(Spied(request.target_dominion_uid, turn), turn) };
+
+    private static Castle Spied(ulong uid, Turn turn)
+    {
+        turn.Require(uid == turn.Uid, ERRCODE.FAIL_NOT_SPIED);
+        return turn.Castle;
+    }
+
+    public static CHANGE_PROFILE_MESSAGE_RES SetMessage(CHANGE_PROFILE_MESSAGE_REQ request, Turn turn)
+    {
+        turn.Castle.Dominion.comment = PlayerText.Cut(request.message, LongestMessage);
+        return new();
+    }
+
+    public static CHANGE_DOMINION_NAME_RES Rename(CHANGE_DOMINION_NAME_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        string name = request.name.Trim();
+        turn.Require(name.Length >= 2, ERRCODE.FAIL_TOO_SHORT);
+        turn.Require(System.Text.Encoding.UTF8.GetByteCount(name) <= LongestName, ERRCODE.FAIL_TOO_LONG);
+        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM castle WHERE doc ->> '$.Dominion.name' = {name}") == 0, ERRCODE.FAIL_DUPLICATED_DOMINION_NAME);
+        Items.TakeOrPay(castle, ItemCode.ChangeDominionName, turn);
+        castle.Dominion.name = name;
+        Tell(castle, turn);
+        return new();
+    }
+
+    public static CHANGE_DOMINION_FACE_RES ChangeFace(CHANGE_DOMINION_FACE_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        turn.Require(castle.Heroes.Exists(hero => hero.hero_code == request.face_code), ERRCODE.FAIL_NO_HERO);
+        Items.TakeOrPay(castle, ItemCode.ChangeDominionFace, turn);
+        castle.Dominion.face_code = request.face_code;
+        Tell(castle, turn);
+        return new();
+    }
+
+    public static CHANGE_NOTI_SETTING_RES SetAlarms(CHANGE_NOTI_SETTING_REQ request, Turn turn)
+    {
+        turn.Castle.NotiSettings = request.noti_setting_info!;
+        return new();
+    }
+
+    private static void Tell(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_DOMINION_NOTI { dominion = castle.Dominion });
+
+    private static DOMINION_PROFILE_INFO Of(Castle castle) => new()
+    {
+        dominion_info = castle.Card(), continent_name = Continent.Name, face_code = castle.Dominion.face_code, message = castle.Dominion.comment,
+        vip_level = castle.Dominion.vip_level, location = castle.Dominion.location,
+    };
+
+    private static DOMINION_BATTLE_INFO BattleOf(Castle castle, Turn turn)
+    {
+        var rules = turn.RulesOf(castle);
+        return new()
+        {
+            total_troops = (ulong)castle.Troops.Sum(one => one.amount), march_limit = (int)rules.Ability(AbilityCode.MarchLimit),
+            march_size = (ulong)rules.Ability(AbilityCode.MarchSize), upkeeps = (ulong)Upkeep(castle, rules),
+            rally_attack_size = (ulong)rules.Ability(AbilityCode.RallyAttackSize), support_troops_capacity = (ulong)rules.Ability(AbilityCode.SupportTroopsLimit),
+            troopsAll = castle.Troops, troopsInDominion = castle.TroopsAtHome,
+        };
+    }
+
+    private static DOMINION_ECONOMY_INFO EconomyOf(Castle castle, Turn turn)
+    {
+        Stores.Settle(castle, turn);
+        var rules = turn.RulesOf(castle);
+        var stock = castle.Wealth.Amounts();
+        var info = new DOMINION_ECONOMY_INFO { upkeep = (ulong)Upkeep(castle, rules) };
+        for (int r = 0; r < Resource.Count; r++)
+        {
+            info.products[r] = (ulong)rules.Ability(AbilityCode.FoodProduction + r);
+            info.capacity[r] = (ulong)rules.Capacity(r);
+            info.amount[r] = (ulong)stock[r];
+        }
+        return info;
+    }
+
+    private static float Upkeep(Castle castle, PlayerRules rules) => rules.TotalUpkeep(castle.Troops.Select(one => new Troop((int)one.troop_code, one.amount)));
+}

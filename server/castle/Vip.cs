@@ -1,0 +1,39 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>VIP points raise the level; what a level gives counts while VIP is active.</summary>
+public static class Vip
+{
+    internal static void AddPoints(Castle castle, long points, Turn turn) => Change(castle, turn, () =>
+    {
+        castle.Dominion.vip_exp = (int)Math.Min(castle.Dominion.vip_exp + points, int.MaxValue);
+        castle.Dominion.vip_level = turn.Tables.VipLevelAt(castle.Dominion.vip_exp);
+    });
+
+    internal static void Prolong(Castle castle, ulong seconds, Turn turn)
+    {
+        Change(castle, turn, () => castle.Dominion.vip_end_datetime = Math.Max(castle.Dominion.vip_end_datetime, turn.Now) + seconds);
+        // VIP still counts in the second it ends.
+        turn.Schedule(castle.Dominion.vip_end_datetime + 1, new VipDue(castle.Uid));
+    }
+
+    public static void End(VipDue due, Turn turn)
+    {
+        var castle = turn.CastleOf(due.Castle);
+        if (!VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now)) Change(castle, turn, () => { });
+    }
+
+    private static void Change(Castle castle, Turn turn, Action change)
+    {
+        Abilities.Change(castle, turn, change);
+        turn.Push(castle.Uid, new UPDATE_VIP_NOTI
+        {
+            dominion_uid = castle.Uid, vip_level = castle.Dominion.vip_level, vip_exp = castle.Dominion.vip_exp, vip_end_datetime = castle.Dominion.vip_end_datetime,
+        });
+    }
+}
+
+/// <summary>VIP may have run out.</summary>
+public sealed record VipDue(ulong Castle) : IEvent;

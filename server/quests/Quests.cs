@@ -1,0 +1,86 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>The main quests. Each opens the next of its strand; what they count is counted from then on.</summary>
+public static class Quests
+{
+    public static GET_MY_MAIN_QUEST_LIST_RES List(GET_MY_MAIN_QUEST_LIST_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        var open = Open(castle, turn).OrderBy(row => row.Int("recommend")).Select(row => Show(castle, row)).ToList();
+        return new() { recommend_quests = [.. open.Take(1)], quests = [.. open.Skip(1)] };
+    }
+
+    public static GET_RECOMMEND_QUEST_RES Recommend(GET_RECOMMEND_QUEST_REQ request, Turn turn) =>
+        new() { recommend_quest = Open(turn.Castle, turn).MinBy(row => row.Int("recommend")) is { } row ? Show(turn.Castle, row) : null };
+
+    public static CLAIM_QUEST_RES Claim(CLAIM_QUEST_REQ request, Turn turn)
+    {
+        var castle = turn.Castle;
+        var row = Open(castle, turn).FirstOrDefault(row => (ulong)row.Int("code") == request.quest_uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_QUEST);
+        var quest = Show(castle, row);
+        turn.Require(quest.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED, ERRCODE.FAIL_NOT_COMPLETED_YET);
+        castle.ClaimedQuests.Add(row.Int("code"));
+        castle.QuestCounts.Remove(row.Int("code"));
+        var rewards = new List<(int, int)>();
+        for (int n = 1; n <= 8 && row.Int("reward_code_", n) != 0; n++) rewards.Add((row.Int("reward_code_", n), row.Int("reward_value_", n)));
+        Gains.Give(castle, rewards, turn);
+        quest.state = (int)QUEST_STATE.QUEST_STATE_CLAIMED;
+        Count(castle, QuestKind.QuestsDone, 1, turn);
+        return new() { quest_info = quest };
+    }
+
+    public static void Hear(Buildings.Built built, Turn turn) => Tell(built.Castle, QuestKind.Building, (int)built.Building.building_code, turn);
+    public static void Hear(Researches.Learned learned, Turn turn)
+    {
+        Tell(learned.Castle, QuestKind.Research, learned.Research.research_code, turn);
+        Count(learned.Castle, QuestKind.ResearchesDone, 1, turn);
+    }
+    public static void Hear(Army.Trained trained, Turn turn) => Count(trained.Castle, QuestKind.TroopsTrained, trained.Amount, turn);
+    public static void Hear(Hospital.Healed healed, Turn turn) => Count(healed.Castle, QuestKind.TroopsHealed, healed.Amount, turn);
+
+    public static void Show(Entering entering, Turn turn) => entering.Answer.num_quest = new()
+    {
+        num = [Open(entering.Castle, turn).Count(row => Show(entering.Castle, row).state == (int)QUEST_STATE.QUEST_STATE_COMPLETED), 0, 0, 0, 0, 0],
+    };
+
+    /// <summary>Counts towards every open quest of a kind.</summary>
+    internal static void Count(Castle castle, int kind, long amount, Turn turn)
+    {
+        foreach (var row in Open(castle, turn).Where(row => row.Int("type") == kind))
+        {
+            int code = row.Int("code");
+            castle.QuestCounts[code] = castle.QuestCounts.GetValueOrDefault(code) + amount;
+        }
+        Tell(castle, kind, 0, turn);
+    }
+
+    private static IEnumerable<DesignRow> Open(Castle castle, Turn turn) => turn.Tables[Rules.Tables.Quest].Rows.Where(row =>
+        !castle.ClaimedQuests.Contains(row.Int("code")) && (row.Int("previous") == 0 || castle.ClaimedQuests.Contains(row.Int("previous"))));
+
+    private static QUEST_INFO Show(Castle castle, DesignRow row)
+    {
+        int code = row.Int("code"), wanted = row.Int("object"), goal = row.Int("value");
+        long value = row.Int("type") switch
+        {
+            QuestKind.Building => castle.Buildings.Where(one => one.building_code == wanted).Select(one => (long)one.level).DefaultIfEmpty().Max(),
+            QuestKind.Research => Researches.LevelOf(castle, wanted),
+            QuestKind.VipLevel => castle.Dominion.vip_level,
+            _ => castle.QuestCounts.GetValueOrDefault(code),
+        };
+        return new()
+        {
+            // One player has each quest once, so its code serves as its uid.
+            quest_uid = (ulong)code, quest_code = (uint)code, quest_value = Math.Min(value, goal),
+            state = (int)(value >= goal ? QUEST_STATE.QUEST_STATE_COMPLETED : QUEST_STATE.QUEST_STATE_NORMAL),
+        };
+    }
+
+    private static void Tell(Castle castle, int kind, int about, Turn turn)
+    {
+        foreach (var row in Open(castle, turn).Where(row => row.Int("type") == kind && (about == 0 || row.Int("object") == about)))
+            turn.Push(castle.Uid, new UPDATE_QUEST_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, quest_info = Show(castle, row) });
+    }
+}
