@@ -23,7 +23,7 @@ public sealed partial class Common
                 SceneBase.OpenMessage(Game.Text("942"), Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
                 break;
             default:
-                SceneBase.OpenMessage(Game.Text("942"), Game.Text("1374"), Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
+                SceneBase.OpenMessage(Game.Text("942"), ScriptManager.GetErrorMessage(errCode), Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
                 break;
         }
     }

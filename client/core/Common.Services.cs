@@ -8,7 +8,12 @@ public sealed partial class Common
 
     static readonly Dictionary<string, string> _dicNation = [];
 
-    public static string GetDefaultLanguage() => Machine.Language;
+    public static string GetDefaultLanguage() => Machine.Language switch
+    {
+        "zh-Hans" => "sc",
+        "zh-Hant" => "tc",
+        var own => Localisation.Languages.Contains(own) ? own : "en",
+    };
 
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
 

@@ -6,6 +6,8 @@ namespace Tavrin;
 /// </summary>
 public sealed partial class DataManager : Component
 {
+    const string LanguageKey = "Tavrin_Lang";
+
     static DataManager? dataManager;
 
     public static DataManager? instance => dataManager.OrNone();
@@ -109,6 +111,8 @@ public sealed partial class DataManager : Component
         Node.Survives = true;
         version = Machine.Version + "a";
         AssetBundleServerURL = Game.AssetServer;
+        Stage.Localisation.Language = Game.Settings.Get(LanguageKey, Common.GetDefaultLanguage());
+        Game.Settings.Set(LanguageKey, Stage.Localisation.Language);
         for (int y = 0; y < WorldSize; y++) mWorldMap[y] = new int[WorldSize];
         StartListening();
         dataManager = this;

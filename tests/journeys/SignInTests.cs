@@ -12,5 +12,6 @@ public class SignInTests
         journey.SignIn();
         ulong castle = DataManager.instance!.mUID;
         Assert.NotEqual(0ul, castle);
+        journey.MatchesServer();
     }
 }

@@ -141,7 +141,8 @@ public class FoldTests
         {
             var before = StateDump.Of(own.Player);
             foreach (var type in known) own.Receive(Wild(type, err: 5));
-            Assert.Equal("", StateDump.Difference(before, StateDump.Of(own.Player)));
+            string changed = StateDump.Difference(before, StateDump.Of(own.Player));
+            Assert.True(changed.Length == 0, changed);
             foreach (var type in known)
             {
                 byte[] frame = Frames.Write(Wild(type, err: 0))!;

@@ -1,0 +1,51 @@
+using Engine;
+using Tavrin;
+using Tavrin.Packet;
+using Tests.ServerSide;
+
+namespace Tests.Journeys;
+
+/// <summary>
+/// Compares the client's state with the server's. The server tells everything anew, as after a sign-in; a client that
+/// followed every push has nothing to learn from it.
+/// </summary>
+internal static class StateCheck
+{
+    // Chosen by lot, or only the starting point of what is compared.
+    private static readonly string[] s_passedOver = [nameof(DataManager.mRecommendGoldPackages), nameof(DataManager.mBanner), nameof(DataManager.mMyWealthOrigin)];
+
+    public static void MatchesServer(this Journey journey)
+    {
+        var player = DataManager.instance!;
+        using var other = Player.SignIn(journey.Town.Server, player.auth_id).Result;
+        byte[] all = Frames.Write(other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = other.Token, nation_code = journey.Stage.Localisation.Language }).Result)!;
+        HearEverything(journey);
+        // Both clocks show the same second, so that both project the same stores.
+        (player.mDBTime, player.mStartDateTime) = (all.Read<ENTER_DOMINION_RES>().dbTime, journey.Stage.Clock.Now);
+        player.OnSchedule1Sec();
+        var own = StateDump.Of(player, s_passedOver);
+        EventManager.TriggerEvent(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), ENTER_DOMINION_RES.GetKey(), all);
+        // Some answers lead to further questions.
+        HearEverything(journey);
+        HearEverything(journey);
+        string difference = StateDump.Difference(own, StateDump.Of(player, s_passedOver));
+        Assert.True(difference.Length == 0, difference);
+    }
+
+    /// <summary>Answers come in the order of the requests: when the last one is here, so is all that was sent before.</summary>
+    private static void HearEverything(Journey journey)
+    {
+        var last = new Answer();
+        EventManager.StartListening<GET_MY_EVENT_LIST_RES>(last, last.Hear);
+        int asked = last.Count;
+        Network.instance.Send(new GET_MY_EVENT_LIST_REQ { authToken = DataManager.instance!.mAuthToken });
+        journey.WaitFor("the server's last word", () => last.Count > asked);
+        EventManager.StopListening(last);
+    }
+
+    private sealed class Answer
+    {
+        public int Count;
+        public void Hear(uint cmd, byte[] stream) => Count++;
+    }
+}
