@@ -1,0 +1,55 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The game as a signed-in player sees it, without a server: one well-grown castle with work going on.</summary>
+public static class SampleGame
+{
+    /// <summary>Opens a scene of the game over the sample castle.</summary>
+    /// <param name="table">Gives a design table's JSON text by its name.</param>
+    public static DataManager Start(Stage stage, string scene, Func<string, ReadOnlyMemory<byte>> table)
+    {
+        Game.Start(stage, new Settings(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())), "", scene);
+        stage.NewNode("EventManager").Add<EventManager>();
+        stage.NewNode("PopUpManager").Add<PopUpManager>();
+        GameManagerContainer.Instance.Init();
+        GameManagerContainer.Instance.ResourceManager.loadComplete = true;
+        stage.NewNode("ScriptManager").Add<ScriptManager>().mData = DesignTables.Load(table);
+        var me = stage.NewNode("DataManager").Add<DataManager>();
+        Fill(me);
+        return me;
+    }
+
+    private static void Fill(DataManager me)
+    {
+        ulong now = me.mDBTime = (ulong)new DateTimeOffset(me.Stage.Clock.Now, TimeSpan.Zero).ToUnixTimeSeconds();
+        me.mStartDateTime = me.Stage.Clock.Now;
+        me.mFirstLogin = false;
+        me.mUID = 7;
+        me.mMyDominion = new() { name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero, vip_level = 4, vip_end_datetime = now + 86400 };
+        me.SetWealth(new() { food = 4_820_000, wood = 3_100_000, stone = 965_000, iron = 412_000, silver = 88_000, gold = 2450 });
+        me.mMyBuildings = [.. Town.Start.Select(b => new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Building, level = 12, state = 1 })];
+        AddTask(me, TASK_TYPE.TASK_TYPE_BUILD, Town.PlotOf(BuildingCode.Academy), BuildingCode.Academy, 4080, 2530, "13");
+        AddTask(me, TASK_TYPE.TASK_TYPE_RESEARCH, ScriptManager.GetResearch().Rows[0].Int("code"), 3, 16600, 11575, "");
+        AddTask(me, TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, Common.MakeTroopCode(2, 1), 400, 2555, 511, "");
+        me.mNumMailInfo.num[0] = 12;
+        me.mNumQuestInfo.num[0] = 3;
+        me.mNumGuildInfo.num[0] = 1;
+        me.mContinentChannelUID = 1;
+        foreach (var (name, text) in ((string, string)[])[("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")])
+            me.GetChatList(1).Insert(0, new() { from_dominion = new() { name = name }, msg = text });
+    }
+
+    public static TASK_INFO AddTask(DataManager me, TASK_TYPE type, int slot, int value, int total, int left, string param)
+    {
+        var task = new TASK_INFO
+        {
+            task_uid = (ulong)me.mMyTasks.Count + 1, dominion_uid = me.mUID, task_type = (int)type, task_slot = slot, task_value = value, task_param = param,
+            task_total_time = (ulong)total, task_finish_time = me.GetDBTimestamp() + (ulong)left,
+        };
+        return me.mMyTasks[task.task_uid] = task;
+    }
+}
