@@ -19,6 +19,7 @@ public static class Game
     {
         (Stage, Settings, AssetServer) = (stage, settings, assetServer);
         TemplateStore.Know(typeof(Game).Assembly);
+        stage.UI.Clicked += static () => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click);
         GameScenes.Define(stage.Scenes);
         stage.Scenes.Load(scene);
     }

@@ -7,6 +7,9 @@ public class UIButton : UIButtonColor
 
     public UIHandlers Click { get; } = new();
 
+    /// <summary>For what is no button to the player, such as the ground beside a window: its clicks make no sound.</summary>
+    public bool Quiet { get; set; }
+
     /// <summary>None leaves the sprite's picture alone.</summary>
     [AssetName(AssetKind.Image)]
     public string? NormalSprite
@@ -48,6 +51,7 @@ public class UIButton : UIButtonColor
         var ui = Stage.UI;
         if (ui.CurrentButton != null || !isEnabled) return;
         ui.CurrentButton = this;
+        if (!Quiet) ui.AnnounceClick();
         try { Click.Run(Node); }
         finally { ui.CurrentButton = null; }
     }

@@ -25,6 +25,10 @@ public sealed partial class UISystem
     /// <summary>The button whose handlers are running, none otherwise.</summary>
     public UIButton? CurrentButton { get; set; }
 
+    /// <summary>A button or toggle takes a click, before it does anything about it. Quiet ones do not tell.</summary>
+    public event Action? Clicked;
+    internal void AnnounceClick() => Clicked?.Invoke();
+
     internal void Add(UIRoot root) => _roots.Add(root);
     internal void Remove(UIRoot root) => _roots.Remove(root);
 

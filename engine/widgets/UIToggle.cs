@@ -84,6 +84,8 @@ public class UIToggle : UIControl
 
     protected internal override void OnClick()
     {
-        if (Group == 0 || CanBeNone || !Value) Value = !Value;
+        if (Group != 0 && !CanBeNone && Value) return;
+        Stage.UI.AnnounceClick();
+        Value = !Value;
     }
 }

@@ -5,12 +5,12 @@ public abstract class SceneBase : Component
 {
     static SceneBase? _instance;
 
-    Node? panelInstant, waitMessageDialog;
+    Node? waitMessageDialog;
 
     /// <summary>Looked up on every call; none between scenes.</summary>
     public static SceneBase? Instance => _instance = Game.Stage.FindFirst<SceneBase>();
 
-    public Node GetInstantPanel() => panelInstant = panelInstant.OrNone() ?? FindInstantPanel();
+    public Node GetInstantPanel() => FindInstantPanel();
 
     /// <summary>The object under which dialogs stand, made when the scenes have none.</summary>
     public static Node FindInstantPanel()
@@ -22,12 +22,7 @@ public abstract class SceneBase : Component
         return root.Node.AddChild("InstantPanelWrapper").Add<UIInstantPanelWrapper>().Node;
     }
 
-    public void ShowWaitMessage(bool show, bool hideLoading = false)
-    {
-        waitMessageDialog.OrNone()?.DestroyNow();
-        waitMessageDialog = show ? Stage.Templates.Create("Panel_Wait", GetInstantPanel()) : null;
-        if (hideLoading) waitMessageDialog?.Get<Panel_Wait>()?.HideLoading();
-    }
+    public void ShowWaitMessage(bool show, bool hideLoading = false) => Panel_Wait.Show(ref waitMessageDialog, show, null, GetInstantPanel(), hideLoading);
 
     /// <summary>Takes away every overlay that waits for an answer, whoever put it up; the one of a scene change stays.</summary>
     public static void RemoveWaitMessages(Stage stage)
@@ -36,14 +31,14 @@ public abstract class SceneBase : Component
     }
 
     public Node? ShowMessageNotice(string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null, Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null) =>
-        OpenMessage(Game.Text("942"), message, mtype, eventYESOKCallback, eventNOCancelCallback, GetInstantPanel());
+        OpenMessage(Game.Text("942"), message, mtype, eventYESOKCallback, eventNOCancelCallback);
 
     public void ShowNotice(string message) => ShowMessageNotice(message, Panel_MessageDialog.MessageType.OK);
 
     /// <summary>Opens a message dialog in whatever scene is there.</summary>
-    public static Node? OpenMessage(string title, string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? yes = null, Panel_MessageDialog.MessageDialogCallBack? no = null, Node? parent = null)
+    public static Node? OpenMessage(string title, string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? yes = null, Panel_MessageDialog.MessageDialogCallBack? no = null)
     {
-        var dialog = Game.Stage.Templates.Create("Panel_MessageDialog", parent ?? FindInstantPanel());
+        var dialog = Game.Stage.Templates.Create("Panel_MessageDialog", FindInstantPanel());
         dialog?.Get<Panel_MessageDialog>()?.SetMessage(title, message, mtype, yes, no);
         return dialog;
     }

@@ -6,12 +6,8 @@ public partial class Panel_Base
     Node? waitMessageDialog;
 
     /// <param name="parent">None covers the whole screen, else only this object.</param>
-    public void ShowWaitMessage(bool show, Node? parent = null, bool hideLoading = false)
-    {
-        waitMessageDialog.OrNone()?.Destroy();
-        waitMessageDialog = !show ? null : parent != null ? Panel_Wait.Cover(parent) : Stage.Templates.Create("Panel_Wait", Node);
-        if (hideLoading) waitMessageDialog?.Get<Panel_Wait>()?.HideLoading();
-    }
+    public void ShowWaitMessage(bool show, Node? parent = null, bool hideLoading = false) =>
+        Panel_Wait.Show(ref waitMessageDialog, show, parent, Node, hideLoading && parent == null);
 
     public Node GetInstantPanel() => SceneBase.FindInstantPanel();
 

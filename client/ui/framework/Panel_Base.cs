@@ -10,7 +10,7 @@ public partial class Panel_Base : Component
     protected DesignRow? mParam3;
     protected Action? callback;
 
-    protected static bool TutorialRuns => DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null;
+    internal static bool TutorialRuns => DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null;
 
     public virtual void SetParam(string param1, string param2, DesignRow? param3, Action? callback) =>
         (mParam, mParam2, mParam3, this.callback) = (param1, param2, param3, callback);
@@ -35,6 +35,7 @@ public partial class Panel_Base : Component
         EventManager.StopListening(this);
         goBackground.OrNone()?.DestroyNow();
         LeaveBackStack();
+        PopUpManager.Left(Node);
     }
 
     /// <summary>Hears the answers or pushes of a message class until the screen is destroyed.</summary>

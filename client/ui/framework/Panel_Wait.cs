@@ -9,8 +9,16 @@ public sealed class Panel_Wait : Component
 
     public void HideLoading() => texture_loading_sheet.Active = false;
 
-    /// <summary>Covers the contents of one object only.</summary>
-    public static Node? Cover(Node parent)
+    /// <summary>Puts an overlay up in place of the one before, or takes it away.</summary>
+    /// <param name="parent">Covers the contents of this object only; without one the whole screen waits.</param>
+    public static void Show(ref Node? overlay, bool show, Node? parent, Node screen, bool hideLoading = false)
+    {
+        overlay.OrNone()?.Destroy();
+        overlay = !show ? null : parent != null ? Cover(parent) : screen.Stage.Templates.Create("Panel_Wait", screen);
+        if (hideLoading) overlay?.Get<Panel_Wait>()?.HideLoading();
+    }
+
+    static Node? Cover(Node parent)
     {
         if (parent.Stage.Templates.Create("Panel_UIWait", parent) is not { } cover) return null;
         int depth = UIDepth.NextWidgetDepth(parent);

@@ -39,7 +39,7 @@ public sealed partial class PopUpManager
 
     static bool StepInside()
     {
-        if (curPanel.OrNone() is not { } shown) return false;
+        if (curPanel is not { } shown) return false;
         if (shown.Get<Panel_Base>() is { } own && own.GetHistory() > 0)
         {
             own.OnBack();
@@ -54,31 +54,35 @@ public sealed partial class PopUpManager
         return false;
     }
 
-    /// <summary>Closes the highest layer and shows the next one below it.</summary>
     bool CloseTop(bool atFrameEnd)
     {
-        bool closed = false;
-        curPanel = null;
-        for (int i = Layers - 1; i >= 0; i--)
-        {
-            if (mPopUps[i].OrNone() is not { } popUp) continue;
-            if (closed)
-            {
-                popUp.Active = true;
-                curPanel = popUp;
-                break;
-            }
-            mPopUps[i] = null;
-            if (atFrameEnd) popUp.Destroy();
-            else Close(popUp);
-            closed = true;
-        }
-        return closed;
+        int top = Array.FindLastIndex(mPopUps, IsOpen);
+        if (top >= 0) Close(top, atFrameEnd);
+        ShowHighest();
+        return top >= 0;
+    }
+
+    void ShowHighest()
+    {
+        curPanel = Array.FindLast(mPopUps, IsOpen);
+        curPanel?.Active = true;
     }
 
     void LastClosed()
     {
         UIManager.SetMode(UIManager.VIEW_MODE.normal);
         DestroyBlind();
+    }
+
+    /// <summary>A screen that closes itself gives its layer back as a back step would.</summary>
+    internal static void Left(Node popUp)
+    {
+        if (instance is not { } all || popUp.Stage.Quitting || Array.IndexOf(all.mPopUps, popUp) is not (>= 0 and var layer)) return;
+        all.mPopUps[layer] = null;
+        if (curPanel != null) return;
+        all.ShowHighest();
+        if (curPanel != null) return;
+        all.LastClosed();
+        all.ReturnCamera();
     }
 }

@@ -10,21 +10,24 @@ public sealed partial class PopUpManager
     public static Vector3 oldPos { get; private set; }
 
     float orthographicSize;
-    bool isMovedCamera;
+    // The camera that is away from its place, and its way back.
+    Camera? moved;
+    Tween? returning;
 
     CameraController? Controller => Stage.FindFirst<CameraController>();
+    bool IsMap => Stage.Scenes.Active?.Name == "field";
 
     void MoveCamera(Node transTarget)
     {
         if (Stage.World.MainCamera is not { } camera) return;
-        if (!isMovedCamera) oldPos = camera.Node.Position;
-        isMovedCamera = true;
+        // On its way back it has not yet reached the place it will return to.
+        if (moved != camera && returning is not { Ended: false }) (oldPos, orthographicSize) = (camera.Node.Position, camera.OrthographicSize);
+        moved = camera;
         if (Controller is { } controller) (controller.BoundariesOn, controller.Smoothness) = (false, Vector2.Zero);
-        orthographicSize = camera.OrthographicSize;
-        bool map = Stage.Scenes.Active?.Name == "field";
-        var to = transTarget.Position + new Vector3(map ? MapOffset : CastleOffset, 0);
-        Stage.Tweens.Move(camera.Node, to with { Z = map ? oldPos.Z : CastleDistance }, Flight);
-        if (map) ZoomTo(camera, MapSize);
+        Stage.Tweens.CancelAll(camera.Node);
+        var to = transTarget.Position + new Vector3(IsMap ? MapOffset : CastleOffset, 0);
+        Stage.Tweens.Move(camera.Node, to with { Z = IsMap ? oldPos.Z : CastleDistance }, Flight);
+        if (IsMap) ZoomTo(camera, MapSize);
     }
 
     void ZoomTo(Camera camera, float size)
@@ -35,20 +38,20 @@ public sealed partial class PopUpManager
 
     void ReturnCamera()
     {
-        if (!isMovedCamera || Stage.World.MainCamera is not { } camera)
+        if (moved.OrNone() is not { } camera)
         {
-            isMovedCamera = false;
-            if (Controller is { } free) free.PanAndZoom = true;
+            if (returning is not { Ended: false }) Controller?.PanAndZoom = true;
             return;
         }
-        isMovedCamera = false;
-        Stage.Tweens.Move(camera.Node, oldPos, Flight).OnDone(() =>
+        moved = null;
+        Stage.Tweens.CancelAll(camera.Node);
+        returning = Stage.Tweens.Move(camera.Node, oldPos, Flight).OnDone(() =>
         {
             camera.Node.Position = oldPos;
             if (Controller is not { } controller) return;
-            (controller.Smoothness, controller.PanAndZoom, controller.BoundariesOn) = (Follow, true, true);
+            (controller.Smoothness, controller.PanAndZoom, controller.BoundariesOn) = (Follow, curPanel == null, true);
             controller.ResetMovement();
         });
-        if (Stage.Scenes.Active?.Name == "field") ZoomTo(camera, orthographicSize);
+        if (IsMap) ZoomTo(camera, orthographicSize);
     }
 }

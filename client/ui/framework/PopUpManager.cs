@@ -16,7 +16,13 @@ public sealed partial class PopUpManager : Component
     public static PopUpManager? instance => popupManager.OrNone();
 
     /// <summary>The layer pop-up shown now; the ones below it are hidden.</summary>
-    public static Node? curPanel { get; private set; }
+    public static Node? curPanel
+    {
+        get => IsOpen(field) ? field : null;
+        private set;
+    }
+
+    static bool IsOpen(Node? popUp) => popUp is { Leaving: false };
 
     protected override void OnWake()
     {
@@ -57,41 +63,43 @@ public sealed partial class PopUpManager : Component
 
     int FreeLayer()
     {
-        for (int i = PushedLayersFrom; i < Layers; i++) if (!mPopUps[i].Alive()) return i;
+        for (int i = PushedLayersFrom; i < Layers; i++) if (!IsOpen(mPopUps[i])) return i;
         return Layers - 1;
     }
 
     Node? Open(string name, bool isMain, int layer, Node? target, Action? eventClose, bool layerDepth)
     {
-        if (curPanel.OrNone() is { } shown) shown.Active = false;
-        if (Controller is { } controller) controller.PanAndZoom = false;
-        if (mPopUps[layer].OrNone() is { } old)
+        var root = Stage.UI.Root!.Node;
+        // A screen that cannot be made leaves everything as it was.
+        if (Stage.Templates.Create(name, root) is not { } made) return null;
+        curPanel?.Active = false;
+        Controller?.PanAndZoom = false;
+        if (IsOpen(mPopUps[layer]))
         {
-            Close(old);
-            mPopUps[layer] = null;
+            Close(layer, false);
             DestroyBlind();
         }
-        var root = Stage.UI.Root!.Node;
         CreateBlind(root, target != null, eventClose);
-        if (Stage.Templates.Create(name, root) is not { } made) return null;
         if (layerDepth && made.Get<UIPanel>() is { } own)
         {
             int depth = layer * DepthOfLayer + LowestDepth;
             foreach (var p in made.GetAllInChildren<UIPanel>(true)) p.Depth = p == own ? depth : p.Depth + depth + 1;
         }
-        mPopUps[layer] = made;
+        mPopUps[layer] = curPanel = made;
         if (isMain)
         {
             UIManager.SetMode(UIManager.VIEW_MODE.main_popup);
             UIManager.instance?.CreateBack(made);
         }
         if (target != null) MoveCamera(target);
-        return curPanel = made;
+        return made;
     }
 
-    static void Close(Node popUp)
+    void Close(int layer, bool atFrameEnd)
     {
-        if (DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null) popUp.Destroy();
+        var popUp = mPopUps[layer]!;
+        mPopUps[layer] = null;
+        if (atFrameEnd || Panel_Base.TutorialRuns) popUp.Destroy();
         else popUp.DestroyNow();
     }
 

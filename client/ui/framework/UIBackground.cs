@@ -7,7 +7,7 @@ public sealed class UIBackground : Component
     static readonly List<UIBackground> instance = [];
     static int _backupDepth;
 
-    [FromTemplate] UISprite _srpBackground = null!;
+    [FromTemplate] UIButton _srpBackground = null!;
 
     Node? _popupBackground;
     bool _colorSetting;
@@ -24,14 +24,14 @@ public sealed class UIBackground : Component
 
     public void SetBGColor()
     {
-        _srpBackground.Colour = nearlyNothing;
+        _srpBackground.AlldefaultColor = nearlyNothing;
         _colorSetting = true;
     }
 
     protected override void OnStart()
     {
         if (TutorialRuns || _colorSetting || PopUpManager.instance?.GetPopup() is not { } blind || blind.Get<UIPanel>() is not { } panel) return;
-        _srpBackground.Colour = nearlyNothing;
+        _srpBackground.AlldefaultColor = nearlyNothing;
         _popupBackground = blind;
         if (instance.Count == 0) _backupDepth = panel.Depth;
         instance.Add(this);
@@ -42,7 +42,7 @@ public sealed class UIBackground : Component
 
     protected override void OnDisable()
     {
-        if (!TutorialRuns) _srpBackground.Colour = nearlyNothing;
+        if (!TutorialRuns) _srpBackground.AlldefaultColor = nearlyNothing;
     }
 
     protected override void OnDestroy()

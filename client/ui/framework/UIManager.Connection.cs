@@ -32,13 +32,13 @@ public sealed partial class UIManager
     {
         if (paused)
         {
-            (isPaused, dtPause) = (true, SystemTime.Now);
+            (isPaused, dtPause) = (true, Stage.Clock.Now);
             return;
         }
         if (!isPaused) return;
         isPaused = false;
         // A payment under way still hears of the return before the scene goes.
-        if ((SystemTime.Now - dtPause).TotalSeconds <= LongestPause) return;
+        if ((Stage.Clock.Now - dtPause).TotalSeconds <= LongestPause) return;
         if (IAPManager.instance is { isPayment: true }) shouldGoTitle = true;
         else Stage.Scenes.Load("title");
     }

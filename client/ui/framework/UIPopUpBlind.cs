@@ -6,7 +6,7 @@ public interface IPopUpBlind;
 /// <summary>Dims the scene behind a layer pop-up; a click beside the pop-up may close it.</summary>
 public sealed class UIPopUpBlind : Component, IPopUpBlind
 {
-    [FromTemplate] UISprite _bg = null!;
+    [FromTemplate] UIButton _bg = null!;
 
     Action? eventClose;
 
@@ -16,7 +16,7 @@ public sealed class UIPopUpBlind : Component, IPopUpBlind
 
     protected override void OnStart()
     {
-        if (UIBackground.Any) _bg.Colour = new(0, 0, 0, 0.1f);
+        if (UIBackground.Any) _bg.AlldefaultColor = new(0, 0, 0, 0.1f);
     }
 }
 

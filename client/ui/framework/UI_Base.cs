@@ -5,9 +5,5 @@ public abstract class UI_Base : Component
 {
     Node? waitMessageDialog;
 
-    protected void ShowWaitMessage(bool show, Node parent)
-    {
-        waitMessageDialog.OrNone()?.Destroy();
-        waitMessageDialog = show ? Panel_Wait.Cover(parent) : null;
-    }
+    protected void ShowWaitMessage(bool show, Node parent) => Panel_Wait.Show(ref waitMessageDialog, show, parent, Node);
 }

@@ -1,0 +1,129 @@
+using Engine;
+using Tavrin;
+using Tests.Journeys;
+
+namespace Tests.Ui;
+
+[Collection(Journey.OneAtATime)]
+public class PopUpTests
+{
+    private static readonly (string, string)[] s_templates = [("Plain", "PlainScreen panel fill\n  object inner\n    + UIPanel depth=5"), ("Bare", "object panel fill")];
+
+    private static int Depth(Node? n) => n!.Get<UIPanel>()!.Depth;
+
+    [Fact]
+    public void Screens_take_layers_and_give_them_back()
+    {
+        using var desk = new Desk(templates: s_templates);
+        Assert.Null(PopUpManager.CreatePopUp("Plain", false, 10));
+        Assert.Null(PopUpManager.CreatePopUp("Plain", false, -1));
+        var first = PopUpManager.CreatePopUp("Plain", false, 1)!;
+        Assert.Null(PopUpManager.CreatePopUp("Unknown", false, 2));
+        Assert.Equal(first, PopUpManager.curPanel);
+        Assert.True(first.Active);
+
+        var blind = PopUpManager.instance!.GetPopup();
+        var second = PopUpManager.CreatePopUp("Plain", false, 1)!;
+        Assert.True(first.Destroyed);
+        Assert.NotEqual(blind, PopUpManager.instance.GetPopup());
+        Assert.Equal(70, Depth(second));
+
+        var third = PopUpManager.CreatePushBackPopUp("Plain", false)!;
+        Assert.Equal((80, 86, false), (Depth(third), Depth(third.Find("inner")), second.Active));
+        for (int layer = 3; layer <= 9; layer++) Assert.Equal(layer * 10 + 60, Depth(PopUpManager.CreatePushBackPopUp("Plain", false)));
+        var top = PopUpManager.curPanel!;
+        Assert.Equal(150, Depth(PopUpManager.CreatePushBackPopUp("Plain", false)));
+        Assert.True(top.Destroyed);
+
+        // A screen that closes itself shows the one below, too.
+        PopUpManager.curPanel!.Get<PlainScreen>()!.OnClose();
+        Assert.Equal((140, true), (Depth(PopUpManager.curPanel), PopUpManager.curPanel!.Active));
+        PopUpManager.CloseAllPopUp();
+        Assert.Null(PopUpManager.curPanel);
+        Assert.False(PopUpManager.instance.IsPopUp());
+    }
+
+    [Fact]
+    public void The_back_key_steps_out_of_everything_before_it_asks_to_quit()
+    {
+        using var desk = new Desk(templates: s_templates);
+        int asked = 0;
+        bool Back() => PopUpManager.GoBack(() => asked++);
+        var lower = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 1)!;
+        var upper = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 2)!;
+        upper.ChangeGui(upper.Node.AddChild("a"));
+        upper.ChangeGui(upper.Node.AddChild("b"));
+        upper.ShowItem();
+        upper.TakesItemsOff = false;
+        var instant = desk.Stage.Templates.Create<PlainScreen>("Plain", desk.Layer)!;
+        desk.Step();
+
+        Assert.True(Back());
+        Assert.Equal(0, upper.GetHistory());
+        // An item view that is never taken off the history does not hold the player.
+        Assert.True(Back());
+        Assert.True(Back());
+        Assert.True(instant.Destroyed);
+        Assert.True(Back());
+        Assert.True(upper.Destroyed && lower.Node.Active);
+        Assert.False(Back());
+        Assert.Equal((true, 0), (lower.Destroyed, asked));
+        Assert.False(Back());
+        Assert.Equal(1, asked);
+    }
+
+    [Theory]
+    [InlineData("dominion", 0, 3)]
+    [InlineData("dominion", 0, 0)]
+    [InlineData("field", 5, 0)]
+    public void The_camera_flies_to_its_target_and_always_returns(string scene, float x, float y)
+    {
+        using var desk = new Desk(scene, s_templates);
+        bool map = scene == "field";
+        var camera = desk.Camera.Node;
+        var home = camera.Position = new(x, y, -10);
+        var target = desk.Stage.NewNode("target");
+        target.Position = new(10, 20, 0);
+        PopUpManager.CreatePopUp("Bare", true, 1, target);
+        desk.Step(15);
+        Assert.Equal(map ? new(13.11f, 20.5f, -10) : new Vector3(14.08f, 21, -7.3f), camera.Position);
+        Assert.False(desk.Camera.PanAndZoom);
+        if (map) Assert.Equal(2.5f, camera.Get<Camera>()!.OrthographicSize);
+        PopUpManager.CreatePushBackPopUp("Bare", true, desk.Stage.NewNode("other"));
+        desk.Step(15);
+        PopUpManager.CloseAllPopUp();
+        desk.Step(5);
+        // Opened again on the way back, it still knows where it came from.
+        PopUpManager.CreatePopUp("Bare", true, 1, target);
+        desk.Step(15);
+        PopUpManager.CloseAllPopUp();
+        desk.Step(15);
+        Assert.Equal((home, true), (camera.Position, desk.Camera.PanAndZoom));
+        Assert.Equal(5.4f, camera.Get<Camera>()!.OrthographicSize, 3);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_blind_lies_below_the_newest_backdrop(bool newestFirst)
+    {
+        using var desk = new Desk(templates: s_templates);
+        Node Backdrop(int depth)
+        {
+            var n = desk.Stage.Templates.Create("UIBackground", desk.Layer)!;
+            n.Get<UIPanel>()!.Depth = depth;
+            desk.Step();
+            return n;
+        }
+        Backdrop(30).DestroyNow();
+        PopUpManager.CreatePopUp("Plain", false, 1);
+        var blind = PopUpManager.instance!.GetPopup();
+        int before = Depth(blind);
+        var (a, b) = (Backdrop(300), Backdrop(400));
+        Assert.Equal(399, Depth(blind));
+        (newestFirst ? b : a).DestroyNow();
+        Assert.Equal(newestFirst ? 299 : 399, Depth(blind));
+        (newestFirst ? a : b).DestroyNow();
+        Assert.Equal(before, Depth(blind));
+    }
+}

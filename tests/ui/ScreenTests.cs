@@ -1,0 +1,91 @@
+using Engine;
+using Tavrin;
+using Tests.Journeys;
+
+namespace Tests.Ui;
+
+[Collection(Journey.OneAtATime)]
+public class ScreenTests
+{
+    private static readonly (string, string) s_plain = ("Plain", "PlainScreen panel fill\n  object views\n    object a inactive\n    object b inactive\n    object d inactive\n  object inner\n    + UIPanel depth=1");
+
+    private static PlainScreen Add(Desk desk, string name = "Plain")
+    {
+        var screen = desk.Stage.Templates.Create<PlainScreen>(name, desk.Layer)!;
+        desk.Step();
+        return screen;
+    }
+
+    private static int DepthOf(Node n) => n.Get<UIPanel>()!.Depth;
+
+    [Fact]
+    public void A_shown_screen_stands_above_all_but_the_overlays()
+    {
+        using var desk = new Desk(templates: s_plain);
+        desk.Layer.AddChild("highest").Add<UIPanel>().Depth = 40;
+        desk.Layer.AddChild("overlay").Add<UIPanel>().Depth = 100_000;
+        var screen = Add(desk);
+        screen.Open(background: true);
+        Assert.Equal((44, 47, 41), (DepthOf(screen.Node), DepthOf(screen.Node.Find("inner")!), DepthOf(desk.Layer.Find("UIBackground(Clone)")!)));
+        screen.Hide(destroy: true);
+        desk.Step(20);
+        Assert.True(screen.Destroyed);
+        Assert.Null(desk.Layer.Find("UIBackground(Clone)"));
+    }
+
+    [Fact]
+    public void Sub_views_are_remembered_once_each()
+    {
+        using var desk = new Desk(templates: s_plain);
+        var screen = Add(desk);
+        var views = screen.Node.Find("views")!;
+        foreach (string name in (string[])["a", "b", "a", "d"]) screen.ChangeGui(views.Find(name)!);
+        string Shown() => string.Concat(views.Children.Where(v => v.Active).Select(v => v.Name));
+        Assert.Equal((2, "d"), (screen.GetHistory(), Shown()));
+        screen.OnBack();
+        Assert.Equal("b", Shown());
+        screen.OnBack();
+        Assert.Equal("a", Shown());
+        screen.OnBack();
+        Assert.Equal("", Shown());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Instant_screens_close_one_by_one_wherever_one_was_destroyed(bool tutorial)
+    {
+        using var desk = new Desk(templates: s_plain);
+        if (tutorial)
+        {
+            desk.Player.mIsTutorial = true;
+            desk.Stage.NewNode("tutorial").Add<Panel_Tutorial>();
+        }
+        var (x, dead, y) = (Add(desk), Add(desk), Add(desk));
+        dead.Node.DestroyNow();
+        y.ShowItem();
+        Assert.True(Panel_Base.GoBack());
+        Assert.Equal((1, y), (y.Backs, Panel_Base._goPopupCur));
+        Assert.True(Panel_Base.GoBack());
+        Assert.Equal(x, Panel_Base._goPopupCur);
+        Assert.True(Panel_Base.GoBack());
+        Assert.False(Panel_Base.GoBack());
+        desk.Step();
+        Assert.True(x.Destroyed && y.Destroyed);
+    }
+
+    [Fact]
+    public void One_wait_overlay_stands_at_a_time()
+    {
+        using var desk = new Desk(templates: s_plain);
+        var screen = Add(desk);
+        screen.ShowWaitMessage(true);
+        screen.ShowWaitMessage(true, hideLoading: true);
+        Assert.False(Assert.Single(desk.Stage.FindAll<Panel_Wait>()).ShowsLoading);
+        screen.ShowWaitMessage(true, screen.Node.Find("inner"));
+        Assert.Equal(screen.Node.Find("inner"), Assert.Single(desk.Stage.FindAll<Panel_Wait>()).Node.Parent);
+        screen.ShowWaitMessage(false);
+        screen.ShowWaitMessage(false);
+        Assert.Empty(desk.Stage.FindAll<Panel_Wait>());
+    }
+}
