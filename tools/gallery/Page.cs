@@ -19,11 +19,19 @@ public interface IPage
     void Act(Robot robot) { }
 }
 
+/// <summary>Many pages that differ in one thing, such as every kind of dialog.</summary>
+public interface IPageSet
+{
+    IEnumerable<IPage> Pages { get; }
+}
+
 public static class Pages
 {
     public static IReadOnlyList<IPage> All { get; } =
-        [.. Assembly.GetExecutingAssembly().GetTypes()
-            .Where(t => t.IsAssignableTo(typeof(IPage)) && t is { IsAbstract: false, IsInterface: false })
-            .Select(t => (IPage)Activator.CreateInstance(t)!)
-            .OrderBy(p => p.Name, StringComparer.Ordinal)];
+        [.. Make<IPage>().Concat(Make<IPageSet>().SelectMany(static s => s.Pages)).OrderBy(static p => p.Name, StringComparer.Ordinal)];
+
+    private static IEnumerable<T> Make<T>() =>
+        from t in Assembly.GetExecutingAssembly().GetTypes()
+        where t.IsAssignableTo(typeof(T)) && t is { IsAbstract: false, IsInterface: false } && t.GetConstructor([]) != null
+        select (T)Activator.CreateInstance(t)!;
 }

@@ -20,6 +20,7 @@ public static class Studio
         TemplateStore.Know(typeof(Studio).Assembly);
         stage.Templates.ReadFrom("content/templates");
         stage.Templates.ReadFrom("tools/gallery/pages");
+        if (stage.Assets.Bundle("textdata.bndl")?.GetText("gamelocalization") is { } texts) stage.Localisation.Merge(texts);
         stage.Localisation.Language = stage.Text.Fonts.Language = language;
         page.Show(stage);
         return stage;

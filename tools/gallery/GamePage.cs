@@ -1,0 +1,20 @@
+using Engine;
+using Tavrin;
+
+namespace Gallery;
+
+/// <summary>A scene of the game over the sample castle.</summary>
+/// <param name="open">What the player does there before the picture is taken.</param>
+/// <param name="prepare">Changes the castle before the scene opens.</param>
+public sealed class GamePage(string name, string scene, Action<Robot> open, Action<DataManager>? prepare = null) : IPage
+{
+    public string Name => name;
+
+    public void Show(Stage stage)
+    {
+        var me = SampleGame.Start(stage, scene, static table => File.ReadAllBytes($"artifacts/content/tables/{table}.json"));
+        prepare?.Invoke(me);
+    }
+
+    public void Act(Robot robot) => open(robot);
+}
