@@ -5,6 +5,34 @@ public sealed partial class DataManager
 {
     IEnumerable<BUILDING_INFO> Of(int buildingCode) => mMyBuildings?.Where(b => b.building_code == buildingCode) ?? [];
 
+    void OnBuildRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out BUILD_RES m)) SetBuilding(m.building);
+    }
+
+    void OnUpgradeRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out UPGRADE_RES m)) SetBuilding(m.building);
+    }
+
+    void OnBuildingUpdateNoti(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out BUILDING_UPDATE_NOTI m) && m.uid == mUID) SetBuilding(m.building);
+    }
+
+    /// <summary>A new record takes the place of the old one, which the castle may still show. Without a code the plot is empty now.</summary>
+    void SetBuilding(BUILDING_INFO? building)
+    {
+        if (building == null || mMyBuildings == null) return;
+        int at = mMyBuildings.FindIndex(b => b.position_code == building.position_code);
+        if (building.building_code == 0)
+        {
+            if (at >= 0) mMyBuildings.RemoveAt(at);
+        }
+        else if (at >= 0) mMyBuildings[at] = building;
+        else mMyBuildings.Add(building);
+    }
+
     /// <summary>The highest building of a code; one that was never finished does not count.</summary>
     public BUILDING_INFO? GetBuilding(int buildingCode) => Of(buildingCode).MaxBy(b => b.level) is { level: > 0 } highest ? highest : null;
 

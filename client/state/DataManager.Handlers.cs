@@ -9,6 +9,10 @@ public sealed partial class DataManager
     {
         Hear<AUTH_RES>(OnAuthRes);
         Hear<ENTER_DOMINION_RES>(OnEnterDominionRes);
+        // The castle may not be on screen when a building is finished.
+        Hear<BUILD_RES>(OnBuildRes);
+        Hear<UPGRADE_RES>(OnUpgradeRes);
+        Hear<BUILDING_UPDATE_NOTI>(OnBuildingUpdateNoti);
         Hear<UPDATE_ABILITY_NOTI>(OnUpdateAbilityNoti);
         Hear<WEALTH_UPDATE_NOTI>(OnWealthUpdateNoti);
         Hear<UPDATE_TROOP_NOTI>(OnUpdateTroopNoti);

@@ -58,6 +58,7 @@ public sealed partial class DataManager : Component
     public List<DOMINION_BUFF_INFO> mDominionBuffsList = [];
 
     // Buildings, tasks, troops, marches, spying
+    /// <summary>Kept up to date here, whatever is on screen; views only show it.</summary>
     public List<BUILDING_INFO>? mMyBuildings;
     public Dictionary<ulong, TASK_INFO> mMyTasks = [];
     public Dictionary<int, TROOP_INFO>? mMyTroopsInDominion, mMyTroopsAll;
