@@ -26,36 +26,57 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
 
     private static SKColor Ink(Vector3 c, byte alpha = 255) => new((byte)Math.Clamp(c.X, 0, 255), (byte)Math.Clamp(c.Y, 0, 255), (byte)Math.Clamp(c.Z, 0, 255), alpha);
 
-    /// <summary>Paints the area; positions are pixels of one large plane.</summary>
+    /// <summary>Paints the area; positions are pixels of one large plane, corners multiples of <see cref="Survey.Step"/>.</summary>
     public SKBitmap Paint(SKRectI area)
     {
         var b = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        Wash(b, area);
+        var survey = new Survey(soil, area);
+        Wash(b, survey);
         using var c = new SKCanvas(b);
         c.Translate(-area.Left, -area.Top);
-        Dabs(c, area);
-        Blades(c, area);
-        Tufts(c, area);
+        Dabs(c, area, survey);
+        Blades(c, area, survey);
+        Tufts(c, area, survey);
         return b;
     }
 
-    private unsafe void Wash(SKBitmap b, SKRectI area)
+    /// <summary>The soil at every fourth pixel of an area and some way around it; it changes slowly.</summary>
+    private sealed class Survey
+    {
+        public const int Step = 4, Margin = 64 / Step;
+        private readonly Soil[] _all;
+        private readonly int _left, _top, _width;
+
+        public Survey(Func<Vector2, Soil> soil, SKRectI area)
+        {
+            (_left, _top, _width) = (area.Left / Step - Margin, area.Top / Step - Margin, area.Width / Step + 2 * Margin);
+            int height = area.Height / Step + 2 * Margin;
+            _all = new Soil[_width * height];
+            Parallel.For(0, height, y => { for (int x = 0; x < _width; x++) _all[y * _width + x] = soil(new((_left + x) * Step, (_top + y) * Step)); });
+        }
+
+        public Soil this[int x, int y] => _all[(y + Margin) * _width + x + Margin];
+
+        public Soil At(Vector2 p) => _all[Math.Clamp((int)MathF.Round(p.Y / Step) - _top, 0, _all.Length / _width - 1) * _width + Math.Clamp((int)MathF.Round(p.X / Step) - _left, 0, _width - 1)];
+    }
+
+    private static unsafe void Wash(SKBitmap b, Survey survey)
     {
         byte* px = (byte*)b.GetPixels();
-        int stride = b.RowBytes;
-        // The soil changes slowly: every fourth pixel is asked, the ones between are mixed.
-        int w = area.Width / 4 + 2, h = area.Height / 4 + 2;
-        var grid = new Vector3[w * h];
-        Parallel.For(0, h, y => { for (int x = 0; x < w; x++) grid[y * w + x] = Colour(soil(new(area.Left + x * 4, area.Top + y * 4))); });
-        Parallel.For(0, area.Height, y =>
+        int stride = b.RowBytes, width = b.Width;
+        Parallel.For(0, b.Height / Survey.Step, row =>
         {
-            for (int x = 0; x < area.Width; x++)
+            for (int column = 0; column < width / Survey.Step; column++)
             {
-                int i = y / 4 * w + x / 4;
-                float u = x % 4 / 4f, v = y % 4 / 4f;
-                var c = Vector3.Lerp(Vector3.Lerp(grid[i], grid[i + 1], u), Vector3.Lerp(grid[i + w], grid[i + w + 1], u), v);
-                byte* p = px + y * stride + x * 4;
-                (p[0], p[1], p[2], p[3]) = ((byte)c.X, (byte)c.Y, (byte)c.Z, 255);
+                Vector3 a = Colour(survey[column, row]), right = Colour(survey[column + 1, row]), below = Colour(survey[column, row + 1]), far = Colour(survey[column + 1, row + 1]);
+                for (int v = 0; v < Survey.Step; v++)
+                    for (int u = 0; u < Survey.Step; u++)
+                    {
+                        float x = u / (float)Survey.Step, y = v / (float)Survey.Step;
+                        var c = Vector3.Lerp(Vector3.Lerp(a, right, x), Vector3.Lerp(below, far, x), y);
+                        byte* p = px + (row * Survey.Step + v) * stride + (column * Survey.Step + u) * 4;
+                        (p[0], p[1], p[2], p[3]) = ((byte)c.X, (byte)c.Y, (byte)c.Z, 255);
+                    }
             }
         });
     }
@@ -76,12 +97,12 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
     private static int Floor(int a, int b) => (int)MathF.Floor(a / (float)b);
 
     /// <summary>Broad strokes that break the smooth wash like a flat brush.</summary>
-    private void Dabs(SKCanvas c, SKRectI area)
+    private void Dabs(SKCanvas c, SKRectI area, Survey survey)
     {
         using var paint = new SKPaint { IsAntialias = true };
         Scatter(area, 15, 1, 30, (p, rng) =>
         {
-            var s = soil(p);
+            var s = survey.At(p);
             float w = rng.Range(5, 14), turn = rng.Range(-28, 28);
             paint.Color = Ink(Colour(s with { Tone = s.Tone + rng.Jitter(0.2f) }), 62);
             c.Save();
@@ -92,12 +113,12 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
         });
     }
 
-    private void Blades(SKCanvas c, SKRectI area)
+    private void Blades(SKCanvas c, SKRectI area, Survey survey)
     {
         using var pen = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, Style = SKPaintStyle.Stroke };
         Scatter(area, 9, 2, 12, (p, rng) =>
         {
-            var s = soil(p);
+            var s = survey.At(p);
             if (s.Earth > 0.4f + rng.Jitter(0.35f))
             {
                 // Crumbs and pebbles.
@@ -118,13 +139,13 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
     }
 
     /// <summary>Tufts with a dark foot, and flowers in small families.</summary>
-    private void Tufts(SKCanvas c, SKRectI area)
+    private void Tufts(SKCanvas c, SKRectI area, Survey survey)
     {
         using var pen = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, Style = SKPaintStyle.Stroke };
         using var dot = new SKPaint { IsAntialias = true };
         Scatter(area, 92, 3, 40, (p, rng) =>
         {
-            var s = soil(p);
+            var s = survey.At(p);
             if (s.Earth > 0.3f) return;
             float h = rng.Range(8, 13);
             pen.StrokeWidth = 4.5f;
@@ -144,7 +165,7 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
             for (int i = 0; i < n; i++)
             {
                 Vector2 at = p + new Vector2(rng.Jitter(26), rng.Jitter(14));
-                if (soil(at).Earth > 0.2f) continue;
+                if (survey.At(at).Earth > 0.2f) continue;
                 dot.Color = Ink(Green[0], 120);
                 c.DrawCircle(at.X, at.Y + 2.4f, 2.7f, dot);
                 dot.Color = blossom;

@@ -36,7 +36,7 @@ public static class AtlasMaker
     /// <summary>Opaque pages are painted ground, where fine loss does not show; all others keep every pixel.</summary>
     private static byte[] Encode(SKBitmap page)
     {
-        var how = IsOpaque(page) ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 90) : new(SKWebpEncoderCompression.Lossless, 20);
+        var how = IsOpaque(page) ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 94) : new(SKWebpEncoderCompression.Lossless, 20);
         using (page)
         using (var pixels = page.PeekPixels())
         using (var data = pixels?.Encode(how) ?? throw new InvalidDataException("a page could not be written"))
