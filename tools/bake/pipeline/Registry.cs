@@ -13,7 +13,7 @@ public static class Registry
 
     public static readonly IContent[] Contents =
     [
-        new Templates(), new Texts(),
+        new Templates(), new Texts(), new Sounds(),
         new Tables.DesignData(),
         new MonsterArtist(), new EffectArtist(),
     ];

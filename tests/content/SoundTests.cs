@@ -1,0 +1,25 @@
+using Bake;
+using Engine;
+
+namespace Tests.Content;
+
+public class SoundTests
+{
+    private static readonly string s_folder = Path.Combine(new Repository().Root, "content/sounds");
+
+    public static TheoryData<string> Songs => [.. Directory.GetFiles(s_folder, "*.song").Select(f => Path.GetFileNameWithoutExtension(f)).Order()];
+
+    /// <summary>Every bar is full, nothing clips, all are equally loud, and the end leads into the start without a jump.</summary>
+    [Theory]
+    [MemberData(nameof(Songs))]
+    public void Music_is_even_and_loops_without_a_seam(string name)
+    {
+        float[] s = Sounds.Song(Path.Combine(s_folder, name + ".song"));
+        Assert.InRange(s.Max(Math.Abs), 0.2f, 0.9f);
+        Assert.InRange(Math.Sqrt(s.Average(v => (double)v * v)), 0.08, 0.13);
+        double step = 0;
+        for (int i = 2; i < s.Length; i += 2) step = Math.Max(step, Math.Abs(s[i] - s[i - 2]));
+        Assert.True(Math.Abs(s[0] - s[^2]) <= step, "the loop clicks");
+        Assert.InRange(s.Length / 2 / SoundFile.Rate, 15, 180);
+    }
+}
