@@ -17,8 +17,8 @@ public static class TitlePainting
         Sky(c);
         foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.95f), (1, 1180, 60, 1.15f), (2, 640, 250, 0.6f)])
             using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
-        Layer(c, m => { for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, false)); } }, 150, 960, 640, new(206, 128, 176), 0.5f);
-        Layer(c, m => { for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, false)); } }, 165, 900, 760, new(170, 106, 160), 0.34f);
+        Layer(c, m => { for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, false)); } }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
+        Layer(c, m => { for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, false)); } }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
         Mist(c, 700, 210);
         Layer(c, m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
         Layer(c, Castle, 128, 1180, 800, new(255, 190, 120), 0.05f);
@@ -46,12 +46,13 @@ public static class TitlePainting
         c.DrawImage(image, SKRect.Create(at.X, at.Y, picture.Width * scale, picture.Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), p);
     }
 
-    private static void Layer(SKCanvas c, Action<Mesh> draw, float scale, float x, float y, SKColor air, float haze)
+    /// <param name="detail">Below 1 for what lies far off and needs no sharp edges.</param>
+    private static void Layer(SKCanvas c, Action<Mesh> draw, float scale, float x, float y, SKColor air, float haze, float detail = 1)
     {
         var m = new Mesh { Rng = new Rng(9) };
         draw(m);
-        using var s = Renderer.Render(m, new Shot { View = Evening, Scale = scale, Super = 2, SkyRays = 3, Ground = false, Outline = 0.3f, Frame = (W, H, x, y) }).Image;
-        Put(c, s, (0, 0), 1, air, haze);
+        using var s = Renderer.Render(m, new Shot { View = Evening, Scale = scale * detail, Super = 2, SkyRays = 2, Ground = false, Outline = 0.3f, Frame = ((int)(W * detail), (int)(H * detail), x * detail, y * detail) }).Image;
+        Put(c, s, (0, 0), 1 / detail, air, haze);
     }
 
     /// <summary>A rolling strip of meadow and wood across the whole picture.</summary>

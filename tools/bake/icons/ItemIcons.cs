@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Bake;
 
 /// <summary>Pictures of everything a player can own or buy, by item code.</summary>
@@ -49,11 +51,17 @@ public static class ItemIcons
 
     private static readonly Action<Mesh> Up = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]);
 
+    private static readonly Action<Mesh>[] Glasses = [m => Tools.Hourglass(m, Palette.Wheat, Wood), m => Tools.Hourglass(m, Palette.Wheat, Silver), m => Tools.Hourglass(m, Palette.Wheat, Gold)];
+
+    private static readonly ConcurrentDictionary<int, Look> s_looks = [];
+
     /// <summary>A code without a picture of its own gets a parcel, so that new items never show as nothing.</summary>
-    public static Look Of(int code) => Single.GetValueOrDefault(code) ?? code switch
+    public static Look Of(int code) => s_looks.GetOrAdd(code, c => Single.GetValueOrDefault(c) ?? Find(c));
+
+    private static Look Find(int code) => code switch
     {
         >= 10100001 and <= 10100006 => new(Stock[code - 10100001]),
-        >= 10101001 and <= 10101009 => new(m => Tools.Hourglass(m, Palette.Wheat, (code - 10101001) switch { < 3 => Wood, < 6 => Silver, _ => Gold }), Times[code - 10101001]),
+        >= 10101001 and <= 10101009 => new(Glasses[(code - 10101001) / 3], Times[code - 10101001]),
         >= 10101011 and <= 10101035 => new(Stock[(code - 10101011) / 5], Amounts[(code - 10101011) / 5][(code - 10101011) % 5]),
         10101036 or 10101037 => new(m => Garb.Boots(m, code == 10101036 ? Leather : Red, Gold, true), code == 10101036 ? "25%" : "50%"),
         >= 10101038 and <= 10101041 => new(Places.Dome, "8h 24h 3d 7d".Split(' ')[code - 10101038]),

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Bake;
 
 /// <summary>Renders one object as an icon that just fills its square, lit and turned like the town.</summary>
@@ -5,11 +7,15 @@ public static class Still
 {
     private static readonly View Eye = View.Icon;
 
+    // Many rows of the tables share an object and differ only in what is written on it.
+    private static readonly ConcurrentDictionary<(Action<Mesh>, int), Lazy<SKBitmap>> s_made = [];
+
     /// <param name="size">Edge of the picture in pixels.</param>
-    /// <param name="seed">Varies the small irregularities.</param>
-    public static SKBitmap Life(Action<Mesh> draw, int size, uint seed = 11)
+    public static SKBitmap Life(Action<Mesh> draw, int size) => s_made.GetOrAdd((draw, size), key => new(() => Render(key.Item1, key.Item2))).Value.Copy();
+
+    private static SKBitmap Render(Action<Mesh> draw, int size)
     {
-        var m = new Mesh { Rng = new Rng(seed) };
+        var m = new Mesh { Rng = new Rng(11) };
         draw(m);
         float x0 = 9, x1 = -9, y0 = 9, y1 = -9;
         foreach (var t in m.Tris)
@@ -22,7 +28,7 @@ public static class Still
         // Shade reaches as far on small things as on large ones.
         return Renderer.Render(m, new Shot
         {
-            View = Eye, Scale = k, Super = 3, SkyRays = 4, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = 0.8f, Exposure = 0.83f, Line = Math.Clamp(size / 90f, 1, 2),
+            View = Eye, Scale = k, Super = 3, SkyRays = 2, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = 0.8f, Exposure = 0.83f, Line = Math.Clamp(size / 90f, 1, 2),
             Frame = (size, size, size / 2f - (x0 + x1) / 2 * k, size / 2f + (y0 + y1) / 2 * k),
         }).Image;
     }

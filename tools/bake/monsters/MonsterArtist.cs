@@ -12,8 +12,6 @@ public sealed class MonsterArtist : IArtist, IContent
     private const string Bundle = "fieldobjects.bndl";
     /// <summary>The map shows a cell edge of two model units at this many pixels each.</summary>
     private const float Scale = 90.5f;
-    private const int Edge = 400;
-    private static readonly SKPoint Foot = new(200, 300);
 
     private static readonly Dictionary<int, Func<Beast>> All = new()
     {
@@ -29,10 +27,11 @@ public sealed class MonsterArtist : IArtist, IContent
         foreach (var (code, make) in All)
         {
             var beast = make();
-            yield return Piece($"monster_{code} shadow", new(0, 0), () => Render(beast.Draw, true).Shadow);
+            yield return Drawing.Model(Bundle, "monsters", $"monster_{code} shadow", () => Shadow(Render(beast.Draw, default, true)));
+            // A part lies around its joint, where its bone stands.
             foreach (var part in beast.Parts)
-                yield return Piece($"monster_{code} {part.Name}", OnPicture(beast, part.Joint), () => Render(m => beast.Place(m, () => part.Draw(m)), false).Image);
-            yield return Piece($"fo_{code}", new(0, -FieldPlace.CellMiddle * 100), () => Render(beast.Draw, true).Flat());
+                yield return Drawing.Model(Bundle, "monsters", $"monster_{code} {part.Name}", () => Render(m => beast.Place(m, () => part.Draw(m)), Joint(beast, part.Joint), false));
+            yield return Drawing.Model(Bundle, "monsters", $"fo_{code}", () => FieldPlace.Lift(Render(beast.Draw, default, true), FieldPlace.CellMiddle, Scale));
             yield return new(Bundle, "monster cards", $"tex_mo_{code}", () => Still.Life(beast.Draw, 256));
         }
     }
@@ -44,19 +43,25 @@ public sealed class MonsterArtist : IArtist, IContent
             return Encoding.UTF8.GetBytes(Motions.Write(beast, $"monster_{m.Key}", joint => OnPicture(beast, joint)));
         }));
 
+    private static Vector3 Joint(Beast beast, Vector3 joint) => Vector3.Transform(joint * beast.Size, Matrix4x4.CreateRotationZ(beast.Turn * MathF.PI / 180));
+
     private static Vector2 OnPicture(Beast beast, Vector3 joint)
     {
-        var p = Vector3.Transform(joint * beast.Size, Matrix4x4.CreateRotationZ(beast.Turn * MathF.PI / 180));
+        var p = Joint(beast, joint);
         return new Vector2(Vector3.Dot(p, View.Iso.Right), Vector3.Dot(p, View.Iso.Up)) * Scale;
     }
 
-    private static Drawing Piece(string name, Vector2 joint, Func<SKBitmap> draw) =>
-        new(Bundle, "monsters", name, draw) { Origin = _ => new(Foot.X + joint.X, Foot.Y - joint.Y) };
+    private static Sprite Shadow(Sprite s)
+    {
+        var nothing = new SKBitmap(s.Image.Info);
+        nothing.Erase(SKColors.Transparent);
+        return s with { Image = nothing };
+    }
 
-    private static Sprite Render(Action<Mesh> draw, bool ground)
+    private static Sprite Render(Action<Mesh> draw, Vector3 centre, bool ground)
     {
         var m = new Mesh { Rng = new Rng(7) };
-        draw(m);
-        return Renderer.Render(m, new Shot { Scale = Scale, Ground = ground, Cast = 0.45f, SkyRays = 3, Frame = (Edge, Edge, Foot.X, Foot.Y) });
+        m.With(Matrix4x4.CreateTranslation(-centre), () => draw(m));
+        return Renderer.Render(m, new Shot { Scale = Scale, Ground = ground, Cast = 0.45f, SkyRays = 3 });
     }
 }

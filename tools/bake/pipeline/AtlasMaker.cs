@@ -16,7 +16,7 @@ public static class AtlasMaker
         sizes = [.. sizes, .. alone.Select(i => parts[i].Pixels.Info.Size)];
 
         var pages = new byte[sizes.Length][];
-        Parallel.For(0, sizes.Length, p => pages[p] = Encode(Draw(sizes[p], Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At)))));
+        Parallel.For(0, sizes.Length, p => pages[p] = Encode(Draw(sizes[p], [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))])));
 
         var pictures = parts.Select((t, i) => new AtlasPicture(drawings[i].Name, at[i].Page,
             new(at[i].At.X, at[i].At.Y, t.Pixels.Width, t.Pixels.Height), new(t.Size.Width, t.Size.Height), new(t.Offset.X, t.Offset.Y),
@@ -25,10 +25,17 @@ public static class AtlasMaker
         return [(AssetKind.Atlas, name, list.Write()), .. pages.Select((data, p) => (AssetKind.Image, $"{name}#{p}", data))];
     }
 
-    private static SKBitmap Draw(SKSizeI size, IEnumerable<(SKBitmap Pixels, SKPointI At)> parts)
+    private static SKBitmap Draw(SKSizeI size, (SKBitmap Pixels, SKPointI At)[] parts)
     {
         var page = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(page);
+        if (parts.All(p => IsOpaque(p.Pixels)))
+        {
+            // Paintings keep their edges though the page is stored with loss: each runs on a little into the gap.
+            c.Clear(SKColors.Black);
+            foreach (var (dx, dy) in (ReadOnlySpan<(int, int)>)[(-2, 0), (2, 0), (0, -2), (0, 2)])
+                foreach (var (pixels, at) in parts) c.DrawBitmap(pixels, at.X + dx, at.Y + dy, new SKSamplingOptions());
+        }
         foreach (var (pixels, at) in parts) c.DrawBitmap(pixels, at.X, at.Y, new SKSamplingOptions());
         return page;
     }

@@ -50,17 +50,24 @@ public sealed class Face(HeroLook look, float turn)
     private void Eye(Mesh m, int s)
     {
         Vector3 e = new(s * 0.285f, 0.66f, 0.1f);
-        float big = look.Woman ? 1.12f : 1.03f, open = look.Mood switch { Mood.Merry => 0.86f, Mood.Smirk => 0.82f, Mood.Stern => 0.88f, _ => 1 } - 0.08f * look.Age;
+        float big = look.Woman ? 1.12f : 1.03f;
+        // How far the upper lid is raised, in radians.
+        float open = look.Mood switch { Mood.Merry => 0.68f, Mood.Smirk => 0.6f, Mood.Stern => 0.58f, _ => 0.8f } - 0.07f * look.Age;
         m.Ball(e, new(0.158f * big, 0.12f, 0.135f * big), Palette.Snow with { Gloss = 0, GrainAmount = 0.01f }, 26, 0.6f);
         float gaze = MathF.Sin(turn * MathF.PI / 180) * 0.07f + s * 0.01f;
         m.Ball(e + new Vector3(gaze, 0.058f, 0), new Vector3(0.094f, 0.064f, 0.1f) * big, look.Eye, 22, 0.9f);
         m.Ball(e + new Vector3(gaze * 1.3f, 0.088f, 0), new Vector3(0.048f, 0.045f, 0.055f) * big, Palette.DarkGap, 16, 0);
         m.Ball(e + new Vector3(gaze * 1.3f + 0.034f, 0.13f, 0.042f), new(0.025f, 0.012f, 0.026f), Palette.Snow with { Glow = 1 }, 10, 1);
-        // The upper lid comes down as the mood asks; the lower one rises with a smile.
-        m.With(Matrix4x4.CreateRotationX(0.4f + (1 - open) * 1.3f) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.185f * big, 0.163f, 0.158f * big)));
+        // The lower lid rises with a smile.
+        m.With(Matrix4x4.CreateRotationX(open) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.185f * big, 0.163f, 0.158f * big)));
         if (look.Mood is Mood.Merry or Mood.Smile) m.With(Matrix4x4.CreateRotationX(MathF.PI - 0.42f) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.18f * big, 0.143f, 0.153f * big)));
-        float lash = look.Woman ? 0.024f : 0.015f, up = 0.094f * (1 - (1 - open) * 2.2f);
-        Vector3 P(int i) { float a = (i / 6f - 0.5f) * 2.3f; return e + new Vector3(MathF.Sin(a) * 0.18f * big, 0.02f + MathF.Cos(a) * 0.152f, 0.012f + up * MathF.Cos(a * 1.1f)); }
+        // Lashes run along the edge of the lid.
+        float lash = look.Woman ? 0.025f : 0.017f;
+        Vector3 P(int i)
+        {
+            float a = (i / 6f - 0.5f) * 2.5f;
+            return e + new Vector3(MathF.Sin(a) * 0.187f * big, MathF.Cos(a) * 0.166f * MathF.Cos(open), MathF.Cos(a) * 0.166f * MathF.Sin(open));
+        }
         for (int i = 0; i < 6; i++) m.Limb(P(i), P(i + 1), lash, lash, Palette.DarkGap, 6, 0);
         if (look.Woman) m.Limb(P(s > 0 ? 6 : 0), P(s > 0 ? 6 : 0) + new Vector3(s * 0.05f, -0.01f, 0.035f), 0.02f, 0.005f, Palette.DarkGap, 6, 0);
     }

@@ -105,7 +105,7 @@ public static class Headgear
         {
             float a = i * 2.39996f, t = m.Rng.Next() * MathF.Tau;
             Vector3 o = new(MathF.Cos(a), MathF.Sin(a), 0), d = Vector3.Normalize(o * MathF.Cos(t) + new Vector3(0, 0, MathF.Sin(t))), p = new Vector3(0, -0.06f, 0.66f) + o * 0.88f + d * 0.1f;
-            if (Vector3.Dot(d, o) < -0.3f) continue;
+            if (Vector3.Dot(d, o) < -0.3f || o.Y < -0.5f) continue;
             m.Tuft(p, p + d * m.Rng.Range(0.09f, 0.18f) + new Vector3(m.Rng.Jitter(0.04f), m.Rng.Jitter(0.04f), -0.05f), default, d, 0.05f, Palette.ClothCream, m.Rng.Range(0.2f, 0.95f));
         }
     }

@@ -6,6 +6,8 @@ using static Sculpt;
 public sealed class Locks(HeroLook look, Face face)
 {
     private static readonly Vector3 Middle = new(0, -0.06f, 0.33f), Skull = new(0.79f, 0.83f, 0.81f);
+    /// <summary>The back of the head is never seen.</summary>
+    private const float Hidden = -0.62f;
     private readonly Material _mat = look.HairColour;
 
     /// <summary>Below 0 lies the face, where no hair starts.</summary>
@@ -24,7 +26,7 @@ public sealed class Locks(HeroLook look, Face face)
         {
             float z = 1 - (i + 0.5f) * 1.62f / roots, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
             Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), p = Middle + d * Skull;
-            if (Hairline(p) < 0.015f || covered && p.Z > 0.55f || !falls && p.Z < -0.2f) continue;
+            if (Hairline(p) < 0.015f || covered && p.Z > 0.55f || !falls && p.Z < -0.2f || d.Y < Hidden) continue;
             Strand(m, d, falls);
         }
         if (look.Hair == Hair.Bun) Bun(m);
@@ -83,7 +85,7 @@ public sealed class Locks(HeroLook look, Face face)
         {
             float z = 1 - (i + 0.5f) * (look.Woman ? 1.75f : 1.45f) / 330, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
             Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), p = Middle + d * Skull;
-            if (Hairline(p) < 0.01f || covered && p.Z > 0.5f) continue;
+            if (Hairline(p) < 0.01f || covered && p.Z > 0.5f || d.Y < Hidden) continue;
             float stand = look.Woman ? m.Rng.Range(0.1f, 0.34f) : m.Rng.Range(0.02f, 0.12f), k = look.Woman ? 0.09f : 0.07f;
             p += d * stand;
             // One turn of a spring.
@@ -148,6 +150,7 @@ public sealed class Locks(HeroLook look, Face face)
                     if (MathF.Abs(x) < 0.24f && z > -0.5f) continue;
                     float drop = (look.Beard == Beard.Long ? 0.72f * (1 - u * u * 0.75f) : small ? 0.2f : 0.2f * (1 - u * u * 0.5f)) * m.Rng.Range(0.8f, 1.15f);
                     var p = face.On(x, Math.Max(z, -0.78f), -0.02f);
+                    if (p.Y < -0.1f) continue; // beside the jaw
                     m.Tuft(p, p + new Vector3(-x * 0.28f + m.Rng.Jitter(0.03f), 0.07f - u * u * 0.05f, -drop - 0.06f), new(x * 0.1f, 0.06f, 0), Vector3.UnitY, 0.062f, _mat, m.Rng.Range(0.15f, 0.95f));
                 }
         }

@@ -83,7 +83,14 @@ public sealed class TroopArtist : IArtist
     {
         var m = new Mesh { Rng = new Rng(5) };
         m.At(0, 0, 0, () => draw(m), Turn(facing));
-        return Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Cast = 0, SkyReach = 0.5f, SkyRays = 3, Super = 3, Outline = 0.75f }).Flat();
+        using var figure = Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Ground = false, SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f }).Image;
+        // A soft spot below the feet; figures are too small for a shadow of their own shape.
+        var b = new SKBitmap(figure.Info);
+        using var c = new SKCanvas(b);
+        using var spot = new SKPaint { Color = new(26, 19, 51, 105), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
+        c.DrawOval(size / 2f + 2, size * 0.84f, size > 96 ? size * 0.26f : 18, size > 96 ? 11 : 8, spot);
+        c.DrawBitmap(figure, 0, 0, new SKSamplingOptions());
+        return b;
     }) { Origin = _ => new(size / 2f, size * 0.84f) };
 
     private static float Turn(Facing f) => 135 + 45 * (int)f;

@@ -49,7 +49,7 @@ public static class Relief
         int pw = (int)((w + 2 * Bleed) * Fine), ph = (int)((h + 2 * Bleed) * Fine);
         return Renderer.Render(m, new Shot
         {
-            View = View.Flat, Exposure = 0.68f, Scale = Fine / U, Cast = cast, SkyReach = 0.42f, SkyRays = 6, Super = 3, Outline = outline, Cavity = 0.35f,
+            View = View.Flat, Exposure = 0.68f, Scale = Fine / U, Cast = cast, SkyReach = 0.42f, SkyRays = 5, Super = 2, Outline = outline, Cavity = 0.35f,
             Frame = (pw, ph, pw / 2f, ph / 2f),
         }).Flat();
     }
