@@ -83,7 +83,8 @@ public sealed partial class DataManager
     /// <summary>By their place in the item table.</summary>
     public void SortItems()
     {
-        static int Place(ITEM_INFO item) => ScriptManager.GetItem(item.item_code)?.Int("order") ?? int.MaxValue;
-        mMyInventory.Sort(static (a, b) => (Place(a), a.item_code).CompareTo((Place(b), b.item_code)));
+        ITEM_INFO[] sorted = [.. mMyInventory.OrderBy(static item => ScriptManager.GetItem(item.item_code)?.Int("order") ?? int.MaxValue).ThenBy(static item => item.item_code)];
+        mMyInventory.Clear();
+        mMyInventory.AddRange(sorted);
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 using Rules;
 
@@ -17,7 +16,7 @@ public sealed partial class ScriptManager
         var assets = GameManagerContainer.Instance.ResourceManager;
         foreach (var (name, _) in Tables.All)
         {
-            if (!ReadAsset(name, assets.LoadTextAsset(name, ResourceManager.TextData)))
+            if (!ReadAsset(name))
             {
                 LoadComplate = false;
                 yield break;
@@ -32,13 +31,13 @@ public sealed partial class ScriptManager
         assets.initResourceComplete = true;
     }
 
-    bool ReadAsset(string name, string? text)
+    bool ReadAsset(string name)
     {
         try
         {
-            if (text != null)
+            if (Stage.Assets.Data(AssetKind.Text, name, ResourceManager.TextData) is { } json)
             {
-                mData.Add(name, Encoding.UTF8.GetBytes(text));
+                mData.Add(name, json.Span);
                 return true;
             }
             Log.Error($"the table {name} is missing");
