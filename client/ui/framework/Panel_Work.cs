@@ -1,0 +1,81 @@
+namespace Tavrin;
+
+/// <summary>A screen that starts timed work and, while some runs, shows it with the ways to end it in place of its start buttons.</summary>
+public abstract class Panel_Work : Panel_Base
+{
+    [FromTemplate] protected Node _boxAction = null!;
+    [FromTemplate] protected Node _boxActionInUpgrade = null!;
+    [FromTemplate] protected UILabel _lblTimeForUpgrading = null!;
+    [FromTemplate] protected UILabel _lblGoldForUpgrading = null!;
+    [FromTemplate] protected UIProgressBar _barProgress = null!;
+    [FromTemplate] protected Node? _btnSpeedUp;
+    [FromTemplate] UILabel? _lblWork;
+
+    protected TASK_INFO? _curTaskInfo;
+    protected Panel_AccelItemUse? _panel_Accel;
+
+    protected bool IsWorking => _curTaskInfo?.IsRunning() == true;
+
+    protected void ListenToWork()
+    {
+        Listen<CANCEL_TASK_RES>(OnCancelTaskRes);
+        Listen<INSTANT_COMPLETE_TASK_RES>(OnInstantCompleteRes);
+    }
+
+    /// <summary>Brings the task block up to date; for every fixed step.</summary>
+    protected void ShowWork()
+    {
+        bool works = IsWorking;
+        _boxAction.Active = !works;
+        _boxActionInUpgrade.Active = works;
+        if (!works)
+        {
+            CloseAccel();
+            return;
+        }
+        int left = _curTaskInfo!.SecondsLeft();
+        _lblTimeForUpgrading.Text = Common.ConvertSecToTimeString(left);
+        _lblGoldForUpgrading.Text = Common.ConvertCommaNumber(DataManager.instance!.GetInstantFinishCost(left));
+        _barProgress.Value = _curTaskInfo!.Progress();
+        _lblWork?.Text = Common.GetTaskString(_curTaskInfo!);
+    }
+
+    void CloseAccel()
+    {
+        _panel_Accel.OrNone()?.Node.Destroy();
+        _panel_Accel = null;
+    }
+
+    public void OnClickSpeedUp()
+    {
+        if (!IsWorking) return;
+        CloseAccel();
+        _panel_Accel = Stage.Templates.Create("Panel_AccelItemUse", Node)?.Get<Panel_AccelItemUse>();
+        if (_panel_Accel == null) return;
+        _panel_Accel.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_BOTTOM;
+        _panel_Accel.SetItemstore(_curTaskInfo!.task_uid, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUp ?? Node);
+    }
+
+    public virtual void OnClickCompleteNow()
+    {
+        if (IsWorking) Send(new INSTANT_COMPLETE_TASK_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = _curTaskInfo!.task_uid });
+    }
+
+    public void OnClickCancel()
+    {
+        if (!IsWorking) return;
+        ShowMessageWarning(Game.Text("1318"), Panel_MessageDialog.MessageType.YESNO, () =>
+        {
+            if (IsWorking) Send(new CANCEL_TASK_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = _curTaskInfo!.task_uid });
+        });
+    }
+
+    protected virtual void OnCancelTaskRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<CANCEL_TASK_RES>().err);
+    protected virtual void OnInstantCompleteRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<INSTANT_COMPLETE_TASK_RES>().err);
+
+    void WorkEnded(int err)
+    {
+        ShowWaitMessage(false);
+        if (err == 0) PopUpManager.CloseAllPopUp();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Tavrin;
+
+/// <summary>A resource that something costs: the stock and the need, red when it falls short, with a way to get more.</summary>
+public sealed class UICostRow : Component
+{
+    [FromTemplate] UILabel lblValue = null!;
+    [FromTemplate] Node sprDone = null!;
+    [FromTemplate] Node btnGet = null!;
+
+    (long, long, bool)? shown;
+
+    /// <summary>0 to 4 for food, wood, stone, iron and silver.</summary>
+    public int Resource { get; set; }
+
+    /// <summary>Leads to items that give the resource when it falls short.</summary>
+    public bool Offers { get; set; } = true;
+
+    public void Show(long need, bool lacks)
+    {
+        long have = DataManager.instance?.GetResource(Resource) ?? 0;
+        if (shown == (have, need, lacks)) return;
+        shown = (have, need, lacks);
+        lblValue.Text = $"{(lacks ? Common.COLOR_RED : Common.COLOR_YELLOW)}{Common.ConvertResource(have)}{Common.COLOR_END}/{Common.ConvertResource(need)}";
+        sprDone.Active = !lacks;
+        btnGet.Active = lacks && Offers;
+    }
+
+    public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, Resource));
+}
