@@ -98,21 +98,22 @@ public sealed partial class TownScenery
             }
     }
 
+    /// <summary>Nothing here is tall: buildings are drawn over the ground, and would cut off what reaches up before them.</summary>
     private void PlaceSquares()
     {
         Add(_places[1012], Shoot(240, Fountain));
         Add(_places[1013], Shoot(241, m =>
         {
-            m.Lathe([(0.85f, 0), (0.85f, 0.07f), (0.6f, 0.07f), (0.6f, 0.15f), (0, 0.15f)], Palette.Stone, 8, false, 0.7f);
-            m.At(0, 0, 0.15f, () => { m.Lathe([(0.3f, 0), (0.24f, 0.32f), (0.32f, 0.4f), (0, 0.4f)], Palette.Stone, 8, false, 0.6f); m.Lathe([(0, 0.44f), (0.2f, 0.8f), (0.15f, 1.05f), (0, 1.5f)], Palette.Magic, 6, false); });
-            for (int i = 0; i < 4; i++) m.At(0.5f * MathF.Cos(i * 1.57f), 0.5f * MathF.Sin(i * 1.57f), 0.15f, () => m.Lathe([(0.05f, 0), (0.06f, 0.14f), (0, 0.32f)], Palette.Magic, 5, false));
+            m.Lathe([(0.85f, 0), (0.85f, 0.07f), (0.6f, 0.07f), (0.6f, 0.13f), (0, 0.13f)], Palette.Stone, 8, false, 0.7f);
+            m.At(0, 0, 0.13f, () => { m.Lathe([(0.3f, 0), (0.36f, 0.12f), (0, 0.12f)], Palette.Stone, 8, false, 0.6f); m.Lathe([(0.14f, 0.12f), (0.21f, 0.3f), (0.13f, 0.5f), (0, 0.78f)], Palette.Magic, 6, false); });
+            for (int i = 0; i < 6; i++) m.At(0.48f * MathF.Cos(i * 1.05f), 0.48f * MathF.Sin(i * 1.05f), 0.13f, () => m.Lathe([(0.05f, 0), (0.07f, 0.1f), (0, 0.26f)], Palette.Magic, 5, false));
         }));
         var lamp = Shoot(242, m =>
         {
             m.Block(0, 0, 0, 0.14f, 0.14f, 0.1f, Palette.Stone);
-            m.Beam(new(0, 0, 0.05f), new(0, 0, 0.72f), 0.04f, Palette.Wood, 0.6f);
-            m.Block(0, 0, 0.72f, 0.13f, 0.13f, 0.16f, Palette.Window, 0.02f);
-            m.Hip(0, 0, 0.88f, 0.12f, 0.12f, 0.1f, Palette.Iron, 0.04f);
+            m.Beam(new(0, 0, 0.05f), new(0, 0, 0.5f), 0.04f, Palette.Wood, 0.6f);
+            m.Block(0, 0, 0.5f, 0.13f, 0.13f, 0.16f, Palette.Window, 0.02f);
+            m.Hip(0, 0, 0.66f, 0.12f, 0.12f, 0.1f, Palette.Iron, 0.04f);
         });
         foreach (float x in (ReadOnlySpan<float>)[3.3f, 4.9f, 7.4f, 9.0f, 10.4f])
             foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Add(TownPlan.OnPicture(x, TownPlan.Street + s * 1.12f), lamp);
@@ -122,9 +123,9 @@ public sealed partial class TownScenery
     {
         m.Lathe([(0.78f, 0), (0.78f, 0.2f), (0.68f, 0.2f), (0.68f, 0.1f), (0, 0.1f)], Palette.Stone, 12, false, 0.7f);
         m.At(0, 0, 0.14f, () => m.Cylinder(0.69f, 0.01f, Palette.Water, 24, 0.8f));
-        m.Lathe([(0.13f, 0.1f), (0.1f, 0.5f), (0.34f, 0.6f), (0.34f, 0.66f), (0.28f, 0.62f), (0, 0.6f)], Palette.Stone, 14, true, 0.7f);
-        m.At(0, 0, 0.625f, () => m.Cylinder(0.29f, 0.01f, Palette.Water, 20, 0.9f));
-        for (int i = 0; i < 8; i++) m.At(0, 0, 0, () => m.Limb(new(0.35f, 0, 0.62f), new(0.5f, 0, 0.14f), 0.018f, 0.026f, Palette.Snow, 6), i * 45);
-        m.At(0, 0, 0.62f, () => m.Knight(Palette.Gold, 0.6f, true));
+        m.Lathe([(0.13f, 0.1f), (0.1f, 0.3f), (0.34f, 0.36f), (0.34f, 0.42f), (0.28f, 0.38f), (0, 0.36f)], Palette.Stone, 14, true, 0.7f);
+        m.At(0, 0, 0.385f, () => m.Cylinder(0.29f, 0.01f, Palette.Water, 20, 0.9f));
+        for (int i = 0; i < 8; i++) m.At(0, 0, 0, () => m.Limb(new(0.35f, 0, 0.39f), new(0.5f, 0, 0.14f), 0.018f, 0.026f, Palette.Snow, 6), i * 45);
+        m.At(0, 0, 0.37f, () => m.Knight(Palette.Gold, 0.5f, true));
     }
 }

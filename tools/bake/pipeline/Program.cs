@@ -21,6 +21,7 @@ if (sheets)
     else ContactSheet.WriteAll(baker.Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), folder);
     return;
 }
+Console.WriteLine("Baking pictures, sounds and tables; from nothing this takes about a minute.");
 var bundles = new Baker(repo, store).Run(Registry.Artists, Registry.Contents);
 store.Tidy();
 foreach (string old in Directory.Exists(Path.Combine(output, "server")) ? Directory.GetFiles(Path.Combine(output, "server"), "*", SearchOption.AllDirectories) : [])

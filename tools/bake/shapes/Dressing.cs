@@ -133,18 +133,30 @@ public static class Dressing
         foreach (float z in (ReadOnlySpan<float>)[0.08f, 0.16f]) m.Beam(new(a, z), new(b, z + m.Rng.Jitter(0.01f)), 0.03f, mat, 0.6f);
     }
 
-    /// <summary>Poles, planks and a ladder around a building that is going up.</summary>
+    /// <summary>Poles, planks and ladders on the two near sides of a building that is going up.</summary>
     public static void Scaffold(this Mesh m, float sx, float sy, float h)
     {
+        const float bay = 0.95f, storey = 0.52f;
         float x = sx / 2 + 0.14f, y = sy / 2 + 0.14f;
-        void Pole(float px, float py) => m.Beam(new(px, py, 0), new(px, py, h), 0.045f, Palette.LightWood, m.Rng.Range(0.3f, 0.8f));
-        for (int i = 0; i < 3; i++) { Pole(x, -y + i * y); Pole(-x + i * x, y); }
-        for (float z = 0.45f; z < h; z += 0.5f)
+        void Side(float length, Func<float, float, float, Vector3> at)
         {
-            m.Block(x - 0.03f, 0, z, 0.2f, 2 * y, 0.03f, Palette.LightWood, 0.01f, m.Rng.Range(0.4f, 0.9f));
-            m.Block(0, y - 0.03f, z, 2 * x, 0.2f, 0.03f, Palette.LightWood, 0.01f, m.Rng.Range(0.4f, 0.9f));
-            m.Beam(new(x + 0.02f, -y, z - 0.4f), new(x + 0.02f, 0, z), 0.03f, Palette.LightWood);
-            m.Beam(new(0, y + 0.02f, z), new(x, y + 0.02f, z - 0.4f), 0.03f, Palette.LightWood);
+            int n = Math.Max(2, (int)MathF.Round(length / bay)), floors = (int)(h / storey);
+            for (int i = 0; i <= n; i++)
+            {
+                float u = -length / 2 + i * length / n, w = length / n;
+                for (int row = 0; row < 2; row++) m.Beam(at(u, row * -0.22f, 0), at(u, row * -0.22f, h + m.Rng.Range(-0.12f, 0.12f)), 0.045f, Palette.LightWood, m.Rng.Range(0.2f, 0.8f));
+                if (i == n) break;
+                for (int f = 1; f <= floors; f++)
+                {
+                    float z = f * storey - 0.06f;
+                    for (int k = 0; k < 3; k++) m.Beam(at(u - 0.03f, -0.03f - k * 0.08f, z), at(u + w + 0.03f, -0.03f - k * 0.08f, z + m.Rng.Jitter(0.008f)), 0.07f, Palette.LightWood, m.Rng.Range(0.4f, 0.95f));
+                    if ((i + f) % 3 == 0) m.Beam(at(u, 0.03f, z - storey + 0.06f), at(u + w, 0.03f, z), 0.03f, Palette.Wood, 0.6f);
+                    if ((i + f * 2) % 5 == 1)
+                        for (int k = 0; k < 6; k++) m.Beam(at(u + w * 0.4f, 0.05f, z - storey + 0.06f + k * 0.09f), at(u + w * 0.4f + 0.14f, 0.05f, z - storey + 0.06f + k * 0.09f), 0.022f, Palette.LightWood, 0.7f);
+                }
+            }
         }
+        Side(2 * y, (u, o, z) => new(x + o, u, z));
+        Side(2 * x, (u, o, z) => new(u, y + o, z));
     }
 }

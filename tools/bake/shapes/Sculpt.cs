@@ -26,45 +26,74 @@ public static class Sculpt
     /// <summary>Meshes the zero surface of <paramref name="f"/> in a box, <paramref name="n"/> cells along its longest side.</summary>
     public static void Skin(this Mesh m, Func<Vector3, float> f, Vector3 lo, Vector3 hi, int n, Material mat, Func<Vector3, float>? tint = null)
     {
-        var size = hi - lo; float cell = Math.Max(size.X, Math.Max(size.Y, size.Z)) / n;
-        int nx = (int)(size.X / cell) + 2, ny = (int)(size.Y / cell) + 2, nz = (int)(size.Z / cell) + 2;
-        var d = new float[nx * ny * nz];
-        int Id(int x, int y, int z) => (z * ny + y) * nx + x;
-        Parallel.For(0, nz, z => { for (int y = 0; y < ny; y++) for (int x = 0; x < nx; x++) d[Id(x, y, z)] = f(lo + new Vector3(x, y, z) * cell); });
-        var pos = new Dictionary<int, (Vector3 P, Vector3 N)>();
-        for (int z = 0; z < nz - 1; z++)
-            for (int y = 0; y < ny - 1; y++)
-                for (int x = 0; x < nx - 1; x++)
-                {
-                    Vector3 sum = default; int cnt = 0;
-                    for (int e = 0; e < 12; e++)
-                    {
-                        int ax = e / 4, b1 = e & 1, b2 = e >> 1 & 1;
-                        var a = ax == 0 ? (0, b1, b2) : ax == 1 ? (b1, 0, b2) : (b1, b2, 0); var b = ax == 0 ? (1, b1, b2) : ax == 1 ? (b1, 1, b2) : (b1, b2, 1);
-                        float da = d[Id(x + a.Item1, y + a.Item2, z + a.Item3)], db = d[Id(x + b.Item1, y + b.Item2, z + b.Item3)];
-                        if (da < 0 == db < 0) continue;
-                        float t = da / (da - db); var va = new Vector3(a.Item1, a.Item2, a.Item3); var vb = new Vector3(b.Item1, b.Item2, b.Item3);
-                        sum += va + (vb - va) * t; cnt++;
-                    }
-                    if (cnt == 0) continue;
-                    var p = lo + (new Vector3(x, y, z) + sum / cnt) * cell; float h = cell * 0.5f;
-                    var g = new Vector3(f(p + new Vector3(h, 0, 0)) - f(p - new Vector3(h, 0, 0)), f(p + new Vector3(0, h, 0)) - f(p - new Vector3(0, h, 0)), f(p + new Vector3(0, 0, h)) - f(p - new Vector3(0, 0, h)));
-                    pos[Id(x, y, z)] = (p, g);
-                }
-        void Face(int a, int b, int c, int e)
+        var size = hi - lo;
+        float cell = Math.Max(size.X, Math.Max(size.Y, size.Z)) / n;
+        var grid = new Grid((int)(size.X / cell) + 2, (int)(size.Y / cell) + 2, (int)(size.Z / cell) + 2);
+        Parallel.For(0, grid.Z, z =>
         {
-            if (!pos.TryGetValue(a, out var A) || !pos.TryGetValue(b, out var B) || !pos.TryGetValue(c, out var C) || !pos.TryGetValue(e, out var E)) return;
-            float t = tint?.Invoke((A.P + C.P) / 2) ?? 0.5f;
-            m.Smooth(A.P, B.P, C.P, A.N, B.N, C.N, mat, t); m.Smooth(A.P, C.P, E.P, A.N, C.N, E.N, mat, t);
-        }
-        for (int z = 1; z < nz - 1; z++)
-            for (int y = 1; y < ny - 1; y++)
-                for (int x = 1; x < nx - 1; x++)
+            for (int y = 0; y < grid.Y; y++)
+                for (int x = 0; x < grid.X; x++) grid.Value[grid.At(x, y, z)] = f(lo + new Vector3(x, y, z) * cell);
+        });
+
+        // One point in every cell that the surface passes through.
+        var points = new Dictionary<int, (Vector3 Place, Vector3 Normal)>();
+        for (int z = 0; z < grid.Z - 1; z++)
+            for (int y = 0; y < grid.Y - 1; y++)
+                for (int x = 0; x < grid.X - 1; x++)
                 {
-                    bool s = d[Id(x, y, z)] < 0;
-                    if (s != d[Id(x + 1, y, z)] < 0) Face(Id(x, y, z), Id(x, y - 1, z), Id(x, y - 1, z - 1), Id(x, y, z - 1));
-                    if (s != d[Id(x, y + 1, z)] < 0) Face(Id(x, y, z), Id(x - 1, y, z), Id(x - 1, y, z - 1), Id(x, y, z - 1));
-                    if (s != d[Id(x, y, z + 1)] < 0) Face(Id(x, y, z), Id(x - 1, y, z), Id(x - 1, y - 1, z), Id(x, y - 1, z));
+                    if (grid.Crossing(x, y, z) is not { } within) continue;
+                    var p = lo + (new Vector3(x, y, z) + within) * cell;
+                    points[grid.At(x, y, z)] = (p, Slope(f, p, cell * 0.5f));
                 }
+
+        void Face(int a, int b, int c, int d)
+        {
+            if (!points.TryGetValue(a, out var pa) || !points.TryGetValue(b, out var pb) || !points.TryGetValue(c, out var pc) || !points.TryGetValue(d, out var pd)) return;
+            float t = tint?.Invoke((pa.Place + pc.Place) / 2) ?? 0.5f;
+            m.Smooth(pa.Place, pb.Place, pc.Place, pa.Normal, pb.Normal, pc.Normal, mat, t);
+            m.Smooth(pa.Place, pc.Place, pd.Place, pa.Normal, pc.Normal, pd.Normal, mat, t);
+        }
+        // Four cells around every edge that changes sign make a face.
+        for (int z = 1; z < grid.Z - 1; z++)
+            for (int y = 1; y < grid.Y - 1; y++)
+                for (int x = 1; x < grid.X - 1; x++)
+                {
+                    int here = grid.At(x, y, z), left = grid.At(x - 1, y, z), back = grid.At(x, y - 1, z), below = grid.At(x, y, z - 1);
+                    bool inside = grid.Value[here] < 0;
+                    if (inside != grid.Value[grid.At(x + 1, y, z)] < 0) Face(here, back, grid.At(x, y - 1, z - 1), below);
+                    if (inside != grid.Value[grid.At(x, y + 1, z)] < 0) Face(here, left, grid.At(x - 1, y, z - 1), below);
+                    if (inside != grid.Value[grid.At(x, y, z + 1)] < 0) Face(here, left, grid.At(x - 1, y - 1, z), back);
+                }
+    }
+
+    private static Vector3 Slope(Func<Vector3, float> f, Vector3 p, float h)
+    {
+        Vector3 x = new(h, 0, 0), y = new(0, h, 0), z = new(0, 0, h);
+        return new(f(p + x) - f(p - x), f(p + y) - f(p - y), f(p + z) - f(p - z));
+    }
+
+    private sealed record Grid(int X, int Y, int Z)
+    {
+        public readonly float[] Value = new float[X * Y * Z];
+
+        public int At(int x, int y, int z) => (z * Y + y) * X + x;
+
+        /// <summary>The middle of the places where the surface cuts the cell's twelve edges, if it does.</summary>
+        public Vector3? Crossing(int x, int y, int z)
+        {
+            var sum = Vector3.Zero;
+            int count = 0;
+            for (int edge = 0; edge < 12; edge++)
+            {
+                int axis = edge / 4, u = edge & 1, v = edge >> 1 & 1;
+                Vector3 a = axis == 0 ? new(0, u, v) : axis == 1 ? new(u, 0, v) : new(u, v, 0), b = a;
+                b[axis] = 1;
+                float from = Value[At(x + (int)a.X, y + (int)a.Y, z + (int)a.Z)], to = Value[At(x + (int)b.X, y + (int)b.Y, z + (int)b.Z)];
+                if (from < 0 == to < 0) continue;
+                sum += Vector3.Lerp(a, b, from / (from - to));
+                count++;
+            }
+            return count == 0 ? null : sum / count;
+        }
     }
 }

@@ -21,6 +21,8 @@ public sealed class TownArtist : IArtist
             yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => castle.Value) with { Density = 150 / Unit / CastleScale };
             yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(castle.Value, FieldPlace.CastleMiddle, 150)) with { Density = 150 / Unit };
         }
+        foreach (var (name, draw) in Scaffolding.All)
+            yield return Drawing.Model(Town, "scaffolds", name, () => { var m = new Mesh(); draw(m); return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f }); }) with { Density = 100 / Unit };
         yield return Icon(Castle, () => Bake.Castle.Build(8));
         foreach (int code in Buildings.All.Keys)
         {
