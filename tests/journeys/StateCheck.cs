@@ -25,27 +25,20 @@ internal static class StateCheck
         player.OnSchedule1Sec();
         var own = StateDump.Of(player, s_passedOver);
         EventManager.TriggerEvent(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), ENTER_DOMINION_RES.GetKey(), all);
-        // Some answers lead to further questions.
-        HearEverything(journey);
         HearEverything(journey);
         string difference = StateDump.Difference(own, StateDump.Of(player, s_passedOver));
         Assert.True(difference.Length == 0, difference);
     }
 
-    /// <summary>Answers come in the order of the requests: when the last one is here, so is all that was sent before.</summary>
+    /// <summary>Answers come in the order of the requests: the empty log of a channel nobody has shows that all before it is here.</summary>
     private static void HearEverything(Journey journey)
     {
-        var last = new Answer();
-        EventManager.StartListening<GET_MY_EVENT_LIST_RES>(last, last.Hear);
-        int asked = last.Count;
-        Network.instance.Send(new GET_MY_EVENT_LIST_REQ { authToken = DataManager.instance!.mAuthToken });
-        journey.WaitFor("the server's last word", () => last.Count > asked);
-        EventManager.StopListening(last);
-    }
-
-    private sealed class Answer
-    {
-        public int Count;
-        public void Hear(uint cmd, byte[] stream) => Count++;
+        var player = DataManager.instance!;
+        // Some answers lead to further questions.
+        for (ulong nobody = ulong.MaxValue - 2; nobody < ulong.MaxValue; nobody++)
+        {
+            Network.instance.Send(new GET_CHAT_LOG_REQ { authToken = player.mAuthToken, channel_uid = nobody });
+            journey.WaitFor("the server's last word", () => player.mChatList.Remove(nobody));
+        }
     }
 }
