@@ -52,7 +52,7 @@ public sealed class Face(HeroLook look, float turn)
         Vector3 e = new(s * 0.285f, 0.66f, 0.1f);
         float big = look.Woman ? 1.12f : 1.03f;
         // How far the upper lid is raised, in radians.
-        float open = look.Mood switch { Mood.Merry => 0.68f, Mood.Smirk => 0.6f, Mood.Stern => 0.58f, _ => 0.8f } - 0.07f * look.Age;
+        float open = look.Mood switch { Mood.Merry => 0.6f, Mood.Smirk => 0.54f, Mood.Stern => 0.53f, _ => 0.7f } - 0.07f * look.Age;
         m.Ball(e, new(0.158f * big, 0.12f, 0.135f * big), Palette.Snow with { Gloss = 0, GrainAmount = 0.01f }, 26, 0.6f);
         float gaze = MathF.Sin(turn * MathF.PI / 180) * 0.07f + s * 0.01f;
         m.Ball(e + new Vector3(gaze, 0.058f, 0), new Vector3(0.094f, 0.064f, 0.1f) * big, look.Eye, 22, 0.9f);
