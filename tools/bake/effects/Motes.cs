@@ -19,7 +19,11 @@ public static class Motes
         ["cross"] = (64, s => Still.Life(m => m.Facing(() => m.Token([new(0.16f, 0.45f), new(-0.16f, 0.45f), new(-0.16f, 0.16f), new(-0.45f, 0.16f), new(-0.45f, -0.16f), new(-0.16f, -0.16f), new(-0.16f, -0.45f), new(0.16f, -0.45f), new(0.16f, -0.16f), new(0.45f, -0.16f), new(0.45f, 0.16f), new(0.16f, 0.16f)], 0.16f, Relief.Colours["green"], 0.8f, 0.12f)), s)),
         ["chip"] = (40, s => Still.Life(m => m.Boulder(default, new(0.4f, 0.3f, 0.3f), Palette.Rock, 8, 0.3f), s)),
         ["plank"] = (48, s => Still.Life(m => m.Leaning(() => m.Box(default, new(0.08f, 0.2f, 1), Palette.LightWood, 0.02f, 0.6f)), s)),
-        ["page"] = (56, s => Still.Life(m => m.Facing(() => { m.Box(default, new(0.7f, 0.9f, 0.02f), Relief.Parchment, 0, 0.9f); for (int i = 0; i < 4; i++) m.Box(new(0, 0.24f - i * 0.16f, 0.02f), new(0.5f, 0.04f, 0.02f), Palette.Leather, 0); }, 30), s)),
+        ["page"] = (56, s => Still.Life(m => m.Facing(() =>
+        {
+            m.Box(default, new(0.7f, 0.9f, 0.02f), Relief.Parchment, 0, 0.9f);
+            for (int i = 0; i < 4; i++) m.Box(new(0, 0.24f - i * 0.16f, 0.02f), new(0.5f, 0.04f, 0.02f), Palette.Leather, 0);
+        }, 30), s)),
     };
 
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<string, Lazy<SKImage>> s_made = [];
@@ -35,7 +39,11 @@ public static class Motes
     private static SKBitmap Puff(int s, uint seed, Material mat)
     {
         var m = new Mesh { Rng = new Rng(seed) };
-        for (int i = 0; i < 9; i++) { float a = i * 2.4f, r = i == 0 ? 0 : 0.3f; m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, MathF.Sin(i * 1.7f) * 0.16f), new(m.Rng.Range(0.2f, 0.3f)), mat with { GrainAmount = 0.05f }, 22, 0.5f); }
+        for (int i = 0; i < 9; i++)
+        {
+            float a = i * 2.4f, r = i == 0 ? 0 : 0.3f;
+            m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, MathF.Sin(i * 1.7f) * 0.16f), new(m.Rng.Range(0.2f, 0.3f)), mat with { GrainAmount = 0.05f }, 22, 0.5f);
+        }
         var hard = Renderer.Render(m, new Shot { View = View.Flat, Scale = s * 0.72f, Super = 2, SkyRays = 3, Ground = false, Outline = 0, Cavity = 0.1f, Exposure = 0.72f, Frame = (s, s, s / 2f, s / 2f) }).Image;
         var b = Blank(s);
         using var c = new SKCanvas(b);

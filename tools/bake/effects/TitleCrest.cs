@@ -20,7 +20,8 @@ public static class TitleCrest
             m.At(s * 256 * U, -18 * U, 0, () => m.Plate([new(-s * 46 * U, -62 * U), new(s * 52 * U, -62 * U), new(s * 24 * U, 0), new(s * 52 * U, 62 * U), new(-s * 46 * U, 62 * U)], 6 * U, Colours["red"], 0.1f));
         m.Cushion(500, 160, 26, Palette.Gold, false, 0.55f, (0, 0), (0, 12), (5, 20), (12, 20), (17, 11));
         m.Cushion(464, 124, 14, Colours["red"], true, 0.4f, (0, 11), (7, 17), (22, 21));
-        for (int i = 0; i < 4; i++) m.Ball(new((i % 2 * 2 - 1) * 234 * U, (i / 2 * 2 - 1) * 64 * U, 21 * U), new(9 * U, 9 * U, 6 * U), Colours["blue"] with { Gloss = 1 }, 18, 0.8f);
+        for (int i = 0; i < 4; i++)
+            m.Ball(new((i % 2 * 2 - 1) * 234 * U, (i / 2 * 2 - 1) * 64 * U, 21 * U), new(9 * U, 9 * U, 6 * U), Colours["blue"] with { Gloss = 1 }, 18, 0.8f);
     }
 
     private static void Crest(Mesh m)
@@ -29,12 +30,23 @@ public static class TitleCrest
         {
             m.Token(Stencils.Shield.Scaled(190 * U), 18 * U, Palette.Gold, 0.55f, 0.08f);
             m.At(0, 0, 10 * U, () => m.Token(Stencils.Shield.Scaled(158 * U), 10 * U, Colours["blue"], 0.55f, 0.16f, 5 * U));
-            m.At(0, 2 * U, 18 * U, () => { m.Token([new(0, 62 * U), new(-8 * U, 48 * U), new(-8 * U, -34 * U), new(8 * U, -34 * U), new(8 * U, 48 * U)], 7 * U, Palette.Silver, 0.7f, 0.35f); m.At(0, -30 * U, 0, () => m.Cushion(58, 11, 5, Palette.Gold, true, 0.6f, (0, 0), (0, 3), (3, 7))); m.Limb(new(0, -34 * U, 0), new(0, -52 * U, 0), 5 * U, 5 * U, Palette.Leather, 12, 0.6f); m.Ball(new(0, -58 * U, 0), new(9 * U), Palette.Gold, 18, 0.8f); });
+            m.At(0, 2 * U, 18 * U, () =>
+            {
+                m.Token([new(0, 62 * U), new(-8 * U, 48 * U), new(-8 * U, -34 * U), new(8 * U, -34 * U), new(8 * U, 48 * U)], 7 * U, Palette.Silver, 0.7f, 0.35f);
+                m.At(0, -30 * U, 0, () => m.Cushion(58, 11, 5, Palette.Gold, true, 0.6f, (0, 0), (0, 3), (3, 7)));
+                m.Limb(new(0, -34 * U, 0), new(0, -52 * U, 0), 5 * U, 5 * U, Palette.Leather, 12, 0.6f);
+                m.Ball(new(0, -58 * U, 0), new(9 * U), Palette.Gold, 18, 0.8f);
+            });
         });
         m.At(0, 70 * U, 12 * U, () =>
         {
             m.Cushion(120, 18, 7, Palette.Gold, true, 0.5f, (0, 0), (0, 6), (5, 11));
-            for (int i = -2; i <= 2; i++) { float h = i % 2 == 0 ? 34 : 23; m.At(i * 26 * U, 7 * U, 0, () => m.Token([new(0, h * U), new(-12 * U, 0), new(12 * U, 0)], 7 * U, Palette.Gold, 0.7f)); m.Ball(new(i * 26 * U, (h + 11) * U, 3 * U), new(6 * U), i % 2 == 0 ? Colours["red"] : Palette.Gold, 16, 0.8f); }
+            for (int i = -2; i <= 2; i++)
+            {
+                float h = i % 2 == 0 ? 34 : 23;
+                m.At(i * 26 * U, 7 * U, 0, () => m.Token([new(0, h * U), new(-12 * U, 0), new(12 * U, 0)], 7 * U, Palette.Gold, 0.7f));
+                m.Ball(new(i * 26 * U, (h + 11) * U, 3 * U), new(6 * U), i % 2 == 0 ? Colours["red"] : Palette.Gold, 16, 0.8f);
+            }
         });
     }
 

@@ -17,8 +17,14 @@ public static class TitlePainting
         Sky(c);
         foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.95f), (1, 1180, 60, 1.15f), (2, 640, 250, 0.6f)])
             using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
-        Layer(c, m => { for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, false)); } }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
-        Layer(c, m => { for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, false)); } }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
+        Layer(c, m =>
+        {
+            for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, false)); }
+        }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
+        Layer(c, m =>
+        {
+            for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, false)); }
+        }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
         Mist(c, 700, 210);
         Layer(c, m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
         Layer(c, Castle, 128, 1180, 800, new(255, 190, 120), 0.05f);
@@ -65,13 +71,17 @@ public static class TitlePainting
             float x = (i / (float)n * 2 - 1) * 8, y = j / (float)deep * 5 - 1;
             return Across(x, y, Rise(x, y));
         }
-        for (int i = 0; i < n; i++) for (int j = 0; j < deep; j++) m.Quad(P(i, j), P(i + 1, j), P(i + 1, j + 1), P(i, j + 1), Turf, 0.4f + 0.3f * Noise.Value(P(i, j) * 2));
+        for (int i = 0; i < n; i++)
+            for (int j = 0; j < deep; j++) m.Quad(P(i, j), P(i + 1, j), P(i + 1, j + 1), P(i, j + 1), Turf, 0.4f + 0.3f * Noise.Value(P(i, j) * 2));
         for (int i = 0; i < trees; i++)
         {
             float x = m.Rng.Jitter(7.6f), y = m.Rng.Range(-0.6f, 2.6f);
             if (MathF.Abs(x - 1.4f) < 1.2f && seed < 10) continue;
             var p = Across(x, y, Rise(x, y) - 0.05f);
-            m.At(0, 0, p.Z, () => { if (i % 3 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f)); });
+            m.At(0, 0, p.Z, () =>
+            {
+                if (i % 3 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f));
+            });
         }
     }
 
@@ -80,12 +90,19 @@ public static class TitlePainting
 
     private static void Castle(Mesh m)
     {
-        m.Skin(p => { float r = new Vector2(p.X, p.Y).Length(); return p.Z + 0.02f + r * r * 0.13f + 0.25f * (Noise.Value(p * 0.9f) - 0.5f); }, new(-4.6f, -4.6f, -3.2f), new(4.6f, 4.6f, 0.4f), 90, Turf, p => 0.4f + 0.4f * Noise.Value(p * 2));
+        m.Skin(p =>
+        {
+            float r = new Vector2(p.X, p.Y).Length();
+            return p.Z + 0.02f + r * r * 0.13f + 0.25f * (Noise.Value(p * 0.9f) - 0.5f);
+        }, new(-4.6f, -4.6f, -3.2f), new(4.6f, 4.6f, 0.4f), 90, Turf, p => 0.4f + 0.4f * Noise.Value(p * 2));
         m.Add(Bake.Castle.Build(Bake.Castle.Steps));
         for (int i = 0; i < 54; i++)
         {
             float a = i * 2.4f, r = 2.7f + i % 7 * 0.3f, x = MathF.Cos(a) * r, y = MathF.Sin(a) * r;
-            m.At(0, 0, -r * r * 0.13f, () => { if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.5f, 0.75f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.5f, 0.85f)); });
+            m.At(0, 0, -r * r * 0.13f, () =>
+            {
+                if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.5f, 0.75f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.5f, 0.85f));
+            });
         }
     }
 

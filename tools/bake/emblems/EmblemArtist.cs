@@ -13,7 +13,11 @@ public sealed class EmblemArtist : IArtist
     public IEnumerable<Drawing> Drawings()
     {
         for (int i = 0; i < 21; i++) { int n = i; yield return Layer($"emb_1_{i + 1:00}", () => Fields.Draw(n)); }
-        for (int i = 0; i < 16; i++) { int n = i; yield return Layer($"emb_2_{i + 1:00}", () => Relief.Bake(Width, Height, m => m.At(0, 0, 0, () => Charges.Draw(m, n), 0, 1.15f), 0.3f)); }
+        for (int i = 0; i < 16; i++)
+        {
+            int n = i;
+            yield return Layer($"emb_2_{i + 1:00}", () => Relief.Bake(Width, Height, m => m.At(0, 0, 0, () => Charges.Draw(m, n), 0, 1.15f), 0.3f));
+        }
         for (int i = 0; i < 6; i++) { int n = i; yield return Layer($"emb_3_{i + 1:00}", () => Relief.Bake(Width, Height, m => Crests.Draw(m, n), 0.3f)); }
         foreach (string code in Flags.Codes) yield return new("nationalflag.bndl", "atlas_tavrin_emb", code, () => Flags.Draw(code)) { Density = 200 };
     }

@@ -26,9 +26,21 @@ public static class Flags
 
     private static void Cloth(SKCanvas c, string code)
     {
-        void Box(uint colour, float x, float y, float w, float h) { using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true }; c.DrawRect(x, y, w, h, p); }
-        void Disc(uint colour, float x, float y, float r) { using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true }; c.DrawCircle(x, y, r, p); }
-        void Line(uint colour, float thick, float x0, float y0, float x1, float y1) { using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true, StrokeWidth = thick, Style = SKPaintStyle.Stroke }; c.DrawLine(x0, y0, x1, y1, p); }
+        void Box(uint colour, float x, float y, float w, float h)
+        {
+            using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true };
+            c.DrawRect(x, y, w, h, p);
+        }
+        void Disc(uint colour, float x, float y, float r)
+        {
+            using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true };
+            c.DrawCircle(x, y, r, p);
+        }
+        void Line(uint colour, float thick, float x0, float y0, float x1, float y1)
+        {
+            using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true, StrokeWidth = thick, Style = SKPaintStyle.Stroke };
+            c.DrawLine(x0, y0, x1, y1, p);
+        }
         void Star(uint colour, float x, float y, float r, float turn = 0)
         {
             using var p = new SKPaint { Color = new(0xff000000 | colour), IsAntialias = true };
@@ -44,10 +56,20 @@ public static class Flags
             case "ru": Box(0xf8f4ea, 0, 0, W, 13.4f); Box(0x2f56a8, 0, 13.3f, W, 13.4f); Box(0xd0302c, 0, 26.6f, W, 13.4f); break;
             case "es": Box(0xc8282c, 0, 0, W, H); Box(0xf4c43c, 0, 10, W, 20); Box(0xa8342c, 14, 15, 7, 8); Disc(0xa8342c, 17.5f, 23, 3.5f); Box(0xe08a2c, 14, 13, 7, 2); break;
             case "ja": Box(0xf8f4ea, 0, 0, W, H); Disc(0xc8283c, 30, 20, 12); break;
-            case "sc": Box(0xd4282c, 0, 0, W, H); Star(0xf8d040, 11, 11, 7); foreach (var (x, y, t) in (ReadOnlySpan<(float, float, float)>)[(21, 4.5f, 20), (25, 9, 40), (25, 15, 0), (21, 19, 20)]) Star(0xf8d040, x, y, 2.5f, t); break;
+            case "sc": Box(0xd4282c, 0, 0, W, H); Star(0xf8d040, 11, 11, 7); foreach (var (x, y, t) in (ReadOnlySpan<(float, float, float)>)[(21, 4.5f, 20), (25, 9, 40), (25, 15, 0), (21, 19, 20)])
+                Star(0xf8d040, x, y, 2.5f, t); break;
             case "tc":
                 Box(0xd0282c, 0, 0, W, H);
-                for (int i = 0; i < 5; i++) { c.Save(); c.Translate(30, 20); c.RotateDegrees(i * 72); c.RotateDegrees(12, 0, -7); using (var p = new SKPaint { Color = new(0xfff8f4ea), IsAntialias = true }) c.DrawOval(0, -8, 3.8f, 6.6f, p); Star(0xd0282c, 0, -9, 1.5f); c.Restore(); }
+                for (int i = 0; i < 5; i++)
+                {
+                    c.Save();
+                    c.Translate(30, 20);
+                    c.RotateDegrees(i * 72);
+                    c.RotateDegrees(12, 0, -7);
+                    using (var p = new SKPaint { Color = new(0xfff8f4ea), IsAntialias = true }) c.DrawOval(0, -8, 3.8f, 6.6f, p);
+                    Star(0xd0282c, 0, -9, 1.5f);
+                    c.Restore();
+                }
                 break;
             case "en":
                 Box(0x2b3f86, 0, 0, W, H);
@@ -65,7 +87,11 @@ public static class Flags
                 for (int q = 0; q < 4; q++)
                 {
                     c.Save(); c.Translate(q % 2 == 0 ? 12 : 48, q < 2 ? 8.5f : 31.5f); c.RotateDegrees(q is 0 or 3 ? -56 : 56);
-                    for (int i = 0; i < 3; i++) { Box(0x2c2630, -5, i * 2.7f - 3.6f, 10, 1.8f); if ((broken[q] >> i & 1) == 1) Box(0xf8f4ea, -0.6f, i * 2.7f - 3.8f, 1.2f, 2.2f); }
+                    for (int i = 0; i < 3; i++)
+                    {
+                        Box(0x2c2630, -5, i * 2.7f - 3.6f, 10, 1.8f);
+                        if ((broken[q] >> i & 1) == 1) Box(0xf8f4ea, -0.6f, i * 2.7f - 3.8f, 1.2f, 2.2f);
+                    }
                     c.Restore();
                 }
                 break;

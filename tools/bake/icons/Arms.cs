@@ -76,13 +76,20 @@ public static class Arms
     {
         m.Beam(new(0, 0, -half), new(0, 0, half * 0.85f), 0.03f, Palette.LightWood, 0.7f);
         m.At(0, 0, half * 0.8f, () => m.Lathe([(0.065f, 0), (0, 0.17f)], Palette.Iron, 4, false, 0.8f));
-        for (int i = 0; i < 3; i++) m.At(0, 0, -half, () => m.Quad(new(0, 0, 0.02f), new(0.09f, 0, -0.04f), new(0.09f, 0, 0.16f), new(0, 0, 0.24f), feather, 0.8f), 30 + i * 120);
+        for (int i = 0; i < 3; i++)
+            m.At(0, 0, -half, () => m.Quad(new(0, 0, 0.02f), new(0.09f, 0, -0.04f), new(0.09f, 0, 0.16f), new(0, 0, 0.24f), feather, 0.8f), 30 + i * 120);
     }
 
     public static void Staff(Mesh m, Material rod, Material crystal) => m.Leaning(() =>
     {
-        for (int i = 0; i < 6; i++) m.Limb(new(i % 2 * 0.015f, i % 3 * 0.012f, -0.7f + i * 0.18f), new((i + 1) % 2 * 0.015f, (i + 1) % 3 * 0.012f, -0.52f + i * 0.18f), 0.045f, 0.045f, rod, 10, 0.4f + i % 2 * 0.2f);
-        for (int i = 0; i < 4; i++) m.At(0, 0, 0.36f, () => { m.Limb(default, new(0.12f, 0, 0.1f), 0.035f, 0.03f, Palette.Gold, 10); m.Limb(new(0.12f, 0, 0.1f), new(0.07f, 0, 0.27f), 0.03f, 0.012f, Palette.Gold, 10); }, i * 90 + 45);
+        for (int i = 0; i < 6; i++)
+            m.Limb(new(i % 2 * 0.015f, i % 3 * 0.012f, -0.7f + i * 0.18f), new((i + 1) % 2 * 0.015f, (i + 1) % 3 * 0.012f, -0.52f + i * 0.18f), 0.045f, 0.045f, rod, 10, 0.4f + i % 2 * 0.2f);
+        for (int i = 0; i < 4; i++)
+            m.At(0, 0, 0.36f, () =>
+            {
+                m.Limb(default, new(0.12f, 0, 0.1f), 0.035f, 0.03f, Palette.Gold, 10);
+                m.Limb(new(0.12f, 0, 0.1f), new(0.07f, 0, 0.27f), 0.03f, 0.012f, Palette.Gold, 10);
+            }, i * 90 + 45);
         m.At(0, 0, 0.42f, () => m.Lathe([(0, 0), (0.1f, 0.13f), (0.08f, 0.22f), (0, 0.36f)], crystal, 6, false, 0.7f));
     });
 

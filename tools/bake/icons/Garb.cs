@@ -11,8 +11,13 @@ public static class Garb
         m.Box(new(0.42f, 0, 0.16f), new(0.06f, 0.09f, 0.34f), trim, 0.015f);
         switch (style % 3)
         {
-            case 0: for (int i = 0; i < 9; i++) m.Ball(new(0.24f - i * 0.085f, 0, 0.74f - MathF.Abs(i - 2.5f) * 0.035f - (i > 5 ? (i - 5) * 0.06f : 0)), new(0.09f, 0.06f, 0.15f), plume, 12, 0.4f + i % 2 * 0.4f); break;
-            case 1: foreach (int s in (ReadOnlySpan<int>)[-1, 1]) { m.Limb(new(0, s * 0.34f, 0.42f), new(0, s * 0.62f, 0.56f), 0.09f, 0.065f, Palette.ClothCream, 12, 0.6f); m.Limb(new(0, s * 0.62f, 0.56f), new(0.05f, s * 0.68f, 0.86f), 0.065f, 0.012f, Palette.ClothCream, 12, 0.8f); } break;
+            case 0: for (int i = 0; i < 9; i++)
+                m.Ball(new(0.24f - i * 0.085f, 0, 0.74f - MathF.Abs(i - 2.5f) * 0.035f - (i > 5 ? (i - 5) * 0.06f : 0)), new(0.09f, 0.06f, 0.15f), plume, 12, 0.4f + i % 2 * 0.4f); break;
+            case 1: foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            {
+                m.Limb(new(0, s * 0.34f, 0.42f), new(0, s * 0.62f, 0.56f), 0.09f, 0.065f, Palette.ClothCream, 12, 0.6f);
+                m.Limb(new(0, s * 0.62f, 0.56f), new(0.05f, s * 0.68f, 0.86f), 0.065f, 0.012f, Palette.ClothCream, 12, 0.8f);
+            } break;
             default: m.At(0, 0, 0.7f, () => m.Lathe([(0.1f, 0), (0.05f, 0.05f), (0.07f, 0.09f), (0, 0.26f)], trim, 16)); break;
         }
     }, 18);
@@ -25,7 +30,8 @@ public static class Garb
             m.Lathe([(0.28f, 0.17f), (0.31f, 0.19f), (0.31f, 0.25f), (0.28f, 0.27f)], trim, 32);
             m.Lathe([(0.17f, 0.76f), (0.2f, 0.78f), (0.2f, 0.85f), (0.17f, 0.87f)], trim, 24);
         });
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) for (int i = 0; i < 3; i++) m.Ball(new(0, s * (0.4f + i * 0.045f), 0.68f - i * 0.1f), new(0.17f, 0.15f, 0.11f), i == 0 ? trim : metal, 16, 0.7f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            for (int i = 0; i < 3; i++) m.Ball(new(0, s * (0.4f + i * 0.045f), 0.68f - i * 0.1f), new(0.17f, 0.15f, 0.11f), i == 0 ? trim : metal, 16, 0.7f);
         m.With(Solids.Frame(new(0.25f, 0, 0.5f), Vector3.UnitX), () => m.Lathe([(0.11f, 0), (0.08f, 0.04f), (0, 0.06f)], jewel, 6, false, 0.8f));
     }, 30);
 
@@ -37,7 +43,12 @@ public static class Garb
                 m.With(Solids.Basis(default, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY), () => m.Lathe([(0.2f, -0.5f), (0.17f, -0.3f), (0.13f, -0.12f)], metal, 18, true, 0.5f));
                 m.With(Solids.Basis(default, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY), () => m.Lathe([(0.19f, -0.52f), (0.23f, -0.5f), (0.2f, -0.43f)], trim, 18));
                 m.Ball(new(0, 0.02f, 0), new(0.17f, 0.17f, 0.11f), metal, 18, 0.65f);
-                for (int i = 0; i < 4; i++) { float x = (i - 1.5f) * 0.082f; m.Limb(new(x, 0.12f, 0.02f), new(x * 1.1f, 0.28f - MathF.Abs(i - 1.4f) * 0.03f, 0.06f), 0.048f, 0.042f, metal, 10, 0.4f + i % 2 * 0.4f); m.Ball(new(x, 0.13f, 0.06f), new(0.04f), trim, 8, 0.8f); }
+                for (int i = 0; i < 4; i++)
+                {
+                    float x = (i - 1.5f) * 0.082f;
+                    m.Limb(new(x, 0.12f, 0.02f), new(x * 1.1f, 0.28f - MathF.Abs(i - 1.4f) * 0.03f, 0.06f), 0.048f, 0.042f, metal, 10, 0.4f + i % 2 * 0.4f);
+                    m.Ball(new(x, 0.13f, 0.06f), new(0.04f), trim, 8, 0.8f);
+                }
                 m.Limb(new(-s * 0.14f, -0.02f, 0.04f), new(-s * 0.23f, 0.13f, 0.07f), 0.055f, 0.042f, metal, 10, 0.6f);
             }, s * -8);
     }, -8);
@@ -52,7 +63,9 @@ public static class Garb
                 m.Limb(new(-0.02f, 0, 0.11f), new(0.24f, 0, 0.09f), 0.125f, 0.1f, hide, 16, 0.6f);
                 m.Ball(new(0.1f, 0, 0.01f), new(0.27f, 0.135f, 0.035f), Palette.Leather, 16, 0.15f);
                 m.At(0, 0, 0.2f, () => m.Lathe([(0.13f, 0), (0.145f, 0.02f), (0.13f, 0.05f)], trim, 20));
-                if (wings && s > 0) for (int i = 0; i < 4; i++) m.Limb(new(0, 0.14f, 0.3f + i * 0.03f), new(-0.3f + i * 0.05f, 0.3f, 0.42f + i * 0.1f), 0.05f, 0.02f, Palette.Snow, 10, 0.9f - i % 2 * 0.3f);
+                if (wings && s > 0)
+                    for (int i = 0; i < 4; i++)
+                        m.Limb(new(0, 0.14f, 0.3f + i * 0.03f), new(-0.3f + i * 0.05f, 0.3f, 0.42f + i * 0.1f), 0.05f, 0.02f, Palette.Snow, 10, 0.9f - i % 2 * 0.3f);
             });
     }, 38);
 
@@ -74,15 +87,24 @@ public static class Garb
             m.Ball(new(MathF.Cos(a) * 0.36f, 0.1f + MathF.Sin(a) * 0.42f, 0), new(0.034f), metal, 8, 0.4f + i % 2 * 0.4f);
         }
         var cut = (shape % 3) switch { 0 => Stencils.Drop, 1 => Stencils.Star(8, 0.5f, 0.34f), _ => Stencils.Heart };
-        m.At(0, -0.28f, 0, () => { m.Token(cut.Scaled(0.62f), 0.1f, metal, 0.6f); m.At(0, 0, 0.07f, () => m.Token(cut.Scaled(0.42f), 0.09f, stone, 0.7f, 0.35f, 0.03f)); });
+        m.At(0, -0.28f, 0, () =>
+        {
+            m.Token(cut.Scaled(0.62f), 0.1f, metal, 0.6f);
+            m.At(0, 0, 0.07f, () => m.Token(cut.Scaled(0.42f), 0.09f, stone, 0.7f, 0.35f, 0.03f));
+        });
     }, -10);
 
     public static void Cloak(Mesh m, Material cloth, Material trim) => m.Facing(() =>
     {
         const int n = 18;
-        Vector3 P(int i, float v) { float u = i / (n / 2f) - 1; return new(u * (0.2f + v * 0.34f), 0.42f - v * 0.92f - MathF.Abs(u) * 0.05f * v, (1 - u * u) * -0.12f + 0.07f * v * MathF.Cos(i * 1.45f)); }
+        Vector3 P(int i, float v)
+        {
+            float u = i / (n / 2f) - 1;
+            return new(u * (0.2f + v * 0.34f), 0.42f - v * 0.92f - MathF.Abs(u) * 0.05f * v, (1 - u * u) * -0.12f + 0.07f * v * MathF.Cos(i * 1.45f));
+        }
         for (int i = 0; i < n; i++)
-            for (int j = 0; j < 8; j++) m.Quad(P(i, j / 8f), P(i + 1, j / 8f), P(i + 1, (j + 1) / 8f), P(i, (j + 1) / 8f), j == 7 ? trim : cloth, 0.5f + 0.3f * MathF.Cos(i * 1.45f));
+            for (int j = 0; j < 8; j++)
+                m.Quad(P(i, j / 8f), P(i + 1, j / 8f), P(i + 1, (j + 1) / 8f), P(i, (j + 1) / 8f), j == 7 ? trim : cloth, 0.5f + 0.3f * MathF.Cos(i * 1.45f));
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(s * 0.24f, 0.4f, 0.02f), new(s * 0.04f, 0.34f, 0.13f), 0.075f, 0.06f, trim, 12, 0.6f);
         m.Ball(new(0, 0.32f, 0.18f), new(0.08f, 0.08f, 0.05f), Palette.Gold, 14, 0.8f);
     });
@@ -93,7 +115,8 @@ public static class Garb
         m.Box(new(0.38f, 0, 0.11f), new(0.06f, 0.3f, 0.3f), metal, 0.03f, 0.7f);
         m.Box(new(0.41f, 0, 0.11f), new(0.05f, 0.16f, 0.16f), Palette.DarkGap, 0.02f);
         m.Ball(new(0.43f, 0, 0.11f), new(0.04f, 0.06f, 0.06f), Palette.ClothRed, 14, 0.8f);
-        for (int i = -4; i <= 4; i++) if (Math.Abs(i) > 1) m.At(0, 0, 0.11f, () => m.Ball(new(0.385f + MathF.Abs(i) * 0.004f, 0, 0), new(0.025f), metal, 8, 0.9f), i * 20);
+        for (int i = -4; i <= 4; i++)
+            if (Math.Abs(i) > 1) m.At(0, 0, 0.11f, () => m.Ball(new(0.385f + MathF.Abs(i) * 0.004f, 0, 0), new(0.025f), metal, 8, 0.9f), i * 20);
         m.At(0.3f, 0.33f, -0.2f, () => m.Box(new(0, 0, 0.1f), new(0.13f, 0.19f, 0.22f), hide, 0.04f, 0.8f), 40);
     }, 45);
 
@@ -116,7 +139,8 @@ public static class Garb
     {
         m.With(Matrix4x4.CreateScale(0.7f, 1, 1), () =>
         {
-            for (int i = 0; i < 16; i++) m.At(0, 0, 0, () => m.Limb(new(0.17f, 0, 0.42f), new(0.36f, 0, 0.02f), 0.07f, 0.085f, cloth, 10, 0.3f + i % 2 * 0.4f), i * 22.5f);
+            for (int i = 0; i < 16; i++)
+                m.At(0, 0, 0, () => m.Limb(new(0.17f, 0, 0.42f), new(0.36f, 0, 0.02f), 0.07f, 0.085f, cloth, 10, 0.3f + i % 2 * 0.4f), i * 22.5f);
             m.Lathe([(0.22f, 0.36f), (0.3f, 0.7f), (0.26f, 0.84f), (0.13f, 0.92f)], cloth, 26, true, 0.55f);
             m.Lathe([(0.23f, 0.36f), (0.26f, 0.38f), (0.26f, 0.45f), (0.23f, 0.47f)], trim, 26);
             m.Lathe([(0.13f, 0.89f), (0.19f, 0.93f), (0.15f, 1)], trim, 20);

@@ -36,7 +36,8 @@ public static class Goods
     private static void Loaf(Mesh m, Vector3 c, float k)
     {
         m.Ball(c, new Vector3(0.2f, 0.26f, 0.15f) * k, Palette.LightWood, 18, 0.5f);
-        for (int i = -1; i <= 1; i++) m.Beam(c + new Vector3(0.12f, -0.06f + i * 0.11f, 0.11f) * k, c + new Vector3(-0.02f, 0.06f + i * 0.11f, 0.145f) * k, 0.035f * k, Palette.ClothCream, 0.8f);
+        for (int i = -1; i <= 1; i++)
+            m.Beam(c + new Vector3(0.12f, -0.06f + i * 0.11f, 0.11f) * k, c + new Vector3(-0.02f, 0.06f + i * 0.11f, 0.145f) * k, 0.035f * k, Palette.ClothCream, 0.8f);
     }
 
     public static void Wood(Mesh m)
@@ -98,7 +99,11 @@ public static class Goods
         switch (cut % 4)
         {
             case 0: m.Lathe([(0, 0), (0.42f, 0.42f), (0.42f, 0.48f), (0.25f, 0.64f), (0, 0.64f)], bright, 8, false, 0.7f); break;
-            case 1: m.Facing(() => { m.Token(Stencils.Rounded(0.62f, 0.84f, 0.16f, 1), 0.2f, bright, 0.6f, 0.24f); m.At(0, 0, 0.1f, () => m.Token(Stencils.Rounded(0.36f, 0.56f, 0.09f, 1), 0.08f, bright, 0.95f, 0.2f)); }, 26); break;
+            case 1: m.Facing(() =>
+            {
+                m.Token(Stencils.Rounded(0.62f, 0.84f, 0.16f, 1), 0.2f, bright, 0.6f, 0.24f);
+                m.At(0, 0, 0.1f, () => m.Token(Stencils.Rounded(0.36f, 0.56f, 0.09f, 1), 0.08f, bright, 0.95f, 0.2f));
+            }, 26); break;
             case 2:
                 foreach (var (x, y, h, lean) in (ReadOnlySpan<(float, float, float, float)>)[(0, 0, 0.95f, 0), (0.2f, 0.02f, 0.55f, 0.35f), (-0.05f, 0.22f, 0.62f, -0.3f), (-0.15f, -0.16f, 0.5f, 0.1f), (0.12f, -0.2f, 0.4f, 0.4f)])
                     m.With(Matrix4x4.CreateRotationY(lean) * Matrix4x4.CreateRotationX(-lean * 0.6f) * Matrix4x4.CreateTranslation(x, y, 0), () => m.Lathe([(0.09f, 0), (0.13f, h * 0.55f), (0.1f, h * 0.75f), (0, h)], bright, 6, false, 0.4f + h * 0.4f));

@@ -76,7 +76,13 @@ public sealed class MapMarks : IArtist
         if (buttons == 0) return b;
         using var c = new SKCanvas(b);
         using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
-        void Stroke(float width, SKColor colour, float blur = 0) { p.StrokeWidth = width; p.Color = colour; p.MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null; c.DrawCircle(210, 210, 160, p); }
+        void Stroke(float width, SKColor colour, float blur = 0)
+        {
+            p.StrokeWidth = width;
+            p.Color = colour;
+            p.MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+            c.DrawCircle(210, 210, 160, p);
+        }
         Stroke(76, new(20, 8, 30, 90), 9);
         Stroke(70, new(0x7f, 0x43, 0x18, 230));
         Stroke(66, new(0xe3, 0xa1, 0x2c, 240));

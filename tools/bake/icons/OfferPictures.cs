@@ -27,7 +27,8 @@ public sealed class OfferPictures : IArtist
         {
             var (ground, things) = Events[i];
             yield return TableIcons.Icon("questic.bndl", "quests", $"event_{i + 1}", new(things[1]));
-            foreach (string language in (string[])["ko", "en"]) yield return new($"event_{language}.bndl", "banners", $"event_banner_{i + 1}", () => Banner(ground, things, 480, 200));
+            foreach (string language in (string[])["ko", "en"])
+                yield return new($"event_{language}.bndl", "banners", $"event_banner_{i + 1}", () => Banner(ground, things, 480, 200));
             var (field, goods) = Packages[i];
             yield return new("package.bndl", "packages", $"gp_icon_{i + 1}", () => Still.Life(goods[1], 192)) { Density = 200 };
             yield return new("package.bndl", "packages", $"gp_bg_1_{i + 1}", () => Banner(field, [], 720, 420));
@@ -61,7 +62,11 @@ public sealed class OfferPictures : IArtist
         }
         var rng = new Rng((uint)(w * 7 + h + colour.Length));
         using var spark = new SKPaint { IsAntialias = true };
-        for (int i = 0; i < 26; i++) { spark.Color = new(255, 252, 230, (byte)(60 + rng.Int(130))); c.DrawCircle(rng.Next() * w, rng.Next() * h, rng.Range(0.8f, 3.2f), spark); }
+        for (int i = 0; i < 26; i++)
+        {
+            spark.Color = new(255, 252, 230, (byte)(60 + rng.Int(130)));
+            c.DrawCircle(rng.Next() * w, rng.Next() * h, rng.Range(0.8f, 3.2f), spark);
+        }
         using var shade = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(6, 8, 6, 6, new(30, 10, 40, 150)) };
         // The one in the middle is the largest and stands in front.
         foreach (int i in things.Length > 0 ? (int[])[0, 2, 1] : [])

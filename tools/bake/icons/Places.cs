@@ -15,7 +15,9 @@ public static partial class Places
             });
         }
         m.Block(0, 0, 0, 0.72f, 0.72f, 0.42f, Palette.Stone, 0.03f, 0.55f);
-        for (int i = 0; i < 4; i++) for (int s = 0; s < 2; s++) m.Block(s == 0 ? 0.33f : -0.27f + i * 0.18f, s == 0 ? -0.27f + i * 0.18f : 0.33f, 0.42f, 0.1f, 0.1f, 0.1f, Palette.Stone, 0.02f, 0.8f);
+        for (int i = 0; i < 4; i++)
+            for (int s = 0; s < 2; s++)
+                m.Block(s == 0 ? 0.33f : -0.27f + i * 0.18f, s == 0 ? -0.27f + i * 0.18f : 0.33f, 0.42f, 0.1f, 0.1f, 0.1f, Palette.Stone, 0.02f, 0.8f);
         m.At(0.36f, 0, 0, () => m.Box(new(0.01f, 0, 0.15f), new(0.05f, 0.24f, 0.3f), Palette.Wood, 0.02f, 0.5f));
         Tower(-0.1f, -0.1f, 0.23f, 0.85f, Palette.RoofBlue);
         Tower(0.36f, -0.36f, 0.15f, 0.55f, Palette.RoofBlue);
@@ -57,7 +59,8 @@ public static partial class Places
     public static void Barrel(Mesh m)
     {
         m.Lathe([(0.28f, 0), (0.36f, 0.3f), (0.36f, 0.45f), (0.28f, 0.75f), (0.25f, 0.75f), (0.25f, 0.6f), (0, 0.6f)], Palette.LightWood, 14, false, 0.45f);
-        foreach (float z in (ReadOnlySpan<float>)[0.12f, 0.56f]) m.At(0, 0, z, () => m.Lathe([(0.33f, 0), (0.35f, 0.01f), (0.35f, 0.07f), (0.33f, 0.08f)], Palette.Iron, 28));
+        foreach (float z in (ReadOnlySpan<float>)[0.12f, 0.56f])
+            m.At(0, 0, z, () => m.Lathe([(0.33f, 0), (0.35f, 0.01f), (0.35f, 0.07f), (0.33f, 0.08f)], Palette.Iron, 28));
     }
 
     private static void Bust(Mesh m, Material cloth, Material hair)
@@ -84,7 +87,11 @@ public static partial class Places
         for (int s = 0; s < 2; s++)
             m.At(0, 0, 0, () =>
             {
-                for (int i = 0; i < 9; i++) { float a = 0.35f + i * 0.24f, b = a + 0.24f; m.Limb(new(MathF.Cos(a) * 0.38f, MathF.Sin(a) * 0.38f, 0), new(MathF.Cos(b) * 0.38f, MathF.Sin(b) * 0.38f, 0), 0.085f, 0.085f, mat, 12, 0.6f); }
+                for (int i = 0; i < 9; i++)
+                {
+                    float a = 0.35f + i * 0.24f, b = a + 0.24f;
+                    m.Limb(new(MathF.Cos(a) * 0.38f, MathF.Sin(a) * 0.38f, 0), new(MathF.Cos(b) * 0.38f, MathF.Sin(b) * 0.38f, 0), 0.085f, 0.085f, mat, 12, 0.6f);
+                }
                 m.At(0.36f, 0.1f, 0, () => m.Token([new(0, -0.24f), new(0.2f, 0.08f), new(-0.2f, 0.08f)], 0.16f, mat, 0.7f, 0.15f), 14);
             }, s * 180);
     }, -8, -6);

@@ -48,12 +48,21 @@ public static class Signs
         m.Ball(new(0, 0, 0.08f), new(0.19f, 0.19f, 0.08f), Palette.ClothBlue with { Gloss = 1 }, 22, 0.8f);
         m.Ball(new(0, 0, 0.12f), new(0.09f, 0.09f, 0.06f), Palette.DarkGap, 16, 0);
         m.Ball(new(-0.06f, 0.07f, 0.17f), new(0.035f, 0.035f, 0.015f), Palette.Snow, 8, 1);
-        for (int i = 0; i < 16; i++) { float a = i * MathF.PI / 16, b = a + MathF.PI / 16; foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(MathF.Cos(a) * 0.52f, s * MathF.Sin(a) * 0.32f, 0.04f), new(MathF.Cos(b) * 0.52f, s * MathF.Sin(b) * 0.32f, 0.04f), 0.045f, 0.045f, Palette.Gold, 10, 0.6f); }
+        for (int i = 0; i < 16; i++)
+        {
+            float a = i * MathF.PI / 16, b = a + MathF.PI / 16;
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                m.Limb(new(MathF.Cos(a) * 0.52f, s * MathF.Sin(a) * 0.32f, 0.04f), new(MathF.Cos(b) * 0.52f, s * MathF.Sin(b) * 0.32f, 0.04f), 0.045f, 0.045f, Palette.Gold, 10, 0.6f);
+        }
     });
 
     public static void Gears(Mesh m, Material a, Material b) => m.Facing(() =>
     {
-        void One(float x, float y, float r, Material mat, float turn) => m.At(x, y, 0, () => { m.Token(Stencils.Gear(8, r, r * 0.78f), 0.14f, mat, 0.6f, 0.1f); m.At(0, 0, 0.07f, () => m.Lathe([(r * 0.48f, 0), (r * 0.42f, 0.05f), (r * 0.2f, 0.05f), (r * 0.18f, -0.02f), (0, -0.02f)], mat, 22, true, 0.35f)); }, turn);
+        void One(float x, float y, float r, Material mat, float turn) => m.At(x, y, 0, () =>
+        {
+            m.Token(Stencils.Gear(8, r, r * 0.78f), 0.14f, mat, 0.6f, 0.1f);
+            m.At(0, 0, 0.07f, () => m.Lathe([(r * 0.48f, 0), (r * 0.42f, 0.05f), (r * 0.2f, 0.05f), (r * 0.18f, -0.02f), (0, -0.02f)], mat, 22, true, 0.35f));
+        }, turn);
         One(-0.14f, 0.1f, 0.36f, a, 0);
         One(0.3f, -0.22f, 0.25f, b, 14);
     });
@@ -80,7 +89,10 @@ public static class Signs
 
     public static void Dots(Mesh m) { for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.24f, 0, 0), new(0.085f, 0.085f, 0.05f), Ivory, 16, 0.9f); }
 
-    public static void Bars(Mesh m) { for (int i = 0; i < 3; i++) m.Box(new(-0.2f + i * 0.2f, -0.25f + (0.22f + i * 0.15f) / 2, 0), new(0.13f, 0.22f + i * 0.15f, 0.08f), Ivory, 0.02f, 0.8f); }
+    public static void Bars(Mesh m)
+    {
+        for (int i = 0; i < 3; i++) m.Box(new(-0.2f + i * 0.2f, -0.25f + (0.22f + i * 0.15f) / 2, 0), new(0.13f, 0.22f + i * 0.15f, 0.08f), Ivory, 0.02f, 0.8f);
+    }
 
     public static void Chain(Mesh m, Material metal) => m.Facing(() =>
     {

@@ -7,8 +7,14 @@ public static partial class Places
     {
         m.Lathe([(0, 0), (0.5f, 0.02f), (0.56f, 0.07f), (0.5f, 0.06f), (0, 0.04f)], Palette.Silver, 32, true, 0.6f);
         m.Ball(new(-0.03f, -0.05f, 0.24f), new(0.3f, 0.36f, 0.22f), Palette.LightWood with { Gloss = 0.5f }, 24, 0.35f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) { m.Limb(new(0.12f, s * 0.2f, 0.2f), new(0.34f, s * 0.24f, 0.32f), 0.13f, 0.06f, Palette.LightWood with { Gloss = 0.5f }, 14, 0.35f); m.Limb(new(0.34f, s * 0.24f, 0.32f), new(0.46f, s * 0.26f, 0.39f), 0.035f, 0.03f, Palette.ClothCream, 10, 0.8f); m.Ball(new(0.48f, s * 0.265f, 0.4f), new(0.055f), Palette.ClothCream, 10, 0.9f); }
-        for (int i = 0; i < 9; i++) m.At(0, 0, 0.06f, () => m.Ball(new(0.43f, 0, 0.02f), new(0.08f, 0.1f, 0.045f), i % 3 == 1 ? Palette.ClothRed : Palette.Leaf, 10, 0.5f + i % 2 * 0.3f), i * 40);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Limb(new(0.12f, s * 0.2f, 0.2f), new(0.34f, s * 0.24f, 0.32f), 0.13f, 0.06f, Palette.LightWood with { Gloss = 0.5f }, 14, 0.35f);
+            m.Limb(new(0.34f, s * 0.24f, 0.32f), new(0.46f, s * 0.26f, 0.39f), 0.035f, 0.03f, Palette.ClothCream, 10, 0.8f);
+            m.Ball(new(0.48f, s * 0.265f, 0.4f), new(0.055f), Palette.ClothCream, 10, 0.9f);
+        }
+        for (int i = 0; i < 9; i++)
+            m.At(0, 0, 0.06f, () => m.Ball(new(0.43f, 0, 0.02f), new(0.08f, 0.1f, 0.045f), i % 3 == 1 ? Palette.ClothRed : Palette.Leaf, 10, 0.5f + i % 2 * 0.3f), i * 40);
     }
 
     public static void Feast(Mesh m)
@@ -31,8 +37,14 @@ public static partial class Places
         }
         m.Beam(new(0, 0, 0.3f), new(0, 0, 1.05f), 0.045f, Palette.Wood, 0.6f);
         const int n = 8;
-        Vector3 P(int i, float v) { float u = i / (float)n - 0.5f; return new(0.05f + 0.17f * (1 - 4 * u * u) * MathF.Sin(v * MathF.PI * 0.9f + 0.2f), u * 0.74f * (0.85f + 0.15f * v), 0.98f - v * 0.56f); }
-        for (int i = 0; i < n; i++) for (int j = 0; j < 6; j++) m.Quad(P(i, j / 6f), P(i + 1, j / 6f), P(i + 1, (j + 1) / 6f), P(i, (j + 1) / 6f), i % 2 == 0 ? Palette.ClothCream : Palette.ClothRed, 0.6f);
+        Vector3 P(int i, float v)
+        {
+            float u = i / (float)n - 0.5f;
+            return new(0.05f + 0.17f * (1 - 4 * u * u) * MathF.Sin(v * MathF.PI * 0.9f + 0.2f), u * 0.74f * (0.85f + 0.15f * v), 0.98f - v * 0.56f);
+        }
+        for (int i = 0; i < n; i++)
+            for (int j = 0; j < 6; j++)
+                m.Quad(P(i, j / 6f), P(i + 1, j / 6f), P(i + 1, (j + 1) / 6f), P(i, (j + 1) / 6f), i % 2 == 0 ? Palette.ClothCream : Palette.ClothRed, 0.6f);
         m.Flag(0, 0, 1, 0.16f, 0.1f, Palette.ClothBlue);
         m.Ball(new(0, 0, -0.02f), new(0.62f, 0.42f, 0.05f), Palette.Water, 22, 0.6f);
     }, 18);
@@ -60,7 +72,12 @@ public static partial class Places
         for (int i = 0; i < 4; i++) m.Box(new(0, 0.26f - i * 0.17f, 0.02f), new(1, 0.16f, 0.06f), Palette.LightWood, 0.015f, 0.35f + i % 2 * 0.3f);
         m.Box(new(0, 0.44f, 0.02f), new(1.14f, 0.1f, 0.16f), ribbon, 0.02f, 0.6f);
         foreach (var (x, y, t) in (ReadOnlySpan<(float, float, float)>)[(-0.24f, 0.08f, 6), (0.2f, 0.14f, -7), (0.1f, -0.19f, 4)])
-            m.At(x, y, 0.07f, () => { m.Box(default, new(0.32f, 0.28f, 0.015f), Relief.Parchment, 0.004f, 0.9f); for (int i = 0; i < 3; i++) m.Box(new(0, 0.04f - i * 0.06f, 0.01f), new(0.22f, 0.02f, 0.012f), Palette.Leather, 0); m.Ball(new(0, 0.1f, 0.02f), new(0.03f), ribbon, 8, 0.9f); }, t);
+            m.At(x, y, 0.07f, () =>
+            {
+                m.Box(default, new(0.32f, 0.28f, 0.015f), Relief.Parchment, 0.004f, 0.9f);
+                for (int i = 0; i < 3; i++) m.Box(new(0, 0.04f - i * 0.06f, 0.01f), new(0.22f, 0.02f, 0.012f), Palette.Leather, 0);
+                m.Ball(new(0, 0.1f, 0.02f), new(0.03f), ribbon, 8, 0.9f);
+            }, t);
     }, -14, -6);
 
     /// <summary>A castle under a dome of light.</summary>
@@ -70,7 +87,11 @@ public static partial class Places
         for (int i = 0; i < 12; i++)
             for (int k = 0; k < 9; k++)
             {
-                Vector3 P(int a, int b) { float t = a * MathF.PI / 6, q = b * MathF.PI / 18; return new Vector3(MathF.Cos(t) * MathF.Cos(q), MathF.Sin(t) * MathF.Cos(q), MathF.Sin(q) * 1.35f) * 0.74f; }
+                Vector3 P(int a, int b)
+                {
+                    float t = a * MathF.PI / 6, q = b * MathF.PI / 18;
+                    return new Vector3(MathF.Cos(t) * MathF.Cos(q), MathF.Sin(t) * MathF.Cos(q), MathF.Sin(q) * 1.35f) * 0.74f;
+                }
                 m.Limb(P(i, k), P(i, k + 1), 0.016f, 0.016f, Palette.Magic, 6, 0.8f);
                 if (k % 3 == 0) m.Limb(P(i, k), P(i + 1, k), 0.02f, 0.02f, Palette.Magic, 6, 0.9f);
             }

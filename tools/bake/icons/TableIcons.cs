@@ -16,7 +16,8 @@ public sealed class TableIcons : IArtist
         foreach (int code in Items.Codes) yield return Icon("itemic.bndl", "items", $"icon_{code}", ItemIcons.Of(code));
         foreach (int code in Equipment.Codes) yield return Icon("itemic.bndl", "equipment", $"icon_{code}", new(EquipmentIcons.Of(code)));
         foreach (int code in Researches.Codes) yield return Icon("research.bndl", "research", $"icon_{code}", ResearchIcons.Of(code));
-        foreach (var (code, effect) in Skills.Pictures) yield return Icon("research.bndl", "skills", $"Icon_{code}", new(effect > 0 ? SkillIcons.OfActive(effect) : SkillIcons.OfPassive(-effect)));
+        foreach (var (code, effect) in Skills.Pictures)
+            yield return Icon("research.bndl", "skills", $"Icon_{code}", new(effect > 0 ? SkillIcons.OfActive(effect) : SkillIcons.OfPassive(-effect)));
 
         foreach (var (code, look) in ItemIcons.Boosts) yield return Icon("boostic.bndl", "boosts", $"boost_{code}", look);
         foreach (int code in Boosts.ItemCodes) yield return Icon("boostic.bndl", "boosts", $"boost_{code}", ItemIcons.Of(code));

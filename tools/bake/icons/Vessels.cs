@@ -12,7 +12,8 @@ public static class Vessels
         {
             case 0: m.Ball(new(0, 0, 0.32f), new(0.33f), liquid, 26, 0.5f); break;
             case 1: m.Lathe([(0, 0), (0.2f, 0), (0.22f, 0.04f), (0.22f, 0.42f), (0.16f, 0.54f), (0.1f, 0.6f)], liquid, 24, true, 0.55f); break;
-            default: m.Lathe([(0, 0), (0.14f, 0), (0.34f, 0.26f), (0.32f, 0.42f), (0.12f, 0.6f)], liquid, 24, true, 0.55f); foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.At(0, 0, 0.5f, () => m.With(Solids.Basis(new(0, s * 0.26f, 0), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Torus(0.13f, 0.035f, Palette.Gold)), -45); break;
+            default: m.Lathe([(0, 0), (0.14f, 0), (0.34f, 0.26f), (0.32f, 0.42f), (0.12f, 0.6f)], liquid, 24, true, 0.55f); foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                m.At(0, 0, 0.5f, () => m.With(Solids.Basis(new(0, s * 0.26f, 0), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Torus(0.13f, 0.035f, Palette.Gold)), -45); break;
         }
         m.Lathe([(0.12f, neck), (0.1f, 0.78f), (0.15f, 0.8f), (0.15f, 0.86f), (0, 0.86f)], Palette.Silver, 18);
         m.Lathe([(0.09f, 0.86f), (0.1f, 0.98f), (0, 1)], Palette.LightWood, 12);
@@ -70,13 +71,18 @@ public static class Vessels
         m.Box(new(0, 0, 0.14f), new(0.6f, 0.8f, 0.2f), Palette.ClothCream, 0.01f, 0.7f);
         foreach (float z in (ReadOnlySpan<float>)[0.02f, 0.27f]) m.Box(new(0, 0, z), new(0.68f, 0.86f, 0.05f), cover, 0.015f, 0.6f);
         m.At(0, 0, 0.31f, () => m.Token((device ?? Stencils.Star(6, 0.5f, 0.3f)).Scaled(0.42f), 0.05f, Palette.Gold, 0.8f, 0.2f), 90);
-        foreach (int a in (ReadOnlySpan<int>)[-1, 1]) foreach (int b in (ReadOnlySpan<int>)[-1, 1]) m.Box(new(a * 0.3f, b * 0.39f, 0.28f), new(0.1f, 0.1f, 0.06f), Palette.Gold, 0.015f);
+        foreach (int a in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int b in (ReadOnlySpan<int>)[-1, 1]) m.Box(new(a * 0.3f, b * 0.39f, 0.28f), new(0.1f, 0.1f, 0.06f), Palette.Gold, 0.015f);
     }, 10);
 
     public static void Scroll(Mesh m, Material band) => m.With(Solids.Frame(default, new Vector3(-0.8f, 0.8f, 0.6f)), () =>
     {
         m.Lathe([(0, -0.5f), (0.19f, -0.5f), (0.2f, -0.46f), (0.2f, 0.46f), (0.19f, 0.5f), (0, 0.5f)], Relief.Parchment, 24, true, 0.7f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) { m.At(0, 0, s * 0.5f, () => m.Lathe([(0.07f, -0.06f), (0.07f, 0.06f), (0, 0.06f)], Palette.Wood, 12)); m.Ball(new(0, 0, s * 0.6f), new(0.09f), Palette.Gold, 12); }
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.At(0, 0, s * 0.5f, () => m.Lathe([(0.07f, -0.06f), (0.07f, 0.06f), (0, 0.06f)], Palette.Wood, 12));
+            m.Ball(new(0, 0, s * 0.6f), new(0.09f), Palette.Gold, 12);
+        }
         m.Lathe([(0.205f, -0.08f), (0.215f, 0), (0.205f, 0.08f)], band, 24, true, 0.6f);
         m.Ball(new(0.17f, 0.12f, 0), new(0.09f, 0.06f, 0.09f), band, 14, 0.9f);
     });

@@ -22,7 +22,8 @@ public static class Motions
         int n = 0;
         foreach (var p in beast.Parts) Idle(s, p, n++ % 3 * 0.35f);
         s.Append("clip hit 0.6\n  ground x 0:0 0.08:7 0.2:-5 0.34:3 0.6:0\n  ground angle 0:0 0.1:-4 0.3:2 0.6:0\n");
-        foreach (var p in beast.Parts.Where(p => p.Role is Role.Head or Role.Limb or Role.Wing)) s.Append($"  \"{p.Name}\" angle 0:0 0.1:{(p.Role == Role.Head ? 12 : -9)} 0.6:0\n");
+        foreach (var p in beast.Parts.Where(p => p.Role is Role.Head or Role.Limb or Role.Wing))
+            s.Append($"  \"{p.Name}\" angle 0:0 0.1:{(p.Role == Role.Head ? 12 : -9)} 0.6:0\n");
         s.Append("clip die 1.2\n");
         foreach (var p in beast.Parts)
         {
@@ -40,7 +41,11 @@ public static class Motions
         {
             s.Append($"  \"{p.Name}\" {what}");
             float rest = what.StartsWith("scale") ? 1 : 0;
-            for (int i = 0; i <= 4 * turns; i++) { float t = i * 2.4f / (4 * turns); s.Append($" {t:0.###}:{rest + by * MathF.Sin(t / 2.4f * turns * MathF.Tau + late):0.####}"); }
+            for (int i = 0; i <= 4 * turns; i++)
+            {
+                float t = i * 2.4f / (4 * turns);
+                s.Append($" {t:0.###}:{rest + by * MathF.Sin(t / 2.4f * turns * MathF.Tau + late):0.####}");
+            }
             s.Append('\n');
         }
         switch (p.Role)

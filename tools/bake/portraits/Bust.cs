@@ -40,7 +40,11 @@ public static class Bust
             var d = Vector3.Normalize(o * 0.6f + new Vector3(m.Rng.Jitter(0.45f), m.Rng.Jitter(0.3f), 0.15f + m.Rng.Jitter(0.3f)));
             m.Tuft(p, p + d * m.Rng.Range(0.1f, 0.24f) - new Vector3(0, 0, 0.07f), new(0, 0, 0.03f), Vector3.UnitZ + Vector3.UnitY, 0.05f, Palette.ClothCream with { Variety = 0.55f }, m.Rng.Range(0.1f, 0.95f));
         }
-        for (int i = 0; i < 17; i++) { float u = i / 8f - 1; m.Ball(new(u * 0.66f, 0.84f - u * u * 0.2f, -1.9f + u * u * 0.46f), new(0.065f), Palette.Gold, 12, 0.4f + i % 2 * 0.4f); }
+        for (int i = 0; i < 17; i++)
+        {
+            float u = i / 8f - 1;
+            m.Ball(new(u * 0.66f, 0.84f - u * u * 0.2f, -1.9f + u * u * 0.46f), new(0.065f), Palette.Gold, 12, 0.4f + i % 2 * 0.4f);
+        }
         m.Ball(new(0, 0.9f, -2), new(0.16f, 0.07f, 0.18f), Palette.Gold, 20, 0.7f);
         m.Ball(new(0, 0.96f, -2), new(0.09f, 0.05f, 0.1f), Palette.ClothRed with { Gloss = 1 }, 16, 0.8f);
     }
@@ -72,9 +76,14 @@ public static class Bust
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.With(Matrix4x4.CreateRotationY(s * 0.5f) * Matrix4x4.CreateTranslation(s * 0.98f * w, -0.15f, -1.55f), () => { m.Ball(default, new(0.42f, 0.46f, 0.2f), Palette.Leather, 22, 0.8f); for (int i = 0; i < 7; i++) m.At(0, 0, 0, () => m.Ball(new(0.38f, 0, 0.06f), new(0.035f), l.Metal, 10, 0.8f), i * 51); });
+            m.With(Matrix4x4.CreateRotationY(s * 0.5f) * Matrix4x4.CreateTranslation(s * 0.98f * w, -0.15f, -1.55f), () =>
+            {
+                m.Ball(default, new(0.42f, 0.46f, 0.2f), Palette.Leather, 22, 0.8f);
+                for (int i = 0; i < 7; i++) m.At(0, 0, 0, () => m.Ball(new(0.38f, 0, 0.06f), new(0.035f), l.Metal, 10, 0.8f), i * 51);
+            });
             // Scarf ends cross on the chest.
-            for (int i = 0; i < 12; i++) m.Tuft(new(s * 0.55f, 0.1f + i * 0.03f, -1.22f - i * 0.012f), new(s * -0.3f, 0.66f, -1.95f - i * 0.03f), new(s * 0.05f, 0.16f, 0.05f), Vector3.UnitY, 0.09f, l.Cloth, m.Rng.Range(0.2f, 0.9f));
+            for (int i = 0; i < 12; i++)
+                m.Tuft(new(s * 0.55f, 0.1f + i * 0.03f, -1.22f - i * 0.012f), new(s * -0.3f, 0.66f, -1.95f - i * 0.03f), new(s * 0.05f, 0.16f, 0.05f), Vector3.UnitY, 0.09f, l.Cloth, m.Rng.Range(0.2f, 0.9f));
         }
         Vector3 P(float u) => new(1.0f * w - u * 1.75f * w, 0.4f + 0.42f * MathF.Sin(u * MathF.PI), -1.35f - u * 1.1f);
         for (int i = 0; i < 10; i++) m.Limb(P(i / 10f), P((i + 1) / 10f), 0.085f, 0.085f, Palette.Wood, 10, 0.5f);
@@ -94,16 +103,31 @@ public static class Bust
                 break;
             case 2:
                 m.Limb(low, low + new Vector3(0.22f, 0, 1), 0.19f, 0.2f, Palette.Leather, 18, 0.5f);
-                for (int i = 0; i < 5; i++) { Vector3 a = low + new Vector3(0.16f + i * 0.05f, i % 2 * 0.1f, 0.9f), b = a + new Vector3(0.12f, 0, 0.55f + i % 3 * 0.06f); m.Limb(a, b, 0.022f, 0.022f, Palette.LightWood, 8, 0.8f); for (int k = 0; k < 2; k++) m.Tuft(b - new Vector3(0.03f, 0, 0.14f), b + new Vector3(k * 0.14f - 0.05f, 0, 0.08f), default, Vector3.UnitY, 0.06f, i % 2 == 0 ? l.Cloth : Palette.ClothCream, 0.8f); }
+                for (int i = 0; i < 5; i++)
+                {
+                    Vector3 a = low + new Vector3(0.16f + i * 0.05f, i % 2 * 0.1f, 0.9f), b = a + new Vector3(0.12f, 0, 0.55f + i % 3 * 0.06f);
+                    m.Limb(a, b, 0.022f, 0.022f, Palette.LightWood, 8, 0.8f);
+                    for (int k = 0; k < 2; k++)
+                        m.Tuft(b - new Vector3(0.03f, 0, 0.14f), b + new Vector3(k * 0.14f - 0.05f, 0, 0.08f), default, Vector3.UnitY, 0.06f, i % 2 == 0 ? l.Cloth : Palette.ClothCream, 0.8f);
+                }
                 break;
             case 3:
                 m.Limb(new(1.15f, -0.4f, -3), new(1.2f, -0.4f, 0.05f), 0.06f, 0.055f, Palette.Wood, 12, 0.5f);
-                for (int i = 0; i < 4; i++) m.At(1.2f, -0.4f, 0, () => { m.Limb(default, new(0.14f, 0, 0.14f), 0.045f, 0.035f, Palette.Gold, 10); m.Limb(new(0.14f, 0, 0.14f), new(0.08f, 0, 0.36f), 0.035f, 0.012f, Palette.Gold, 10); }, i * 90 + 45);
+                for (int i = 0; i < 4; i++)
+                    m.At(1.2f, -0.4f, 0, () =>
+                    {
+                        m.Limb(default, new(0.14f, 0, 0.14f), 0.045f, 0.035f, Palette.Gold, 10);
+                        m.Limb(new(0.14f, 0, 0.14f), new(0.08f, 0, 0.36f), 0.035f, 0.012f, Palette.Gold, 10);
+                    }, i * 90 + 45);
                 m.At(1.2f, -0.4f, 0.05f, () => m.Lathe([(0, 0), (0.12f, 0.16f), (0.1f, 0.26f), (0, 0.44f)], Palette.Magic, 6, false, 0.7f));
                 break;
             default:
                 m.Limb(low, high, 0.06f, 0.055f, Palette.LightWood, 12, 0.6f);
-                m.With(Solids.Frame(high, high - low), () => { m.Box(default, new(0.3f, 0.62f, 0.3f), l.Metal, 0.05f, 0.6f); m.Box(default, new(0.34f, 0.12f, 0.34f), Palette.Gold, 0.02f); });
+                m.With(Solids.Frame(high, high - low), () =>
+                {
+                    m.Box(default, new(0.3f, 0.62f, 0.3f), l.Metal, 0.05f, 0.6f);
+                    m.Box(default, new(0.34f, 0.12f, 0.34f), Palette.Gold, 0.02f);
+                });
                 break;
         }
     }

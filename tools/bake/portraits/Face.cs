@@ -60,7 +60,8 @@ public sealed class Face(HeroLook look, float turn)
         m.Ball(e + new Vector3(gaze * 1.3f + 0.034f, 0.13f, 0.042f), new(0.025f, 0.012f, 0.026f), Palette.Snow with { Glow = 1 }, 10, 1);
         // The lower lid rises with a smile.
         m.With(Matrix4x4.CreateRotationX(open) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.185f * big, 0.163f, 0.158f * big)));
-        if (look.Mood is Mood.Merry or Mood.Smile) m.With(Matrix4x4.CreateRotationX(MathF.PI - 0.42f) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.18f * big, 0.143f, 0.153f * big)));
+        if (look.Mood is Mood.Merry or Mood.Smile)
+            m.With(Matrix4x4.CreateRotationX(MathF.PI - 0.42f) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.18f * big, 0.143f, 0.153f * big)));
         // Lashes run along the edge of the lid.
         float lash = look.Woman ? 0.025f : 0.017f;
         Vector3 P(int i)
@@ -77,7 +78,11 @@ public sealed class Face(HeroLook look, float turn)
         for (int i = 0; i < 7; i++)
             for (int k = 0; k < 24; k++)
             {
-                Vector3 D(int a, int b) { float t = a * 0.5f * MathF.PI / 7, q = b * MathF.Tau / 24; return new(MathF.Sin(t) * MathF.Cos(q), MathF.Sin(t) * MathF.Sin(q), MathF.Cos(t)); }
+                Vector3 D(int a, int b)
+                {
+                    float t = a * 0.5f * MathF.PI / 7, q = b * MathF.Tau / 24;
+                    return new(MathF.Sin(t) * MathF.Cos(q), MathF.Sin(t) * MathF.Sin(q), MathF.Cos(t));
+                }
                 Vector3 a = D(i, k), b = D(i + 1, k), c = D(i + 1, k + 1), d = D(i, k + 1);
                 m.Smooth(a * r, b * r, c * r, a / r, b / r, c / r, look.Skin, 0.3f);
                 m.Smooth(a * r, c * r, d * r, a / r, c / r, d / r, look.Skin, 0.3f);

@@ -12,7 +12,11 @@ public static class Headgear
     {
         switch (l.Hat)
         {
-            case Hat.Helmet: Helmet(m, l); for (int i = 0; i < 40; i++) { float u = i / 39f; m.Tuft(new(m.Rng.Jitter(0.05f), 0.3f - u * 0.85f, 1.3f - u * u * 0.18f), new(m.Rng.Jitter(0.14f), -0.15f - u * 1.1f, 1.62f - u * u * 0.7f + m.Rng.Jitter(0.05f)), new(0, 0, 0.1f), Vector3.UnitX, 0.085f, l.Cloth, m.Rng.Range(0.2f, 0.95f)); } break;
+            case Hat.Helmet: Helmet(m, l); for (int i = 0; i < 40; i++)
+            {
+                float u = i / 39f;
+                m.Tuft(new(m.Rng.Jitter(0.05f), 0.3f - u * 0.85f, 1.3f - u * u * 0.18f), new(m.Rng.Jitter(0.14f), -0.15f - u * 1.1f, 1.62f - u * u * 0.7f + m.Rng.Jitter(0.05f)), new(0, 0, 0.1f), Vector3.UnitX, 0.085f, l.Cloth, m.Rng.Range(0.2f, 0.95f));
+            } break;
             case Hat.Horns: Helmet(m, l); Horns(m, l); break;
             case Hat.Hood: Cowl(m, l.Cloth, new(0.72f, 1.05f, 0.88f)); break;
             case Hat.Veil: Cowl(m, Palette.ClothCream with { Variety = 0.3f }, new(0.66f, 1.05f, 0.8f)); break;
@@ -38,7 +42,11 @@ public static class Headgear
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
             m.With(Matrix4x4.CreateRotationZ(s * 0.1f) * Matrix4x4.CreateTranslation(s * 0.82f, 0.16f, -0.35f), () => m.Ball(default, new(0.09f, 0.24f, 0.43f), l.Metal, 20, 0.5f));
-            for (int i = 0; i < 5; i++) { float a = 0.35f + i * 0.5f; m.Ball(new(s * MathF.Cos(a) * 0.93f, MathF.Sin(a) * 0.98f, 0.09f), new(0.035f), l.Metal, 10, 0.9f); }
+            for (int i = 0; i < 5; i++)
+            {
+                float a = 0.35f + i * 0.5f;
+                m.Ball(new(s * MathF.Cos(a) * 0.93f, MathF.Sin(a) * 0.98f, 0.09f), new(0.035f), l.Metal, 10, 0.9f);
+            }
         }
     });
 
@@ -47,7 +55,8 @@ public static class Headgear
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
             Vector3 P(float u) => new(s * (0.85f + u * 0.42f - u * u * 0.08f), -0.05f + u * 0.1f, 0.75f + u * u * 0.62f);
-            for (int i = 0; i < 10; i++) m.Limb(P(i / 10f), P((i + 1) / 10f), 0.16f * (1 - i / 11f), 0.16f * (1 - (i + 1) / 11f), Palette.ClothCream, 16, 0.35f + i % 2 * 0.15f);
+            for (int i = 0; i < 10; i++)
+                m.Limb(P(i / 10f), P((i + 1) / 10f), 0.16f * (1 - i / 11f), 0.16f * (1 - (i + 1) / 11f), Palette.ClothCream, 16, 0.35f + i % 2 * 0.15f);
             m.With(Solids.Frame(P(0), P(0.1f) - P(0)), () => m.Lathe([(0.17f, -0.04f), (0.21f, 0), (0.17f, 0.09f)], l.Trim, 18));
         }
     }
@@ -65,10 +74,19 @@ public static class Headgear
         m.Lathe([(r, 0), (r + 0.05f, 0.02f), (r + 0.05f, band), (r, band + 0.03f)], Palette.Gold, 44, true, 0.55f);
         for (int i = 0; i < 12; i++) m.At(0, 0, 0, () =>
         {
-            if (high) m.With(Solids.Basis(new(r + 0.015f, 0, 0.14f), Vector3.UnitY, Vector3.Normalize(new(0.12f, 0, 1)), Vector3.UnitX), () => { m.Plate([new(-0.15f, 0), new(0.15f, 0), new(0, i % 2 == 0 ? 0.4f : 0.24f)], 0.03f, Palette.Gold, 0.6f); m.Ball(new(0, i % 2 == 0 ? 0.42f : 0.26f, 0.015f), new(0.04f), Palette.Gold, 10, 0.8f); });
+            if (high)
+                m.With(Solids.Basis(new(r + 0.015f, 0, 0.14f), Vector3.UnitY, Vector3.Normalize(new(0.12f, 0, 1)), Vector3.UnitX), () =>
+                {
+                    m.Plate([new(-0.15f, 0), new(0.15f, 0), new(0, i % 2 == 0 ? 0.4f : 0.24f)], 0.03f, Palette.Gold, 0.6f);
+                    m.Ball(new(0, i % 2 == 0 ? 0.42f : 0.26f, 0.015f), new(0.04f), Palette.Gold, 10, 0.8f);
+                });
             if (high || i % 3 == 0) m.Ball(new(r + 0.06f, 0, band * 0.6f), new(high ? 0.05f : 0.035f), i % 2 == 0 ? l.Cloth : Palette.Magic, 12, 0.8f);
         }, 90 + i * 30);
-        if (!high) { m.Ball(new(0, r + 0.08f, -0.03f), new(0.09f, 0.05f, 0.13f), Palette.Gold, 16, 0.6f); m.Ball(new(0, r + 0.12f, -0.03f), new(0.055f, 0.03f, 0.085f), l.Cloth, 14, 0.9f); }
+        if (!high)
+        {
+            m.Ball(new(0, r + 0.08f, -0.03f), new(0.09f, 0.05f, 0.13f), Palette.Gold, 16, 0.6f);
+            m.Ball(new(0, r + 0.12f, -0.03f), new(0.055f, 0.03f, 0.085f), l.Cloth, 14, 0.9f);
+        }
     });
 
     private static void Feather(Mesh m, HeroLook l) => m.With(Matrix4x4.CreateRotationY(0.16f) * Matrix4x4.CreateTranslation(0, -0.06f, 0.72f), () =>
@@ -95,7 +113,11 @@ public static class Headgear
         m.Lathe([(0.85f, 0.06f), (0.72f, 0.4f), (0.5f, 0.72f)], l.Cloth, 44, true, 0.6f);
         m.Limb(new(0, -0.05f, 0.66f), new(0.22f, -0.25f, 1.05f), 0.49f, 0.2f, l.Cloth, 26, 0.55f);
         m.Lathe([(0.86f, 0.07f), (0.88f, 0.1f), (0.83f, 0.22f), (0.8f, 0.22f)], Palette.Gold, 44);
-        for (int i = 0; i < 7; i++) { float a = 0.5f + i * 0.36f; m.With(Solids.Frame(new(MathF.Cos(a) * 0.74f, MathF.Sin(a) * 0.74f, 0.36f + i % 2 * 0.12f), new(MathF.Cos(a), MathF.Sin(a), 0.35f)), () => m.Token(Stencils.Star(5, 0.075f, 0.035f), 0.04f, Palette.Gold, 0.8f)); }
+        for (int i = 0; i < 7; i++)
+        {
+            float a = 0.5f + i * 0.36f;
+            m.With(Solids.Frame(new(MathF.Cos(a) * 0.74f, MathF.Sin(a) * 0.74f, 0.36f + i % 2 * 0.12f), new(MathF.Cos(a), MathF.Sin(a), 0.35f)), () => m.Token(Stencils.Star(5, 0.075f, 0.035f), 0.04f, Palette.Gold, 0.8f));
+        }
     });
 
     private static void Fur(Mesh m, HeroLook l)
@@ -121,7 +143,8 @@ public static class Headgear
         }
         m.Ball(new(0, 0.9f, 0.68f), new(0.13f, 0.07f, 0.16f), Palette.Gold, 18, 0.6f);
         m.Ball(new(0, 0.96f, 0.68f), new(0.075f, 0.04f, 0.1f), Palette.Magic, 16, 0.9f);
-        for (int i = 0; i < 14; i++) m.Tuft(new(0, 0.88f, 0.8f), new((i - 6.5f) * 0.035f, 0.72f, 1.35f - MathF.Abs(i - 6.5f) * 0.03f), new(0, 0.08f, 0), Vector3.UnitY, 0.04f, Palette.ClothCream, 0.3f + i % 3 * 0.3f);
+        for (int i = 0; i < 14; i++)
+            m.Tuft(new(0, 0.88f, 0.8f), new((i - 6.5f) * 0.035f, 0.72f, 1.35f - MathF.Abs(i - 6.5f) * 0.03f), new(0, 0.08f, 0), Vector3.UnitY, 0.04f, Palette.ClothCream, 0.3f + i % 3 * 0.3f);
     }
 
     private static void Band(Mesh m, Material cloth)

@@ -3,6 +3,13 @@ namespace Bake;
 /// <summary>Basic solids. All of them take a material and a tint (0..1) so that repeated pieces differ a little.</summary>
 public static class Solids
 {
+    /// <summary>Draws twice: with -1 for the right side and with 1 for the left.</summary>
+    public static void Sides(Action<int> draw)
+    {
+        draw(-1);
+        draw(1);
+    }
+
     /// <summary>Box with chamfered edges around <paramref name="c"/>; the chamfer catches light like worn paint.</summary>
     public static void Box(this Mesh m, Vector3 c, Vector3 size, Material mat, float bevel = 0.02f, float tint = 0.5f)
     {

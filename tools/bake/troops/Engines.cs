@@ -60,11 +60,14 @@ public static class Engines
     {
         Bed(m, 0.4f, 0.19f, 0.17f);
         Wheels(m, roll, 0.26f, 0.26f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) foreach (int e in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(e * 0.33f, s * 0.18f, 0.18f), new(e * 0.33f, s * 0.14f, 0.6f), 0.05f, Palette.LightWood, 0.6f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int e in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(e * 0.33f, s * 0.18f, 0.18f), new(e * 0.33f, s * 0.14f, 0.6f), 0.05f, Palette.LightWood, 0.6f);
         float push = step is 2 or 3 ? 0.14f : 0;
         m.Limb(new(-0.35f + push, 0, 0.34f), new(0.42f + push, 0, 0.34f), 0.08f, 0.09f, Palette.Wood, 12, 0.6f);
         m.With(Solids.Frame(new(0.46f + push, 0, 0.34f), Vector3.UnitX), () => m.Lathe([(0.1f, -0.04f), (0.12f, 0), (0.08f, 0.1f), (0, 0.14f)], Palette.Iron, 14));
-        for (int i = 0; i < 7; i++) foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Quad(new(-0.44f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, s * 0.27f, 0.54f), new(-0.44f + i * 0.126f, s * 0.27f, 0.54f), i % 2 == 0 ? Palette.Thatch : Palette.LightWood, 0.5f);
+        for (int i = 0; i < 7; i++)
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                m.Quad(new(-0.44f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, s * 0.27f, 0.54f), new(-0.44f + i * 0.126f, s * 0.27f, 0.54f), i % 2 == 0 ? Palette.Thatch : Palette.LightWood, 0.5f);
     }
 
     private static void Ballista(Mesh m, float roll, int step)
@@ -87,7 +90,8 @@ public static class Engines
         float arm = step switch { 2 => 0.7f, 3 => 1.6f, 4 => 1, _ => 0 };
         Bed(m, 0.42f, 0.2f, 0.15f);
         Wheels(m, roll, 0.3f, 0.28f, 0.12f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) foreach (int e in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(e * 0.3f, s * 0.2f, 0.16f), new(0.05f, s * 0.14f, 0.78f), 0.065f, Palette.LightWood, 0.6f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int e in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(e * 0.3f, s * 0.2f, 0.16f), new(0.05f, s * 0.14f, 0.78f), 0.065f, Palette.LightWood, 0.6f);
         m.Beam(new(0.05f, -0.18f, 0.76f), new(0.05f, 0.18f, 0.76f), 0.07f, Palette.Iron, 0.6f);
         m.With(Matrix4x4.CreateRotationY(arm - 0.75f) * Matrix4x4.CreateTranslation(0.05f, 0, 0.76f), () =>
         {

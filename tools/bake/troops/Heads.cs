@@ -35,7 +35,8 @@ public static class Heads
         if (kit.Tier > 2) m.Box(new(0.175f, 0, 0.12f), new(0.025f, 0.03f, 0.1f), gold ? Palette.Gold : Palette.Silver, 0.005f);
         if (kit.Tier > 3) foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(0.03f, s * 0.15f, 0.1f), new(0.07f, 0.03f, 0.08f), Palette.Silver, 10, 0.6f);
         if (kit.Tier == 2) return;
-        for (int i = 0; i < 6; i++) m.Ball(new(0.07f - i * 0.05f, 0, 0.365f - i * i * 0.011f), new(0.05f, 0.03f, gold ? 0.085f : 0.062f), kit.Cloth, 10, 0.5f + i % 2 * 0.3f);
+        for (int i = 0; i < 6; i++)
+            m.Ball(new(0.07f - i * 0.05f, 0, 0.365f - i * i * 0.011f), new(0.05f, 0.03f, gold ? 0.085f : 0.062f), kit.Cloth, 10, 0.5f + i % 2 * 0.3f);
     }
 
     private static void Hood(Mesh m, Kit kit)
@@ -50,7 +51,8 @@ public static class Heads
         m.Ball(new(0.075f, 0, 0.13f), new(0.14f, 0.14f, 0.13f), Palette.Skin, 18, 0.6f);
         m.Limb(new(-0.05f, 0, 0.29f), new(-0.19f, 0, 0.25f), 0.07f, 0.01f, kit.Cloth, 8);
         if (kit.Tier > 3) m.Lathe([(0.17f, 0.2f), (0.182f, 0.21f), (0.155f, 0.25f)], kit.Trim, 18);
-        for (int i = 0; i < (kit.Tier > 2 ? kit.Tier - 2 : 1); i++) m.Limb(new(0 - i * 0.03f, 0.15f, 0.22f), new(-0.12f - i * 0.04f, 0.2f, 0.38f + i * 0.02f), 0.025f, 0.006f, i == 1 ? Palette.ClothCream : Palette.ClothRed, 6, 0.8f);
+        for (int i = 0; i < (kit.Tier > 2 ? kit.Tier - 2 : 1); i++)
+            m.Limb(new(0 - i * 0.03f, 0.15f, 0.22f), new(-0.12f - i * 0.04f, 0.2f, 0.38f + i * 0.02f), 0.025f, 0.006f, i == 1 ? Palette.ClothCream : Palette.ClothRed, 6, 0.8f);
     }
 
     private static void Mage(Mesh m, Kit kit)

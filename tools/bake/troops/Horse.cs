@@ -26,9 +26,15 @@ public static class Horse
         Vector3 neck = new(0.42f, 0, 0.8f + nod);
         m.Limb(new(0.22f, 0, 0.55f), neck, 0.11f, 0.08f, Coat, 12, 0.6f);
         m.Limb(neck, new(0.58f, 0, 0.7f + nod), 0.08f, 0.052f, Coat, 12, 0.65f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) { m.Limb(neck + new Vector3(-0.01f, s * 0.045f, 0.05f), neck + new Vector3(0, s * 0.06f, 0.14f), 0.025f, 0.008f, Coat, 8); m.Ball(neck + new Vector3(0.07f, s * 0.062f, 0), new(0.018f), Palette.DarkGap, 8); }
-        for (int i = 0; i < 7; i++) m.Ball(Vector3.Lerp(new(0.16f, 0, 0.66f), neck + new Vector3(0, 0, 0.1f), i / 6f), new(0.055f, 0.035f, 0.07f), Mane, 8, 0.3f + i % 2 * 0.4f);
-        for (int i = 0; i < 5; i++) m.Limb(new(-0.33f - i * 0.025f, 0.02f * MathF.Sin(w + i), 0.54f - i * 0.075f), new(-0.36f - i * 0.025f, 0.02f * MathF.Sin(w + i + 1), 0.46f - i * 0.075f), 0.05f, 0.045f - i * 0.006f, Mane, 8, 0.3f + i % 2 * 0.4f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Limb(neck + new Vector3(-0.01f, s * 0.045f, 0.05f), neck + new Vector3(0, s * 0.06f, 0.14f), 0.025f, 0.008f, Coat, 8);
+            m.Ball(neck + new Vector3(0.07f, s * 0.062f, 0), new(0.018f), Palette.DarkGap, 8);
+        }
+        for (int i = 0; i < 7; i++)
+            m.Ball(Vector3.Lerp(new(0.16f, 0, 0.66f), neck + new Vector3(0, 0, 0.1f), i / 6f), new(0.055f, 0.035f, 0.07f), Mane, 8, 0.3f + i % 2 * 0.4f);
+        for (int i = 0; i < 5; i++)
+            m.Limb(new(-0.33f - i * 0.025f, 0.02f * MathF.Sin(w + i), 0.54f - i * 0.075f), new(-0.36f - i * 0.025f, 0.02f * MathF.Sin(w + i + 1), 0.46f - i * 0.075f), 0.05f, 0.045f - i * 0.006f, Mane, 8, 0.3f + i % 2 * 0.4f);
         // Cloth, saddle and reins.
         m.With(Matrix4x4.CreateScale(1, 1.1f, 1.06f) * Matrix4x4.CreateTranslation(-0.02f, 0, 0.455f), () => m.With(Solids.Frame(new(-0.13f, 0, 0), Vector3.UnitX), () => m.Lathe([(0.15f, 0), (0.155f, 0.02f), (0.155f, 0.24f), (0.15f, 0.26f)], Palette.ClothRed, 18, true, 0.6f)));
         m.Ball(new(-0.01f, 0, 0.62f), new(0.13f, 0.09f, 0.045f), Palette.Leather, 12, 0.6f);

@@ -23,8 +23,18 @@ public static class Townsfolk
             m.Limb(new(0, 0.16f, 0.48f), left, 0.06f, 0.05f, coat, 8);
             m.Ball(right, new(0.052f), Palette.Skin, 8);
             m.Ball(left, new(0.052f), Palette.Skin, 8);
-            if (kind == 0) { m.Ball(new(-0.17f, -0.1f, 0.56f), new(0.14f, 0.15f, 0.17f), Palette.ClothCream, 14, 0.4f); m.Ball(new(-0.05f, -0.15f, 0.63f), new(0.06f), Palette.ClothCream, 8, 0.7f); }
-            if (kind == 1) m.At(left.X + 0.02f, left.Y + 0.06f, left.Z - 0.12f, () => { m.Lathe([(0.07f, 0), (0.1f, 0.08f), (0.08f, 0.08f)], Palette.LightWood, 12); for (int i = 0; i < 4; i++) m.Ball(new(MathF.Cos(i * 1.6f) * 0.045f, MathF.Sin(i * 1.6f) * 0.045f, 0.09f), new(0.035f), i % 2 == 0 ? Palette.ClothRed : Palette.Leaf, 8, 0.7f); });
+            if (kind == 0)
+            {
+                m.Ball(new(-0.17f, -0.1f, 0.56f), new(0.14f, 0.15f, 0.17f), Palette.ClothCream, 14, 0.4f);
+                m.Ball(new(-0.05f, -0.15f, 0.63f), new(0.06f), Palette.ClothCream, 8, 0.7f);
+            }
+            if (kind == 1)
+                m.At(left.X + 0.02f, left.Y + 0.06f, left.Z - 0.12f, () =>
+                {
+                    m.Lathe([(0.07f, 0), (0.1f, 0.08f), (0.08f, 0.08f)], Palette.LightWood, 12);
+                    for (int i = 0; i < 4; i++)
+                        m.Ball(new(MathF.Cos(i * 1.6f) * 0.045f, MathF.Sin(i * 1.6f) * 0.045f, 0.09f), new(0.035f), i % 2 == 0 ? Palette.ClothRed : Palette.Leaf, 8, 0.7f);
+                });
             m.With(Matrix4x4.CreateRotationZ(-pose.Twist) * Matrix4x4.CreateTranslation(0, 0, 0.56f), () =>
             {
                 Heads.Face(m);

@@ -28,7 +28,12 @@ public sealed class TroopArtist : IArtist
             }
         for (int p = 0; p < People.Length; p++)
             foreach (var f in Enum.GetValues<Facing>())
-                for (int i = 0; i < WalkFrames; i++) { int kind = p; float u = i / (float)WalkFrames; yield return Frame($"{People[p]}{f}{i}", 96, f, m => Townsfolk.Draw(m, kind, Pose.Walk(u))); }
+                for (int i = 0; i < WalkFrames; i++)
+                {
+                    int kind = p;
+                    float u = i / (float)WalkFrames;
+                    yield return Frame($"{People[p]}{f}{i}", 96, f, m => Townsfolk.Draw(m, kind, Pose.Walk(u)));
+                }
     }
 
     public IEnumerable<Animation> Animations()

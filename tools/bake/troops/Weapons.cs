@@ -29,7 +29,8 @@ public static class Weapons
                 case 2 or 4: // spear, halberd
                     m.Beam(new(0, 0, -0.3f), new(0, 0, 0.45f), 0.026f, Palette.LightWood, 0.6f);
                     m.Lathe([(0.012f, 0.43f), (0.045f, 0.48f), (0, 0.62f)], Palette.Silver, 4, false, 0.8f);
-                    if (kit.Tier == 4) m.With(Solids.Basis(new(0, 0, 0.38f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Plate([new(-0.02f, 0.04f), new(0.1f, 0.09f), new(0.12f, 0), new(0.1f, -0.09f), new(-0.02f, -0.04f)], 0.02f, Palette.Silver, 0.7f));
+                    if (kit.Tier == 4)
+                        m.With(Solids.Basis(new(0, 0, 0.38f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Plate([new(-0.02f, 0.04f), new(0.1f, 0.09f), new(0.12f, 0), new(0.1f, -0.09f), new(-0.02f, -0.04f)], 0.02f, Palette.Silver, 0.7f));
                     break;
                 default:
                     float big = kit.Tier == 5 ? 1.25f : 1;
@@ -74,7 +75,8 @@ public static class Weapons
         }
         if (pose is { Attacking: true, Blow: < 0 }) m.Beam(tail, p + new Vector3(0.15f, 0, 0), 0.016f, Palette.LightWood, 0.9f);
         m.Limb(new(-0.14f, -0.04f, 0.3f), new(-0.17f, -0.12f, 0.55f), 0.05f, 0.055f, Palette.Leather, 8);
-        for (int i = 0; i < 3; i++) m.Beam(new(-0.17f, -0.1f - i * 0.025f, 0.52f), new(-0.18f + i * 0.01f, -0.13f - i * 0.025f, 0.68f), 0.028f, i == 1 ? Palette.ClothRed : Palette.ClothCream, 0.8f);
+        for (int i = 0; i < 3; i++)
+            m.Beam(new(-0.17f, -0.1f - i * 0.025f, 0.52f), new(-0.18f + i * 0.01f, -0.13f - i * 0.025f, 0.68f), 0.028f, i == 1 ? Palette.ClothRed : Palette.ClothCream, 0.8f);
     }
 
     private static readonly Material Fire = Palette.Window, Frost = Palette.Magic, Storm = new("#6a4ab0", "#b088f0", "#f0e0ff") { Glow = 0.7f };

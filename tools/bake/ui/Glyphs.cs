@@ -35,7 +35,8 @@ public static class Glyphs
 
     public static void Cross(Mesh m, float half, float thick, Material mat)
     {
-        foreach (int a in (ReadOnlySpan<int>)[45, -45]) m.At(0, 0, 0, () => m.Cushion(2 * half + thick, thick, thick * 0.4f, mat, true, 0.75f, (0, 0), (0, 2.5f), (1.2f, 4)), a);
+        foreach (int a in (ReadOnlySpan<int>)[45, -45])
+            m.At(0, 0, 0, () => m.Cushion(2 * half + thick, thick, thick * 0.4f, mat, true, 0.75f, (0, 0), (0, 2.5f), (1.2f, 4)), a);
     }
 
     /// <summary>A brush-drawn tick: short stroke down, long one up, thick in the middle.</summary>
