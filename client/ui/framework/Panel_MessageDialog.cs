@@ -18,7 +18,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
     [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
         _btnItemUseOk = null!, _btnReview = null!, _btnNotGood = null!, _btnLater = null!, _btnQA = null!, _btnQALater = null!, _btnCreateRoom = null!;
     [FromTemplate] Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
-        _goDominionRename = null!, _goRename = null!, _goClose = null!;
+        _goDominionRename = null!, _goRename = null!, _goClose = null!, _goTitle = null!;
     [FromTemplate] UITexture _uiInventory = null!, _texItemUseIcon = null!;
 
     MessageType _messageType;
@@ -35,7 +35,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         (_inputContinent.Value, _inputPosX.Value, _inputPosY.Value) = (_continent, _posX, _posY);
         foreach (var n in ShownFor(_messageType)) n.Active = true;
         _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
-        _lblTitle.Node.Active = _title != "";
+        _goTitle.Active = _title != "";
         if (_messageType is MessageType.DOMINIONRENAME or MessageType.ITEMUSE) OfferItem();
     }
 
