@@ -5,6 +5,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 {
     public enum VIEW_MODE { normal = 1, main_popup }
 
+    /// <summary>How long the bars take to slide off the screen and back.</summary>
+    public const float SlideSeconds = 0.2f;
+
     static UIManager? uiManager;
 
     UIResourceBar? mResourceBar;

@@ -1,4 +1,76 @@
 namespace Tavrin;
 
-/// <summary>The player's face, name, power and VIP.</summary>
-public sealed class UIProfileBar : Component;
+/// <summary>The player's face, name, power and VIP, and the event that runs now.</summary>
+public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
+{
+    const float Away = 200;
+    const int EventTab = 3;
+
+    [FromTemplate("lblName")] UILabel mLblName = null!;
+    [FromTemplate("lblVIP")] UILabel mLblVIPLevel = null!;
+    [FromTemplate("lblPower")] RollingNumber mLblPower = null!;
+    [FromTemplate("face")] UITexture mSprHeroFace = null!;
+    [FromTemplate] UISprite _sprMyVIP = null!;
+    [FromTemplate] Node _goWrapMenu = null!, _goEventBanner = null!;
+    [FromTemplate] UITexture _texEventBanner = null!;
+
+    protected override void OnStart()
+    {
+        CallRepeatedly(OnSchedule1Sec, 0, 1);
+        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnDominion);
+        EventManager.StartListening<UPDATE_DOMINION_NOTI>(this, OnDominion);
+        EventManager.StartListening<UPDATE_VIP_NOTI>(this, OnDominion);
+        EventManager.StartListening<UPDATE_POWER_NOTI>(this, OnDominion);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
+        Refresh();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening(this);
+        TavrinEventSystem.Handler.RemoveListner(this);
+    }
+
+    // The player's state has taken the message in already.
+    void OnDominion(uint cmd, byte[] stream) => Refresh();
+
+    public void Refresh()
+    {
+        if (DataManager.instance?.mMyDominion is not { } own) return;
+        mLblName.Text = Tags.Escape(own.name);
+        mSprHeroFace.MainTexture = Common.GetHeroesTexture(own.face_code);
+        mLblPower.Set((long)own.power);
+        mLblVIPLevel.Text = Common.ConvertCommaNumber((long)own.vip_level);
+        OnSchedule1Sec();
+    }
+
+    void OnSchedule1Sec()
+    {
+        if (DataManager.instance is not { } me) return;
+        ulong now = me.GetDBTimestamp();
+        _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
+        var running = me.mEvents.Find(e => e.start_datetime <= now && e.end_datetime >= now);
+        _goEventBanner.Active = running != null;
+        if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
+    }
+
+    public bool OnEvent(TavrinEventSystem.Message msg)
+    {
+        if (msg is TavrinEventSystem.MenuToggleMessage menu) MoveOut(menu.menuOut);
+        return true;
+    }
+
+    void MoveOut(bool moveOut) => Stage.Tweens.MoveLocalY(_goWrapMenu, moveOut ? Away : 0, UIManager.SlideSeconds);
+
+    public void OnClickSetting()
+    {
+        if (DataManager.instance is not { mMyDominion: { } own } me) return;
+        bool Bound(Common.AUTH_TYPE kind) => own.bindings?.Exists(b => b.account_type == (int)kind) == true;
+        PopUpManager.CreatePopUp<IAccountScreen>("Panel_Setting", true, 1)?.SetAccountInfo(own.face_code, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE), own.power,
+            Bound(Common.AUTH_TYPE.FACEBOOK), Bound(Common.AUTH_TYPE.GOOGLE));
+    }
+
+    public void OnClickProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
+    public void OnClickVIP() => PopUpManager.CreatePopUp("Panel_Vip", true, 1);
+    public void OnClickEvent() => PopUpManager.CreatePopUp<ITabbedScreen>("Panel_Quest", true, 1)?.SetTabType(EventTab);
+}

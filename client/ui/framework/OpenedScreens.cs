@@ -1,0 +1,48 @@
+using Rules;
+
+namespace Tavrin;
+
+// What the HUD and the castle ask of the screens they open. Their templates bear the names of the screens.
+
+/// <summary>A screen of tabs that can be opened on any of them.</summary>
+public interface ITabbedScreen
+{
+    void SetTabType(int type);
+}
+
+public interface IResearchScreen
+{
+    /// <summary>Shows one research, on its tab.</summary>
+    void DirectConnnectSkill(DesignRow research);
+}
+
+public interface IItemList
+{
+    /// <summary>Lists the items of one ability beside an object.</summary>
+    void SetItemstore(int ability, Node near);
+}
+
+public interface ISpeedUpList
+{
+    /// <summary>Lists what speeds a task or march up.</summary>
+    void SetItemstore(ulong uid, int ability, Node near, bool left);
+}
+
+public interface IPackageList
+{
+    /// <summary>Offers only packages that hold one of these items; none offers all.</summary>
+    List<int> mFilterItemCode { get; }
+    bool mRecommend { get; set; }
+}
+
+public interface IAccountScreen
+{
+    void SetAccountInfo(int face_code, int castleLevel, ulong power, bool facebook, bool google);
+}
+
+/// <summary>The castle scene, as far as the HUD leads the player around in it.</summary>
+public interface ICastle
+{
+    Vector3 GetPositionCode(int positionCode);
+    Vector3 GetPositionBuildingCode(int buildingCode);
+}

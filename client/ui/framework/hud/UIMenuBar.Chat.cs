@@ -1,0 +1,66 @@
+namespace Tavrin;
+
+/// <summary>The last lines of the continent's or the guild's chat; a swipe changes between them.</summary>
+public sealed partial class UIMenuBar
+{
+    const float Swipe = 150;
+
+    [FromTemplate] UITextList _textList = null!;
+    [FromTemplate] Node _sprContinentChat = null!, _sprGuildChat = null!;
+
+    ulong channel_uid;
+    float? pressedAt;
+
+    static GUILD_INFO? Guild => DataManager.instance?.mMyGuild is { guild_uid: not 0 } guild ? guild : null;
+    bool ShowsGuild => Guild?.chat_channel_uid == channel_uid;
+
+    void ChatInit()
+    {
+        Show(Guild != null);
+        var touches = UIEvents.Of(_textList.Node);
+        touches.Press += (_, down) => pressedAt = down ? Stage.UI.PointIn(Node)?.X : pressedAt;
+        touches.DragEnd += _ => EndSwipe();
+    }
+
+    void EndSwipe()
+    {
+        if (Guild == null || pressedAt is not { } from || Stage.UI.PointIn(Node) is not { } to || MathF.Abs(to.X - from) <= Swipe) return;
+        pressedAt = null;
+        Show(!ShowsGuild);
+    }
+
+    /// <summary>Shows the guild's channel or the continent's, unless it is there already.</summary>
+    void SetChat(bool guild)
+    {
+        if (guild ? Guild != null && !ShowsGuild : channel_uid != DataManager.instance?.mContinentChannelUID) Show(guild);
+    }
+
+    void Show(bool guild)
+    {
+        channel_uid = (guild ? Guild?.chat_channel_uid : DataManager.instance?.mContinentChannelUID) ?? 0;
+        (_sprGuildChat.Active, _sprContinentChat.Active) = (guild, !guild);
+        RefreshChat();
+    }
+
+    void RefreshChat()
+    {
+        _textList.Clear();
+        foreach (var line in (DataManager.instance?.GetChatList(channel_uid) ?? []).AsEnumerable().Reverse()) Append(line);
+    }
+
+    void Append(CHAT_INFO line)
+    {
+        string from = line.from_dominion == null ? "" : Common.GetDominionName(line.from_dominion);
+        _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(line.msg.Trim('\n'))}");
+    }
+
+    void OnChatNoti(uint cmd, byte[] stream)
+    {
+        if (stream.Read<CHAT_NOTI>() is { err: 0, chat_info: { } line } said && said.channel_uid == channel_uid) Append(line);
+    }
+
+    void OnGetChatLogRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_CHAT_LOG_RES>().err == 0) RefreshChat();
+    }
+}

@@ -1,0 +1,70 @@
+namespace Tavrin;
+
+/// <summary>What a press on the row does.</summary>
+public sealed partial class UITask
+{
+    Node? panelAccel;
+
+    public void Speedup()
+    {
+        if (_TaskInfo is { } task) Hasten(task);
+        else FillSlot();
+    }
+
+    void Hasten(TASK_INFO task)
+    {
+        if (PlaceOf(task) is { } place) Common.CameraSmoothMove(place);
+        CloseSpeedUp();
+        if (IsBuilding(task) && Remaining(task) < DataManager.GetFreeTaskTime())
+        {
+            Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", task_uid = task.task_uid });
+            return;
+        }
+        panelAccel = Stage.Templates.Create("Panel_AccelItemUse", Stage.UI.Root!.Node);
+        panelAccel?.Get<ISpeedUpList>()?.SetItemstore(Task_UID, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUP.Node, left: true);
+    }
+
+    Vector3? PlaceOf(TASK_INFO task)
+    {
+        if (Stage.FindFirst<ICastle>() is not { } castle) return null;
+        return (TASK_TYPE)task.task_type switch
+        {
+            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => castle.GetPositionCode(task.task_slot),
+            TASK_TYPE.TASK_TYPE_RESEARCH => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_ACADEMY),
+            TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_BARRACK),
+            TASK_TYPE.TASK_TYPE_REPAIR_WALL => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_WALL),
+            TASK_TYPE.TASK_TYPE_HEAL_TROOPS => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL),
+            _ => null,
+        };
+    }
+
+    void FillSlot()
+    {
+        switch ((TASK_TYPE)_task_Type)
+        {
+            case TASK_TYPE.TASK_TYPE_RESEARCH:
+                PopUpManager.CreatePopUp("Panel_Academy", true, 1);
+                break;
+            case TASK_TYPE.TASK_TYPE_ADVANCED_BUILD when DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER) == null:
+                PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.AddRange(
+                    Enumerable.Range((int)Common.ITEM_CODE.ITEM_CODE_ADVANCED_WORKER_1, 5));
+                break;
+            case TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD:
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.Recommendquest());
+                break;
+        }
+    }
+
+    void CloseSpeedUp()
+    {
+        panelAccel.OrNone()?.Destroy();
+        panelAccel = null;
+    }
+
+    protected override void OnDestroy()
+    {
+        CloseSpeedUp();
+        // A step of the tutorial that waits for this row must not wait for ever.
+        if (!Stage.Quitting && _btnSpeedUP.Click.Find(nameof(Panel_Tutorial.OnClickNext)) != null) Panel_Tutorial.Instance?.OnClickNext();
+    }
+}

@@ -1,0 +1,123 @@
+namespace Tavrin;
+
+/// <summary>A row of the side bar: a castle's task, or a march.</summary>
+public interface ITask
+{
+    ulong GetTaskUID();
+}
+
+/// <summary>What one work slot of the castle is busy with; idle, it leads to what fills the slot.</summary>
+public sealed partial class UITask : Component, ITask
+{
+    [FromTemplate] UILabel lbtime = null!, _lblName = null!;
+    [FromTemplate] UISprite spriteWorkState = null!, _sprNotWorkFrame = null!, _sprWorkFrame = null!;
+    [FromTemplate] UIProgressBar barTask = null!;
+    [FromTemplate] Node _goFree = null!, _goTimeBg = null!, _goWorkFrame = null!;
+    [FromTemplate("goNotWork")] Node _goNotWorkFrame = null!;
+    [FromTemplate] UIButton _btnSpeedUP = null!;
+    [FromTemplate] UITexture _texWork = null!;
+    [FromTemplate] UISpriteAnimation _notWorkAni = null!;
+
+    TASK_INFO? _TaskInfo;
+    int _task_Type = -1;
+
+    public ulong Task_UID { get; set; }
+
+    /// <summary>The slot of a row that is always there; the others take the type of their task.</summary>
+    public int Task_Type
+    {
+        get => _task_Type < 0 && _TaskInfo is { } task ? task.task_type : _task_Type;
+        set => _task_Type = value;
+    }
+
+    public ulong GetTaskUID() => Task_UID;
+    public Node GetBtnSpeedUP() => _btnSpeedUP.Node;
+
+    static ulong Now => DataManager.instance?.GetDBTimestamp() ?? 0;
+    static bool IsBuilding(TASK_INFO task) => (TASK_TYPE)task.task_type is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
+    static long Remaining(TASK_INFO task) => (long)(task.task_finish_time - Now);
+
+    /// <summary>The work goes on; only while a task is shown.</summary>
+    public bool GetFreeActiveSelf() => Remaining(_TaskInfo!) > 0;
+
+    public void SetTaskdata(TASK_INFO task)
+    {
+        if (_TaskInfo?.task_uid != task.task_uid) barTask.Node.Get<SmoothBar>()?.Jump();
+        (_TaskInfo, Task_UID) = (task, task.task_uid);
+        _goTimeBg.Active = _goWorkFrame.Active = true;
+        _goNotWorkFrame.Active = false;
+        _lblName.Text = NameOf(task);
+        var picture = (TASK_TYPE)task.task_type switch
+        {
+            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => Common.GetTexture(task.task_value),
+            TASK_TYPE.TASK_TYPE_RESEARCH => Common.GetTexture(task.task_slot),
+            _ => null,
+        };
+        _texWork.MainTexture = picture;
+        (_texWork.Node.Active, spriteWorkState.Node.Active) = (picture != null, picture == null);
+        if (StateIcon((TASK_TYPE)task.task_type) is { } icon) spriteWorkState.SpriteName = icon;
+        WorkingTask();
+    }
+
+    static string? StateIcon(TASK_TYPE type) => type switch
+    {
+        TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => "task_building upgrade",
+        TASK_TYPE.TASK_TYPE_RESEARCH => "task_academy",
+        TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => "task_training",
+        TASK_TYPE.TASK_TYPE_REPAIR_WALL => "task_castle wall",
+        TASK_TYPE.TASK_TYPE_HEAL_TROOPS => "task_hospital",
+        _ => null,
+    };
+
+    static string NameOf(TASK_INFO task) => (TASK_TYPE)task.task_type switch
+    {
+        TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => $"{Game.Text(ScriptManager.GetBuilding(task.task_value, 1)?.Text("name_code") ?? "")} {task.task_param}",
+        TASK_TYPE.TASK_TYPE_RESEARCH => Game.Text(ScriptManager.GetResearch(task.task_slot, task.task_value)?.Text("name_code") ?? ""),
+        TASK_TYPE.TASK_TYPE_REPAIR_WALL => Game.Text("1782"),
+        _ => Common.GetTaskString(task),
+    };
+
+    public void SetDefault()
+    {
+        _goTimeBg.Active = _goFree.Active = _goWorkFrame.Active = false;
+        _goNotWorkFrame.Active = true;
+        _TaskInfo = null;
+        barTask.Value = 0;
+        CloseSpeedUp();
+    }
+
+    /// <summary>Dresses the row of the second builder.</summary>
+    public void SetGoldionHammer()
+    {
+        (_sprNotWorkFrame.SpriteName, _sprWorkFrame.SpriteName) = ("icon_frame_gold", "side icon box1_gold");
+        for (int i = 0; i < 4; i++) _notWorkAni.Frames[i] = $"building_high_upgrade_{i + 1}";
+    }
+
+    public void SetReserach()
+    {
+        _notWorkAni.Frames.Clear();
+        _notWorkAni.Frames.AddRange(["task_academy", "task_academy_2", "task_academy_3", "task_academy_4", "task_academy_5", "task_academy_6"]);
+    }
+
+    protected override void OnStart() => WorkingTask();
+    protected override void OnFixedStep() => WorkingTask();
+
+    public void WorkingTask()
+    {
+        if (_TaskInfo is { } task)
+        {
+            long left = Remaining(task);
+            bool free = IsBuilding(task) && left < DataManager.GetFreeTaskTime();
+            if (free) CloseSpeedUp();
+            (_goFree.Active, _btnSpeedUP.Node.Active) = (free, !free);
+            barTask.Value = (task.task_total_time - MathF.Max(left, 0)) / task.task_total_time;
+            lbtime.Text = Common.ConvertSecToTimeString3(left);
+            return;
+        }
+        _goFree.Active = false;
+        if (_task_Type != (int)TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) return;
+        var hired = DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER);
+        _goTimeBg.Active = hired != null;
+        if (hired != null) lbtime.Text = Common.ConvertSecToTimeString((long)(hired.end_datetime - Now));
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tavrin;
+
+/// <summary>Below a list that comes in pages: the player pulls past the last row, holds it there a moment and lets go.</summary>
+public sealed class UIScrollLoad : UIAnchor
+{
+    [FromTemplate] UILabel _lblText = null!;
+    [FromTemplate] Node _goWindow = null!;
+
+    UIScrollView? _ScrollView;
+    bool _sendPacket;
+    Action? eventScoll;
+
+    /// <summary>Seconds the list must be held past its end.</summary>
+    public float _limitPacketTime { get; set; } = 0.2f;
+
+    public void SetText(string text, Action eventScroll) => (_lblText.Text, eventScoll) = (text, eventScroll);
+
+    protected override void OnStart()
+    {
+        _ScrollView = Node.Parent?.GetInParents<UIScrollView>() ?? Node.Parent?.GetInChildren<UIScrollView>(true);
+        if (_ScrollView is { } view)
+        {
+            (view.OnDragMove, view.OnDragFinished, Container) = (onDragMove, onDragFinished, view.Node);
+            base.OnStart();
+        }
+        _goWindow.Active = false;
+    }
+
+    /// <summary>The content has been dragged up beyond its last row. The footer's own window does not count as content.</summary>
+    bool IsPulled(UIScrollView view)
+    {
+        _goWindow.Active = false;
+        var b = view.ContentBounds;
+        return view.Panel.ConstrainOffset(new(b.X, b.Y), new(b.Right, b.Top)).Y < 0;
+    }
+
+    void onDragMove()
+    {
+        if (IsPulled(_ScrollView!))
+        {
+            _goWindow.Active = true;
+            StartRoutine(coTimeCheck());
+        }
+        else StopRoutine(nameof(coTimeCheck));
+    }
+
+    void onDragFinished()
+    {
+        bool load = _sendPacket && IsPulled(_ScrollView!);
+        StopRoutine(nameof(coTimeCheck));
+        _sendPacket = _goWindow.Active = false;
+        if (load) eventScoll?.Invoke();
+    }
+
+    IEnumerator<Wait> coTimeCheck()
+    {
+        yield return Wait.Seconds(_limitPacketTime);
+        _sendPacket = true;
+    }
+}
