@@ -71,7 +71,11 @@ public sealed partial class PopUpManager : Component
     {
         var root = Stage.UI.Root!.Node;
         // A screen that cannot be made leaves everything as it was.
-        if (Stage.Templates.Create(name, root) is not { } made) return null;
+        if (Stage.Templates.Create(name, root) is not { } made)
+        {
+            if (Stage.UI.CurrentButton != null) Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("not_open_yet"), "");
+            return null;
+        }
         curPanel?.Active = false;
         Controller?.PanAndZoom = false;
         if (IsOpen(mPopUps[layer]))

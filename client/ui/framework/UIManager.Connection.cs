@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed partial class UIManager
 {
     const double LongestPause = 120;
+    const int DailyGiftTab = 3;
 
     bool isPaused, shouldGoTitle;
     DateTime dtPause;
@@ -45,7 +46,7 @@ public sealed partial class UIManager
 
     static void Greet(DataManager me)
     {
-        if (me.mHaveDailyGift) PopUpManager.CreatePopUp("Panel_StatueWheel", true, 1);
+        if (me.mHaveDailyGift) PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
         void StoreBanner() => Common.PopBanner(me.mBanner[1] != null ? 1 : 0);
         if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
         else StoreBanner();

@@ -1,5 +1,6 @@
 using Engine;
 using Tavrin;
+using Tavrin.Packet;
 
 namespace Gallery;
 
@@ -8,6 +9,30 @@ public sealed class Hud : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        new GamePage("hud", "dominion", static _ => { }),
+        new GamePage("hud", "dominion", static r => TempTown.Draw(r.Stage)),
+        new GamePage("hud_quiet", "dominion", static r => TempTown.Draw(r.Stage), Quiet),
+        new GamePage("hud_busy", "dominion", static r => TempTown.Draw(r.Stage), Busy),
+        new GamePage("hud_main_popup", "dominion", static r => { TempTown.Draw(r.Stage); r.Step(); UIManager.SetMode(UIManager.VIEW_MODE.main_popup); }),
     ];
+
+    private const int Free = (int)Common.ABILITY_CODE.ABILITY_CODE_FREE_COMPLETE;
+
+    private static void Quiet(DataManager me) => me.mMyTasks.Clear();
+
+    /// <summary>An attack comes, an event and two offers run, a quest is done, and a building can be finished free.</summary>
+    private static void Busy(DataManager me)
+    {
+        ulong now = me.GetDBTimestamp();
+        me.mAlarmFinishTime = now + 754;
+        me.mEvents = [new() { event_type = 1, end_datetime = now + 9000 }];
+        me.mBanner[0] = new() { banner = "gp_banner_1_1", icon = "gp_icon_1", expire_datetime = now + 5400 };
+        me.mBanner[1] = new() { banner = "gp_banner_1_2", expire_datetime = now + 100_000 };
+        me.mRecommendQuest!.state = 1;
+        me.mMyAbilities[(int)Common.ABILITY_TYPE.ABILITY_TYPE_PLUS] = new() { [Free] = new(0, new() { ability_code = Free, type = 1, value = 300 }, null) };
+        me.mMyTasks[1].task_finish_time = now + 4;
+        me.mDominionBuffsList = [new() { ability_code = (int)Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER, end_datetime = now + 200_000 }];
+        SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 0, 0, 900, 300, "[[50100101,120]]");
+        me.mNumChatInfo.num[0] = 120;
+        me.mNumInventoryInfo.num[0] = 1;
+    }
 }

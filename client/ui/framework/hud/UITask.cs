@@ -9,7 +9,7 @@ public interface ITask
 /// <summary>What one work slot of the castle is busy with; idle, it leads to what fills the slot.</summary>
 public sealed partial class UITask : Component, ITask
 {
-    [FromTemplate] UILabel lbtime = null!, _lblName = null!;
+    [FromTemplate] UILabel lbtime = null!, _lblName = null!, _lblIdle = null!;
     [FromTemplate] UISprite spriteWorkState = null!, _sprNotWorkFrame = null!, _sprWorkFrame = null!;
     [FromTemplate] UIProgressBar barTask = null!;
     [FromTemplate] Node _goFree = null!, _goTimeBg = null!, _goWorkFrame = null!;
@@ -79,8 +79,14 @@ public sealed partial class UITask : Component, ITask
 
     public void SetDefault()
     {
-        _goTimeBg.Active = _goFree.Active = _goWorkFrame.Active = false;
+        _goTimeBg.Active = _goFree.Active = _goWorkFrame.Active = _btnSpeedUP.Node.Active = false;
         _goNotWorkFrame.Active = true;
+        _lblIdle.Text = Game.Text((TASK_TYPE)_task_Type switch
+        {
+            TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => "hud_second_builder",
+            TASK_TYPE.TASK_TYPE_RESEARCH => "hud_idle_academy",
+            _ => "hud_idle_builder",
+        });
         _TaskInfo = null;
         barTask.Value = 0;
         CloseSpeedUp();
@@ -116,8 +122,10 @@ public sealed partial class UITask : Component, ITask
         }
         _goFree.Active = false;
         if (_task_Type != (int)TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) return;
+        // How long the second builder is still there.
         var hired = DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER);
         _goTimeBg.Active = hired != null;
+        _lblIdle.Upright = hired != null ? UIUpright.Top : UIUpright.Centre;
         if (hired != null) lbtime.Text = Common.ConvertSecToTimeString((long)(hired.end_datetime - Now));
     }
 }
