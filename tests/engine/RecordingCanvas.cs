@@ -10,15 +10,23 @@ public sealed class RecordingCanvas : Canvas
     private sealed class Named(string name) : Texture
     {
         public string Name => name;
-        public Named Sized(int width, int height) => new(name) { Width = width, Height = height };
-        public override void Dispose() { }
+        public Named Sized(int width, int height) => new(name) { Width = width, Height = height, Gone = Gone };
+        public Action? Gone { get; init; }
+        public override void Dispose() => Gone?.Invoke();
     }
+
+    /// <summary>Made and not disposed of.</summary>
+    public int Textures { get; private set; }
 
     public List<Drawn> Quads { get; } = [];
     public string Order => string.Join(' ', Quads.Select(q => q.Name));
 
     public override float PixelScale => 1;
-    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) => new Named("").Sized(width, height);
+    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false)
+    {
+        Textures++;
+        return new Named("") { Gone = () => Textures-- }.Sized(width, height);
+    }
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
     public override void PushClip(in Rect place) { }
     public override void PopClip() { }

@@ -11,9 +11,9 @@ public sealed class PlayerState : IDisposable
     public const ulong Uid = 7, Now = 1_000_000;
     private readonly string _folder = Directory.CreateTempSubdirectory("state").FullName;
 
-    public PlayerState(bool expectsFailures = false)
+    public PlayerState(bool expectsFailures = false, Canvas? canvas = null)
     {
-        Screen = new() { ExpectsFailures = expectsFailures };
+        Screen = new(canvas) { ExpectsFailures = expectsFailures };
         Stage.Random = new(1);
         Stage.Scenes.Define("state", static stage =>
         {

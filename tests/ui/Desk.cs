@@ -7,12 +7,13 @@ namespace Tests.Ui;
 /// <summary>The screens of the game over a player's state, without a server. Screens of its own come from the template texts given.</summary>
 public sealed class Desk : IDisposable
 {
-    private readonly PlayerState _player = new();
+    private readonly PlayerState _player;
     private readonly string _templates = Directory.CreateTempSubdirectory("templates").FullName;
 
     /// <param name="templates">Name and text of each.</param>
     public Desk(string scene = "desk", params (string Name, string Text)[] templates)
     {
+        _player = new(canvas: Canvas);
         TemplateStore.Know(typeof(Desk).Assembly);
         foreach (var (name, text) in templates) File.WriteAllText(Path.Combine(_templates, name + ".ui"), text);
         Stage.Templates.ReadFrom(_templates);
@@ -24,6 +25,7 @@ public sealed class Desk : IDisposable
         Open(scene);
     }
 
+    public RecordingCanvas Canvas { get; } = new();
     public Stage Stage => _player.Stage;
     public DataManager Player => _player.Player;
     public Robot Robot { get; }

@@ -130,7 +130,7 @@ public class HudTests
         Assert.Equal("guild", Shown());
         desk.Receive(new CHAT_NOTI { channel_uid = 1, chat_info = new() { msg = "elsewhere" } });
         desk.Receive(new CHAT_NOTI { channel_uid = 2, chat_info = new() { msg = "[b]here" } });
-        Assert.EndsWith("[b]here", Tags.Strip(desk.Layer.FindDeep("_textList")!.GetInChildren<UILabel>()!.Text));
+        Assert.EndsWith(Tags.Escape("[b]here"), desk.Layer.FindDeep("_textList")!.GetInChildren<UILabel>()!.Text);
         Swipe(-140);
         Assert.Equal("guild", Shown());
         Swipe(-200);

@@ -22,12 +22,6 @@ public interface IItemList
     void SetItemstore(int ability, Node near);
 }
 
-public interface ISpeedUpList
-{
-    /// <summary>Lists what speeds a task or march up.</summary>
-    void SetItemstore(ulong uid, int ability, Node near, bool left);
-}
-
 public interface IPackageList
 {
     /// <summary>Offers only packages that hold one of these items; none offers all.</summary>

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>What a press on the row does.</summary>
 public sealed partial class UITask
 {
-    Node? panelAccel;
+    Panel_AccelItemUse? panelAccel;
 
     public void Speedup()
     {
@@ -20,8 +20,9 @@ public sealed partial class UITask
             Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", task_uid = task.task_uid });
             return;
         }
-        panelAccel = Stage.Templates.Create("Panel_AccelItemUse", Stage.UI.Root!.Node);
-        panelAccel?.Get<ISpeedUpList>()?.SetItemstore(Task_UID, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUP.Node, left: true);
+        panelAccel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Stage.UI.Root!.Node);
+        panelAccel?.SetItemstore(Task_UID, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUP.Node);
+        panelAccel?.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_LEFT;
     }
 
     Vector3? PlaceOf(TASK_INFO task)
@@ -57,7 +58,7 @@ public sealed partial class UITask
 
     void CloseSpeedUp()
     {
-        panelAccel.OrNone()?.Destroy();
+        panelAccel.OrNone()?.Node.Destroy();
         panelAccel = null;
     }
 

@@ -116,7 +116,7 @@ public sealed partial class UITask : Component, ITask
             bool free = IsBuilding(task) && left < DataManager.GetFreeTaskTime();
             if (free) CloseSpeedUp();
             (_goFree.Active, _btnSpeedUP.Node.Active) = (free, !free);
-            barTask.Value = (task.task_total_time - MathF.Max(left, 0)) / task.task_total_time;
+            barTask.Value = task.Progress();
             lbtime.Text = Common.ConvertSecToTimeString3(left);
             return;
         }
