@@ -27,19 +27,18 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
                     continue;
                 }
                 var o = _view.Right * (((x + 0.5f) / shot.Super - originX) / shot.Scale) + _view.Up * (-((y + 0.5f) / shot.Super - originY) / shot.Scale) + _view.Back * Raster.Camera;
-                if (hit < 0) Ground(i, x, y, o);
+                if (hit < 0) Ground(i, x, y, _view.Back.Z > 0 ? o - _view.Back * (o.Z / _view.Back.Z) : o);
                 last = hit >= 0 && Face(i, tris[hit], o - _view.Back * depth, depth, x, y) ? hit : -1;
             }
         });
         return _to;
     }
 
-    private void Ground(int i, int x, int y, Vector3 o)
+    private void Ground(int i, int x, int y, Vector3 p)
     {
         _to.Shadow[i] = float.NaN;
         // The shadow is smoothed later, so the diagonal of each pixel's samples is enough.
         if (!shot.Ground || _view.Back.Z < 0.05f || x % shot.Super != y % shot.Super) return;
-        var p = o - _view.Back * (o.Z / _view.Back.Z);
         int ray = Sphere.Start(x, y, shot);
         float dark = shot.Cast == 0 ? 0 : shot.Cast * (1 - Sun(p, ray)), closed = 1 - Sky(p, Vector3.UnitZ, ray);
         _to.Shadow[i] = 1 - (1 - dark) * (1 - 0.55f * closed);
@@ -52,8 +51,9 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
         var m = t.Mat;
         if (m.Melt > 0 && p.Z < m.Melt * (0.15f + 0.55f * ((Noise.Hash((uint)(x * 9781 + y * 6271) + 17u) >> 9 & 255) / 255f) + 0.6f * Noise.Value(p * 5)))
         {
+            // What has melted away must not shade the ground in its place.
+            Ground(i, x, y, p with { Z = m.Melt });
             _to.Depth[i] = Samples.Melted;
-            _to.Shadow[i] = float.NaN;
             return false;
         }
         var (n, face) = Normals(t, p);
