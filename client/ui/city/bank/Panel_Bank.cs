@@ -1,0 +1,79 @@
+namespace Tavrin;
+
+/// <summary>Gold is put away for a term and grows. One deposit at a time.</summary>
+public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
+{
+    const int FirstRate = 2, Terms = 3;
+
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UILabel _lblTime = null!;
+    [FromTemplate] UIProgressBar _barProgress = null!;
+    [FromTemplate] Node _goBoxActionIn = null!;
+    [FromTemplate] Node[] goDay = null!;
+
+    static TASK_INFO? Deposit => DataManager.instance?.GetDepositTaskInfo();
+
+    protected override void OnStart()
+    {
+        Listen<DEPOSIT_RES>(DespositRes);
+        Listen<CANCEL_TASK_RES>(OnCancelTaskRes);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_MATURITY);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE);
+        var me = DataManager.instance!;
+        int bank = (int)Common.BUILDING_CODE.BUILDING_CODE_BANK;
+        var row = ScriptManager.GetBuilding(bank, me.GetBuildingLevel(bank));
+        int limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_DEPOSIT_LIMIT, 0);
+        for (int term = 0; term < Terms; term++)
+            Stage.Templates.Create<UIBank>("UIBank", _wrapTable.Node)?.SetDeposit(
+                row?.Text($"reward_value_{term + FirstRate}") ?? "0", limit, (DEPOSIT_TYPE)term, Deposit != null, () => PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true));
+        _wrapTable.RepositionNow = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        TavrinEventSystem.Handler.RemoveListner(this);
+        base.OnDestroy();
+    }
+
+    void DespositRes(uint key, byte[] frame)
+    {
+        if (frame.Read<DEPOSIT_RES>().err == 0) PopUpManager.GoBack();
+    }
+
+    void OnCancelTaskRes(uint key, byte[] frame)
+    {
+        ShowWaitMessage(false);
+        if (frame.Read<CANCEL_TASK_RES>().err == 0) PopUpManager.CloseAllPopUp();
+    }
+
+    public bool OnEvent(TavrinEventSystem.Message msg)
+    {
+        if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_MATURITY) DominionManager.SendWithDraw();
+        if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE)
+        {
+            SceneBase.Instance?.ShowNotice(Game.Text("1669"));
+            PopUpManager.CloseAllPopUp();
+        }
+        return true;
+    }
+
+    protected override void OnFixedStep()
+    {
+        var task = Deposit;
+        bool runs = task?.IsRunning() == true;
+        _goBoxActionIn.Active = runs;
+        for (int i = 0; i < goDay.Length; i++) goDay[i].Active = task?.task_slot == i;
+        if (!runs) return;
+        _lblTime.Text = Common.ConvertSecToTimeString(task!.SecondsLeft());
+        _barProgress.Value = task!.Progress();
+    }
+
+    public void OnClickCancel()
+    {
+        if (Deposit == null) return;
+        ShowMessageWarning(Game.Text("1691"), Panel_MessageDialog.MessageType.YESNO, () =>
+        {
+            if (Deposit is { } task) Send(new CANCEL_TASK_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = task.task_uid }, wait: false);
+        });
+    }
+}

@@ -1,0 +1,116 @@
+namespace Tavrin;
+
+/// <summary>What the server tells of the castle, put on its tabs.</summary>
+public sealed partial class Panel_Castle
+{
+    readonly List<UICastleSupportTroops> _listSupportTroops = [];
+    UICastleProfile? _profie;
+    UICastleProduction? _production;
+    UICastleBoost? _boost;
+    UILineLabel? _lineLabel;
+    ulong _recall_March_uid;
+
+    void ListenToAnswers()
+    {
+        Listen<GET_MY_CASTLE_PROFILE_RES>(OnProfileRes);
+        Listen<GET_MY_CASTLE_BATTLE_RES>(OnBattleRes);
+        Listen<GET_MY_CASTLE_ECONOMY_RES>(OnEconomyRes);
+        Listen<CHANGE_PROFILE_MESSAGE_RES>(OnChangedRes);
+        // Those of other castles have the same layout.
+        Listen<GET_CASTLE_PROFILE_RES>(OnProfileRes);
+        Listen<GET_CASTLE_BATTLE_RES>(OnBattleRes);
+        Listen<GET_CASTLE_ECONOMY_RES>(OnEconomyRes);
+        Listen<CHANGE_DOMINION_NAME_RES>(OnChangedRes);
+        Listen<CHANGE_DOMINION_FACE_RES>(OnChangedRes);
+        Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
+        Listen<RECALL_MARCH_RES>(OnRecallMarchRes);
+    }
+
+    void OnProfileRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<GET_MY_CASTLE_PROFILE_RES>() is not { err: 0, profile: { } profile }) return;
+        if (_profie == null)
+        {
+            _profie = Stage.Templates.Create<UICastleProfile>("UICastleProfile", Table(TABTYPE.TAB_PROFILE).Node);
+            _profie?.SetEvent(Rename, ChangeFace);
+            Table(TABTYPE.TAB_PROFILE).RepositionNow = true;
+        }
+        _profie?.SetProfile(profile, _target_dominion_uid);
+    }
+
+    void Rename(string name)
+    {
+        if (IsMine) Send(new CHANGE_DOMINION_NAME_REQ { authToken = Token, name = name });
+    }
+
+    void ChangeFace(int face_code)
+    {
+        if (IsMine) Send(new CHANGE_DOMINION_FACE_REQ { authToken = Token, face_code = face_code });
+    }
+
+    void OnBattleRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<GET_MY_CASTLE_BATTLE_RES>() is not { err: 0, battle: { } battle }) return;
+        var table = Table(TABTYPE.TAB_BATTLE);
+        table.Node.ClearChildren();
+        _listSupportTroops.Clear();
+        Stage.Templates.Create<UICastleBattleTroopsInfo>("UICastleBattleTroopsInfo", table.Node)?.SetBattleTroopsInfo(battle);
+        for (int type = 1; type <= 4; type++)
+            Stage.Templates.Create<UICastleBattleTroopsDetailTitle>("UICastleBattleTroopsDetailTitle", table.Node)?.SetTroopsDetail(battle, type);
+        if (battle.station_troops is { Count: > 0 } guests)
+        {
+            _lineLabel = Stage.Templates.Create<UILineLabel>("UILineLabel", table.Node);
+            foreach (var guest in guests)
+            {
+                if (Stage.Templates.Create<UICastleSupportTroops>("UICastleSupportTroops", table.Node) is not { } row) continue;
+                row.SetCastleSupportTroops(guest, () =>
+                {
+                    _recall_March_uid = guest.march_uid;
+                    Send(new RECALL_MARCH_REQ { authToken = Token, march_uid = guest.march_uid });
+                });
+                _listSupportTroops.Add(row);
+            }
+        }
+        table.RepositionNow = true;
+    }
+
+    void OnRecallMarchRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<RECALL_MARCH_RES>().err != 0) return;
+        if (_listSupportTroops.Find(row => row.MARCH_UID == _recall_March_uid) is { } gone)
+        {
+            _listSupportTroops.Remove(gone);
+            gone.Node.DestroyNow();
+        }
+        if (_listSupportTroops.Count == 0) _lineLabel.OrNone()?.Node.DestroyNow();
+        Table(_tabType).RepositionNow = true;
+    }
+
+    void OnEconomyRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<GET_MY_CASTLE_ECONOMY_RES>() is not { err: 0, economy: { } economy }) return;
+        _production ??= Stage.Templates.Create<UICastleProduction>("UICastleProduction", Table(TABTYPE.TAB_PRODUCTION).Node);
+        Table(TABTYPE.TAB_PRODUCTION).RepositionNow = true;
+        _production?.SetProduction(economy);
+    }
+
+    void ShowBoosts()
+    {
+        if (_boost != null) return;
+        _boost = Stage.Templates.Create<UICastleBoost>("UICastleBoost", Table(TABTYPE.TAB_BOOST).Node);
+        _boost?.SetCastleBoost();
+        Table(TABTYPE.TAB_BOOST).RepositionNow = true;
+    }
+
+    void OnChangedRes(uint cmd, byte[] stream) => ShowWaitMessage(false);
+
+    /// <summary>A new name or face comes back only this way.</summary>
+    void OnUpdateDominionNoti(uint cmd, byte[] stream)
+    {
+        if (IsMine && stream.Read<UPDATE_DOMINION_NOTI>() is { err: 0, dominion: { } dominion }) _profie?.SetProfile(dominion);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Tavrin;
+
+/// <summary>A castle from within: profile, battle, production and boosts. Of others only what they show, or what spies have seen.</summary>
+public sealed partial class Panel_Castle : Panel_Base
+{
+    public enum TABTYPE { TAB_PROFILE, TAB_BATTLE, TAB_PRODUCTION, TAB_BOOST, TAB_MAX }
+
+    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UITable[] _wrapTable = null!;
+    [FromTemplate] Node[] _pane = null!;
+    [FromTemplate] Node _goSetting = null!, _goRanking = null!;
+
+    TABTYPE _tabType = TABTYPE.TAB_PROFILE;
+    ulong _target_dominion_uid;
+    bool _shouldFinish, _startWithSpying;
+
+    bool IsMine => _target_dominion_uid == 0;
+    static string Token => DataManager.instance!.mAuthToken;
+    UITable Table(TABTYPE tab) => _wrapTable[(int)tab];
+
+    /// <summary>Whose castle to show; to be called before the screen starts. 0 is the player's own.</summary>
+    public void SetTileInfo(ulong target_dominion_uid) => _target_dominion_uid = target_dominion_uid;
+
+    protected override void OnStart()
+    {
+        ListenToAnswers();
+        _goSetting.Active = IsMine && Stage.Templates.Has("Panel_Setting");
+        _goRanking.Active = IsMine && Stage.Templates.Has("Panel_Ranking");
+        if (!IsMine)
+        {
+            _startWithSpying = DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null;
+            for (int i = 1; i < _Tabs.Length; i++) _Tabs[i].Active = _startWithSpying && i != (int)TABTYPE.TAB_BOOST;
+        }
+        Select(_tabType);
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
+        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
+    }
+
+    void Select(TABTYPE tab)
+    {
+        _tabType = tab;
+        UITabs.Select(_Tabs, _Tabs[(int)tab]);
+        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
+        switch (tab)
+        {
+            case TABTYPE.TAB_PROFILE: Ask(new GET_MY_CASTLE_PROFILE_REQ { authToken = Token }, new GET_CASTLE_PROFILE_REQ { authToken = Token, target_dominion_uid = _target_dominion_uid }); break;
+            case TABTYPE.TAB_BATTLE: Ask(new GET_MY_CASTLE_BATTLE_REQ { authToken = Token }, new GET_CASTLE_BATTLE_REQ { authToken = Token, target_dominion_uid = _target_dominion_uid }); break;
+            case TABTYPE.TAB_PRODUCTION: Ask(new GET_MY_CASTLE_ECONOMY_REQ { authToken = Token }, new GET_CASTLE_ECONOMY_REQ { authToken = Token, target_dominion_uid = _target_dominion_uid }); break;
+            case TABTYPE.TAB_BOOST: ShowBoosts(); break;
+        }
+    }
+
+    void Ask(IProtocol mine, IProtocol other) => Send(IsMine ? mine : other);
+
+    /// <summary>The spies were found, or their time is over: what they saw closes.</summary>
+    protected override void OnFixedStep()
+    {
+        if (_shouldFinish || IsMine || !_startWithSpying || DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null) return;
+        _shouldFinish = true;
+        ShowMessageNotice(Game.Text("1842"), Panel_MessageDialog.MessageType.OK, PopUpManager.CloseAllPopUp);
+    }
+
+    public void OnClickSetting() => PopUpManager.CreatePopUp("Panel_Setting", true, 1);
+    public void OnClickRanking() => PopUpManager.CreatePopUp("Panel_Ranking", true, 1);
+}

@@ -1,0 +1,53 @@
+namespace Tavrin;
+
+/// <summary>One of the player's heroes becomes the face of the castle.</summary>
+public sealed class Panel_DominionFaceChange : Panel_Base
+{
+    const int Item = (int)Common.ITEM_CODE.ITEM_CODE_CHANGE_DOMINION_FACE;
+
+    [FromTemplate] UITexture _texHeroIcon = null!, _texItemIcon = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UILabel _lblGold = null!;
+    [FromTemplate] Node _goBtnUse = null!, _goBtnGold = null!;
+
+    int _selectHero;
+    UISelectFrame? _selectFrame;
+    Action<int>? eventSelect;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Show(true, false, true, null);
+        bool owned = DataManager.instance!.GetItemAmount(Item) >= 1;
+        (_goBtnUse.Active, _goBtnGold.Active) = (owned, !owned);
+        if (owned) _texItemIcon.MainTexture = Common.GetItemTexture(Item);
+        else _lblGold.Text = Common.GetItemCost(Item);
+    }
+
+    public void UpdateHeroData(Action<int> eventSelect)
+    {
+        this.eventSelect = eventSelect;
+        foreach (var hero in DataManager.instance!.mMyHeroes)
+        {
+            if (Stage.Templates.Create<BoxHero>("BoxHero", _wrapTable.Node) is not { } portrait) continue;
+            portrait.SetInfo(hero, _ => Choose(portrait.Node, hero.hero_code));
+            if (hero.hero_code == DataManager.instance!.mMyDominion?.face_code) Choose(portrait.Node, hero.hero_code);
+        }
+        _wrapTable.RepositionNow = true;
+    }
+
+    void Choose(Node portrait, int code)
+    {
+        _selectHero = code;
+        _selectFrame.OrNone()?.Node.DestroyNow();
+        _selectFrame = Stage.Templates.Create<UISelectFrame>("UISelectFrame", Node);
+        _selectFrame?.Set(portrait, true, true);
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(code);
+    }
+
+    public void OnClickChange()
+    {
+        if (_selectHero != 0) eventSelect?.Invoke(_selectHero);
+        OnClose();
+    }
+}

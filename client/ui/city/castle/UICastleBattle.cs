@@ -1,0 +1,100 @@
+namespace Tavrin;
+
+/// <summary>What a castle's army comes to, and how much of it is at home.</summary>
+public sealed class UICastleBattleTroopsInfo : Component
+{
+    [FromTemplate] UILabel _lblTotalTroops = null!, _lblFoodConsume = null!, _lblMarchLimit = null!, _lblMarchSize = null!, _lblRallyAttackSize = null!,
+        _lblSupportTroopsCapacity = null!, _lblSupporttroopsTotalAmount = null!;
+    [FromTemplate] UILabel[] _lblDominionAmount = null!, _lblTotalAmount = null!;
+    [FromTemplate] Node _goSupporttroopsTotalAmount = null!;
+
+    public void SetBattleTroopsInfo(DOMINION_BATTLE_INFO battle)
+    {
+        static string Line(string key, string value) => $"{Game.Text(key)}: {value}";
+        _lblTotalTroops.Text = Line("99", Common.ConvertCommaNumber(battle.total_troops));
+        _lblFoodConsume.Text = Line("1328", Common.COLOR_RED + Common.ConvertCommaNumber(battle.upkeeps) + Common.COLOR_END);
+        _lblMarchLimit.Text = Line("100", Common.ConvertCommaNumber((long)battle.march_limit));
+        _lblMarchSize.Text = Line("101", Common.ConvertCommaNumber(battle.march_size));
+        _lblRallyAttackSize.Text = Line("103", Common.ConvertCommaNumber(battle.rally_attack_size));
+        _lblSupportTroopsCapacity.Text = Line("104", Common.ConvertCommaNumber(battle.support_troops_capacity));
+        for (int type = 1; type <= _lblDominionAmount.Length; type++)
+        {
+            _lblDominionAmount[type - 1].Text = Common.ConvertCommaNumber(SumOf(battle.troopsInDominion, type));
+            _lblTotalAmount[type - 1].Text = "/" + Common.ConvertCommaNumber(SumOf(battle.troopsAll, type));
+        }
+        if (battle.station_troops is not { Count: > 0 } guests) return;
+        _goSupporttroopsTotalAmount.Active = true;
+        _lblSupporttroopsTotalAmount.Text = Line("1579", Common.ConvertCommaNumber(guests.Sum(g => g.troops?.Sum(t => t.amount) ?? 0)));
+    }
+
+    static long SumOf(List<TROOP_INFO>? troops, int type) => troops?.Where(t => Common.GetTroopType((int)t.troop_code) == type).Sum(t => t.amount) ?? 0;
+}
+
+/// <summary>The troops of one kind, tier by tier.</summary>
+public sealed class UICastleBattleTroopsDetailTitle : Component
+{
+    [FromTemplate] UISprite _sprTroopsMark = null!;
+    [FromTemplate] UILabel _lblTroopsTitle = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+
+    public void SetTroopsDetail(DOMINION_BATTLE_INFO battle, int type)
+    {
+        _sprTroopsMark.SpriteName = Common.GetTroopMark((Common.TROOP_TYPE)type);
+        _lblTroopsTitle.Text = Common.GetTroopString((Common.TROOP_TYPE)type);
+        for (int tier = 1; tier <= Common.Const.NUM_TROOP_TIER; tier++)
+        {
+            int code = Common.MakeTroopCode(type, tier);
+            if (AmountOf(battle.troopsAll, code) is > 0 and var all)
+                Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)?.SetBattleTroopsItem(code, AmountOf(battle.troopsInDominion, code), all);
+        }
+        _wrapTable.RepositionNow = true;
+    }
+
+    static long AmountOf(List<TROOP_INFO>? troops, int code) => troops?.Where(t => t.troop_code == code).Sum(t => t.amount) ?? 0;
+}
+
+/// <summary>One tier of a kind of troops.</summary>
+public sealed class UICastleBattleTroopsItem : Component
+{
+    [FromTemplate] UISprite _sprFrame = null!;
+    [FromTemplate] UITexture _texTroopsIcon = null!;
+    [FromTemplate] UILabel _lblTroopsName = null!, _lblTroopsAmount = null!, _lblTroopsTotalAmount = null!;
+
+    public void SetBattleTroopsItem(int code, long atHome, long all)
+    {
+        _sprFrame.SpriteName = Common.GetHeroRankSpriteS160FrameName(Common.GetTroopTier(code));
+        _texTroopsIcon.MainTexture = Common.GetTroopTexture(code);
+        _lblTroopsName.Text = Game.Text(ScriptManager.GetUnit(code)?.Text("name_code") ?? "");
+        _lblTroopsAmount.Text = Common.ConvertCommaNumber(atHome);
+        _lblTroopsTotalAmount.Text = "/" + Common.ConvertCommaNumber(all);
+    }
+}
+
+/// <summary>Troops of a friend that stand in the castle.</summary>
+public sealed class UICastleSupportTroops : Component
+{
+    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] UILabel _lblUserName = null!, _lblUserPower = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+
+    Action? eventReturn;
+
+    public ulong MARCH_UID { get; private set; }
+
+    public void SetCastleSupportTroops(STATION_TROOPS_INFO guest, Action eventReturn)
+    {
+        (MARCH_UID, this.eventReturn) = (guest.march_uid, eventReturn);
+        var from = guest.from_dominion_info ?? new();
+        _texIcon.Material = Common.GetMaskFaceMaterial(from.face_code);
+        _lblUserName.Text = Tags.Escape(from.name);
+        _lblUserPower.Text = Common.ConvertCommaNumber(from.power);
+        foreach (var t in guest.troops ?? [])
+            Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)?.SetBattleTroopsItem((int)t.troop_code, t.amount, t.amount);
+        _wrapTable.RepositionNow = true;
+    }
+
+    public void OnClickReturn() => eventReturn?.Invoke();
+}
+
+/// <summary>A heading between the rows of a list.</summary>
+public sealed class UILineLabel : Component;

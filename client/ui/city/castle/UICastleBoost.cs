@@ -1,0 +1,55 @@
+namespace Tavrin;
+
+/// <summary>Everything that makes the player better, by category.</summary>
+public sealed class UICastleBoost : Component
+{
+    const int IsDuration = 1;
+
+    [FromTemplate] UITable _wrapTable = null!;
+
+    public void SetCastleBoost()
+    {
+        foreach (var category in ScriptManager.GetAbilityCategory().Rows)
+        {
+            Stage.Templates.Create<UIAbilityCategoryTitle>("UIAbilityCategoryTitle", _wrapTable.Node)?.SetCategoryTitle(Game.Text(category.Text("name_code")));
+            SetCategory(category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS);
+            SetCategory(category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI);
+        }
+        _wrapTable.RepositionNow = true;
+    }
+
+    void SetCategory(int category, Common.ABILITY_TYPE type)
+    {
+        int line = 0;
+        foreach (var entry in DataManager.instance!.GetAbility(type, category).OrderBy(a => a.order))
+            Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", _wrapTable.Node)?.SetBoostInfo(
+                Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type), line++);
+    }
+
+    static string Value(Game_ABILITY_INFO entry, Common.ABILITY_TYPE type)
+    {
+        string sign = entry.value > 0 ? "+" : "";
+        if (type == Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI) return sign + Common.ConvertCommaNumber((double)entry.value) + "%";
+        return sign + (entry.jsonAbility?.Int("type") == IsDuration ? Common.ConvertSecToTimeStringLast((long)entry.value) : Common.ConvertCommaNumber((double)entry.value));
+    }
+}
+
+/// <summary>One bonus; every other line is darker.</summary>
+public sealed class UICastleBoostItem : Component
+{
+    [FromTemplate] UILabel _lblKey = null!, _lblValue = null!;
+    [FromTemplate] Node _goSprBg = null!;
+
+    public void SetBoostInfo(string key, string value, int line)
+    {
+        _goSprBg.Active = line % 2 == 1;
+        (_lblKey.Text, _lblValue.Text) = (key, value);
+    }
+}
+
+public sealed class UIAbilityCategoryTitle : Component
+{
+    [FromTemplate] UILabel _lblCategoryTitle = null!;
+
+    public void SetCategoryTitle(string title) => _lblCategoryTitle.Text = title;
+}

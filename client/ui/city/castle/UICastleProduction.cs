@@ -1,0 +1,35 @@
+namespace Tavrin;
+
+/// <summary>Production, stores and stock of the five resources. The stock grows while one looks at it.</summary>
+public sealed class UICastleProduction : Component
+{
+    const ulong Hour = 3600;
+
+    [FromTemplate] UILabel _lblTotalUpkeep = null!;
+    [FromTemplate] UILabel[] _lblProduct = null!, _lblCapacity = null!, _lblAmount = null!;
+
+    DOMINION_ECONOMY_INFO? _economy;
+    ulong _startTime, shownAt;
+
+    public void SetProduction(DOMINION_ECONOMY_INFO economy)
+    {
+        (_economy, _startTime, shownAt) = (economy, DataManager.instance!.GetDBTimestamp(), 0);
+        _lblTotalUpkeep.Text = Common.ConvertUpkeep(economy.upkeep);
+        for (int i = 0; i < economy.products.Length; i++)
+        {
+            _lblProduct[i].Text = Common.ConvertUpkeep(economy.products[i]);
+            _lblCapacity[i].Text = Common.ConvertCommaNumber(economy.capacity[i]);
+        }
+        OnFixedStep();
+    }
+
+    protected override void OnFixedStep()
+    {
+        ulong now = DataManager.instance!.GetDBTimestamp();
+        if (_economy is not { } e || now == shownAt) return;
+        shownAt = now;
+        ulong passed = now > _startTime ? now - _startTime : 0;
+        for (int i = 0; i < e.amount.Length; i++)
+            _lblAmount[i].Text = Common.ConvertCommaNumber(e.amount[i] < e.capacity[i] ? Math.Min(e.amount[i] + passed * e.products[i] / Hour, e.capacity[i]) : e.amount[i]);
+    }
+}

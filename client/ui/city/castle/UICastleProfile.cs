@@ -1,0 +1,96 @@
+namespace Tavrin;
+
+/// <summary>Who lives in a castle. The player's own can be renamed, given another face and a message.</summary>
+public sealed class UICastleProfile : Panel_Base
+{
+    const int RenamePrice = 500, EmblemLength = 6;
+
+    [FromTemplate] UITexture _texHeroIcon = null!;
+    [FromTemplate] UIInput _input = null!;
+    [FromTemplate] UILabel _lblDominionName = null!, _lblContinent = null!, _lblVIP = null!, _lblRatio = null!, _lblPower = null!, _lblWin = null!,
+        _lblLose = null!, _lblKill = null!, _lblDeath = null!, _lblGuildName = null!;
+    [FromTemplate] Node _goChangeMessage = null!, _goChangeName = null!, _boxColliderHero = null!;
+    [FromTemplate] UISprite _sprGuildMark1 = null!, _sprGuildMark2 = null!, _sprGuildMark3 = null!;
+
+    DOMINION_PROFILE_INFO? _profile;
+    ulong _target_dominion_uid;
+    Action<string>? eventNameChange;
+    Action<int>? eventFaceChange;
+
+    public void SetEvent(Action<string> nameAction, Action<int> faceAction) => (eventNameChange, eventFaceChange) = (nameAction, faceAction);
+
+    protected override void OnStart() => Listen<GET_GUILD_RES>(OnGetGuildRes);
+
+    public void SetProfile(DOMINION_PROFILE_INFO profile, ulong target_dominion_uid)
+    {
+        (_profile, _target_dominion_uid) = (profile, target_dominion_uid);
+        var who = profile.dominion_info ?? new();
+        bool mine = target_dominion_uid == 0;
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(profile.face_code);
+        _lblDominionName.Text = Common.GetDominionName(who);
+        _lblContinent.Text = Common.ConvertContinentName(profile.continent_name, profile.location?.empire_code ?? 0);
+        _lblVIP.Text = "VIP " + Common.ConvertCommaNumber((long)profile.vip_level);
+        _lblRatio.Text = Common.ConvertRatio(profile.win, profile.win + profile.lose);
+        _lblPower.Text = Common.ConvertCommaNumber(who.power);
+        _lblWin.Text = Common.ConvertCommaNumber((long)profile.win);
+        _lblLose.Text = Common.ConvertCommaNumber((long)profile.lose);
+        _lblKill.Text = Common.ConvertCommaNumber(profile.kill);
+        _lblDeath.Text = Common.ConvertCommaNumber(profile.death);
+        _input.Placeholder = mine ? Game.Text("279") : "";
+        _input.Value = profile.message;
+        foreach (var area in _input.Node.GetAllInChildren<UITouchArea>(true)) area.Enabled = mine;
+        _goChangeMessage.Active = _goChangeName.Active = _boxColliderHero.Active = mine;
+        ShowGuild(who);
+    }
+
+    /// <summary>The player's own name or face has changed.</summary>
+    public void SetProfile(DOMINION_INFO dominion)
+    {
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(dominion.face_code);
+        _lblDominionName.Text = Tags.Escape(dominion.name);
+    }
+
+    void ShowGuild(DOMINION_BRIEF_INFO who)
+    {
+        bool emblem = who.guild_uid != 0 && who.guild_emblem_code.Length == EmblemLength;
+        var marks = (UISprite[])[_sprGuildMark1, _sprGuildMark2, _sprGuildMark3];
+        for (int i = 0; i < marks.Length; i++)
+        {
+            marks[i].Node.Active = emblem;
+            if (emblem) marks[i].SpriteName = $"emb_{i + 1}_{who.guild_emblem_code.Substring(2 * i, 2)}";
+        }
+        _lblGuildName.Text = who.guild_uid != 0 ? Tags.Escape(who.guild_name) : "";
+        if (who.guild_uid != 0) Common.LinkLable(_lblGuildName, OnClickGuild);
+    }
+
+    /// <summary>The message is saved whenever the tab is left, once there was a profile to change.</summary>
+    protected override void OnDisable()
+    {
+        if (_profile != null && _target_dominion_uid == 0 && !Stage.Quitting) OnChangeProfileMessage();
+    }
+
+    public void OnChangeProfileMessage() =>
+        Send(new CHANGE_PROFILE_MESSAGE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", message = _input.Value ?? "" }, wait: false);
+
+    public void OnClickDominionRename()
+    {
+        if (_target_dominion_uid != 0) return;
+        Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", GetInstantPanel())?.SetDominionRename(RenamePrice, name => eventNameChange?.Invoke(name));
+    }
+
+    public void OnClickChangeFace() =>
+        Stage.Templates.Create<Panel_DominionFaceChange>("Panel_DominionFaceChange", GetInstantPanel())?.UpdateHeroData(code => eventFaceChange?.Invoke(code));
+
+    void OnClickGuild()
+    {
+        if (_profile?.dominion_info is not { guild_uid: not 0 } who) return;
+        var me = DataManager.instance!;
+        if (_target_dominion_uid != 0 && who.guild_uid != me.mMyGuild.guild_uid) Send(new GET_GUILD_REQ { authToken = me.mAuthToken, guild_uid = who.guild_uid }, wait: false);
+        else PopUpManager.CreatePopUp("Panel_Guild", true, 2);
+    }
+
+    void OnGetGuildRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_GUILD_RES>().err == 0) PopUpManager.CreatePopUp("Panel_GuildWithJoin", true, 2);
+    }
+}

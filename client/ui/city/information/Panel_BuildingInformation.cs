@@ -1,0 +1,90 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>What a building gives now, and at each of its levels.</summary>
+public sealed class Panel_BuildingInformation : Panel_Base
+{
+    const int Rewards = 5;
+
+    [FromTemplate] UILabel _lblCurBuildingTitle = null!, _lblCurBuildingLevel = null!, _lblBuildingDesc = null!;
+    [FromTemplate] UITexture _texBuilding = null!;
+    [FromTemplate] UITable _wrapGrid = null!, _WrapBuildingTable = null!;
+    [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] Node _goDemolish = null!;
+
+    int _PositionCode;
+    UIBuildingInformation? _uiCurrent;
+
+    protected override void OnStart()
+    {
+        Listen<DEMOLISH_BUILDING_RES>(OnDemolishBuildingRes);
+        if (Node.Get<UIPanel>() is { } own && _ScrollView.Node.Get<UIPanel>() is { } panel) panel.Depth = own.Depth + 1;
+    }
+
+    public void SetBuildingInfo(BUILDING_INFO info)
+    {
+        int code = (int)info.building_code, level = (int)info.level;
+        _PositionCode = (int)info.position_code;
+        var row = ScriptManager.GetBuilding(code, level);
+        _lblCurBuildingTitle.Text = Game.Text(row?.Text("name_code") ?? "");
+        _lblCurBuildingLevel.Text = $"Lv. {level}";
+        _lblBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
+        _texBuilding.MainTexture = Common.GetBuildingTexture(code);
+        foreach (var (ability, _, _) in RewardsOf(row))
+            Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(
+                Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), Value(ability, DataManager.instance!.GetAbilityValue(ability, out var kind), (int)kind));
+        for (int l = 1; l <= Common.Const.MAX_BUILDING_LEVEL; l++)
+        {
+            if (ScriptManager.GetBuilding(code, l) is not { } step || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line) continue;
+            line.SetBuildingInfo(step, l == level, l < Common.Const.MAX_BUILDING_LEVEL);
+            if (l == level) _uiCurrent = line;
+        }
+        _WrapBuildingTable.Repositioned.Add(onReposition);
+        _wrapGrid.RepositionNow = _WrapBuildingTable.RepositionNow = true;
+        _goDemolish.Active = MayGo(code);
+    }
+
+    /// <summary>Barracks and hospitals stay while they work, the last of its kind outside the wall for good.</summary>
+    bool MayGo(int code)
+    {
+        var me = DataManager.instance!;
+        if (me.GetBuildingTaskInfo(_PositionCode) != null) return false;
+        return code switch
+        {
+            BuildingCode.Barrack => me.GetTaskInfo(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, 0) == null,
+            BuildingCode.Hospital => me.GetTaskInfo(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 0) == null,
+            BuildingCode.Market => true,
+            _ => BuildingCode.IsResourceBuilding(code) && me.GetBuildingCount(code) > 1,
+        };
+    }
+
+    /// <summary>The abilities a level gives, with how and how much.</summary>
+    internal static IEnumerable<(int Ability, int Kind, double Value)> RewardsOf(DesignRow? row)
+    {
+        for (int i = 1; row != null && i <= Rewards; i++)
+            if (row.Int("reward_code_", i) >= 1) yield return (row.Int("reward_code_", i), row.Int("reward_type_", i), row.Real("reward_value_", i));
+    }
+
+    /// <summary>A duration, a percentage or a number, as the ability asks.</summary>
+    internal static string Value(int ability, double value, int kind) => ScriptManager.GetAbility(ability)?.Int("type") switch
+    {
+        1 => Common.ConvertSecToTimeString((long)value),
+        2 => Common.ConvertCommaNumber(value) + "%",
+        _ => Common.ConvertCommaNumber(value) + (kind == AbilityType.Percent ? "%" : ""),
+    };
+
+    void onReposition()
+    {
+        if (_uiCurrent.OrNone() is { } current) _ScrollView.SetCenterChild(current.Node);
+    }
+
+    public void OnClickDemolish() => ShowMessage(Game.Text("1202"), Game.Text("1503"), Panel_MessageDialog.MessageType.YESNO, () =>
+        Send(new DEMOLISH_BUILDING_REQ { authToken = DataManager.instance!.mAuthToken, position_code = _PositionCode }));
+
+    void OnDemolishBuildingRes(uint key, byte[] frame)
+    {
+        ShowWaitMessage(false);
+        if (frame.Read<DEMOLISH_BUILDING_RES>().err == 0) PopUpManager.CloseAllPopUp();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Tavrin;
+
+/// <summary>Heroes taken in battle: to be set free, or put to work after a while.</summary>
+public sealed class Panel_Prison : Panel_Base
+{
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] Node _lblNone = null!;
+
+    static string Token => DataManager.instance!.mAuthToken;
+
+    protected override void OnStart()
+    {
+        Listen<GET_MY_PRISONER_LIST_RES>(OnGetMyPrisonerListRes);
+        Listen<RELEASE_PRISONER_RES>(OnReleasePrisonerRes);
+        Listen<ENSLAVE_PRISONER_RES>(OnReleasePrisonerRes);
+        OnSendGetMyPrisonerListReq();
+    }
+
+    public void OnSendGetMyPrisonerListReq() => Send(new GET_MY_PRISONER_LIST_REQ { authToken = Token });
+    public void OnSendReleasePrisonerReq(ulong uid) => Send(new RELEASE_PRISONER_REQ { authToken = Token, prisoner_uid = uid });
+    public void OnSendEnslavePrisonerReq(ulong uid) => Send(new ENSLAVE_PRISONER_REQ { authToken = Token, prisoner_uid = uid });
+
+    void OnGetMyPrisonerListRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        var answer = stream.Read<GET_MY_PRISONER_LIST_RES>();
+        if (answer.err != 0) return;
+        _wrapTable.Node.ClearChildren();
+        _lblNone.Active = answer.prisoners is not { Count: > 0 };
+        foreach (var one in answer.prisoners ?? [])
+            Stage.Templates.Create<BoxPrisoner>("boxPrisoner", _wrapTable.Node)?.SetPrisoner(one,
+                () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid));
+        _wrapTable.RepositionNow = true;
+    }
+
+    /// <summary>Both answers carry only whether it was done.</summary>
+    void OnReleasePrisonerRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<RELEASE_PRISONER_RES>().err == 0) OnSendGetMyPrisonerListReq();
+    }
+}
+
+/// <summary>One captive in the prison.</summary>
+public sealed class BoxPrisoner : UICaptive
+{
+    [FromTemplate] UILabel _lblPrisonTime = null!;
+    [FromTemplate] Node _boxEnslave = null!, _btnEnslave = null!;
+
+    Action? _eventRelease, _eventEnslave;
+
+    public void SetPrisoner(PRISONER_INFO info, Action profile, Action release, Action enslave)
+    {
+        ShowCaptive(info, profile);
+        (_eventRelease, _eventEnslave) = (release, enslave);
+        _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (_prisonerInfo is not { } info) return;
+        bool ready = info.labor_able_datetime < DataManager.instance!.GetDBTimestamp();
+        (_boxEnslave.Active, _btnEnslave.Active) = (!ready, ready);
+        if (!ready) ShowTime(info.prison_start_datetime, info.labor_able_datetime);
+    }
+
+    public void OnClickRelease() => _eventRelease?.Invoke();
+    public void OnClickEnslave() => _eventEnslave?.Invoke();
+}

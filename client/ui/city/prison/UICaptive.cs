@@ -1,0 +1,36 @@
+namespace Tavrin;
+
+/// <summary>What the rows of prison and labour camp have in common: who is held, and from where.</summary>
+public abstract class UICaptive : Component
+{
+    [FromTemplate] protected BoxHero _boxHero = null!;
+    [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!, _lblEnslaveTime = null!;
+    [FromTemplate] protected UIProgressBar _barEnslave = null!;
+
+    protected PRISONER_INFO? _prisonerInfo;
+    Action? _eventProfile;
+
+    protected void ShowCaptive(PRISONER_INFO info, Action profile)
+    {
+        (_prisonerInfo, _eventProfile) = (info, profile);
+        var hero = info.prisoner ?? new();
+        _boxHero.SetInfo(hero, null);
+        _lblHeroName.Text = Common.GetRankColor((HERO_RANK)hero.rank) + Game.Text(ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name_code") ?? "") + Common.COLOR_END;
+        _lblLevel.Text = $"Lv.{hero.level}";
+        _lblRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
+        _lblDominionName.Text = Common.GetDominionName(info.dominion_brief ?? new());
+    }
+
+    /// <summary>Counts down from a beginning to an end.</summary>
+    protected void ShowTime(ulong start, ulong end)
+    {
+        ulong now = DataManager.instance!.GetDBTimestamp(), left = end > now ? end - now : 0;
+        _lblEnslaveTime.Text = Common.ConvertSecToTimeString(left);
+        _barEnslave.Value = end > start ? (float)left / (end - start) : 1;
+    }
+
+    public void OnClickProfile() => _eventProfile?.Invoke();
+
+    /// <summary>Leads to the castle a captive comes from.</summary>
+    internal static void ShowHome(PRISONER_INFO info) => PopUpManager.CreatePopUp<Panel_Castle>("Panel_Castle", true, 2)?.SetTileInfo(info.dominion_brief?.uid ?? 0);
+}
