@@ -13,7 +13,7 @@ public static class Registry
 
     public static readonly IContent[] Contents =
     [
-        new Templates(), new Texts(), new Sounds(),
+        new Templates(), new Texts(), new Sounds(), new Continent(),
         new Tables.DesignData(),
         new MonsterArtist(), new EffectArtist(),
     ];

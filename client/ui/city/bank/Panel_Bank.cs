@@ -48,7 +48,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
 
     public bool OnEvent(TavrinEventSystem.Message msg)
     {
-        if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_MATURITY) DominionManager.SendWithDraw();
+        if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_MATURITY) Send(new WITHDRAW_REQ { authToken = DataManager.instance!.mAuthToken }, wait: false);
         if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE)
         {
             SceneBase.Instance?.ShowNotice(Game.Text("1669"));
