@@ -62,6 +62,7 @@ public sealed partial class Panel_Castle
         if (battle.station_troops is { Count: > 0 } guests)
         {
             _lineLabel = Stage.Templates.Create<UILineLabel>("UILineLabel", table.Node);
+            _lineLabel?.Node.FindDeep("_lblTitle")?.Get<UILabel>()?.Text = Game.Text("1579");
             foreach (var guest in guests)
             {
                 if (Stage.Templates.Create<UICastleSupportTroops>("UICastleSupportTroops", table.Node) is not { } row) continue;

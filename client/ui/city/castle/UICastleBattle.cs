@@ -95,6 +95,3 @@ public sealed class UICastleSupportTroops : Component
 
     public void OnClickReturn() => eventReturn?.Invoke();
 }
-
-/// <summary>A heading between the rows of a list.</summary>
-public sealed class UILineLabel : Component;
