@@ -22,10 +22,6 @@ public sealed partial class Common
         /// <summary>Seconds for a point of hero energy, before abilities.</summary>
         public const int TIME_ENERGY_REGEN = 1200;
         /// <summary>Store products by the cash type of a package.</summary>
-        public static readonly string[] CASH_CODE =
-        [
-            "orvane_0.99", "orvane_2.99_1", "orvane_4.99_1", "orvane_9.99_1", "orvane_19.99_1",
-            "orvane_29.99_1", "orvane_49.99_1", "orvane_99.99_1", "orvane_199.99_1", "orvane_299.99_1",
-        ];
+        public static readonly string[] CASH_CODE = Rules.StoreProduct.Codes;
     }
 }

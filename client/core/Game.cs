@@ -20,6 +20,8 @@ public static class Game
         (Stage, Settings, AssetServer) = (stage, settings, assetServer);
         TemplateStore.Know(typeof(Game).Assembly);
         stage.UI.Clicked += static () => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click);
+        // Enough to read until the newest texts are downloaded.
+        if (stage.Assets.Bundle("resources")?.GetText("gamelocalization") is { } texts) stage.Localisation.Merge(texts);
         GameScenes.Define(stage.Scenes);
         stage.Scenes.Load(scene);
     }

@@ -22,9 +22,10 @@ public interface IBilling
     /// <param name="payload">Comes back inside the purchase's data.</param>
     void Purchase(string product, string payload);
     void Consume(string product);
-    /// <summary>Looks up what the player owns; ask <see cref="Owns"/> after the notice.</summary>
+    /// <summary>Looks up what the player owns; ask <see cref="Owned"/> after the notice.</summary>
     void Query();
-    bool Owns(string product);
+    /// <summary>The purchase of a product that was paid and not yet consumed.</summary>
+    StorePurchase? Owned(string product);
 }
 
 /// <summary>Where there is no store: every call fails, none is silent.</summary>
@@ -46,5 +47,5 @@ public sealed class NoBilling(Stage stage) : IBilling
     public void Purchase(string product, string payload) => stage.Post(() => Purchased?.Invoke(s_absent));
     public void Consume(string product) => stage.Post(() => Consumed?.Invoke(s_absent));
     public void Query() => stage.Post(() => Queried?.Invoke(s_absent));
-    public bool Owns(string product) => false;
+    public StorePurchase? Owned(string product) => null;
 }

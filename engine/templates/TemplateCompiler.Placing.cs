@@ -72,8 +72,8 @@ internal sealed partial class TemplateCompiler
         bool inFlow = o.Parent >= 0 && _plan.Objects[o.Parent].Line.Type is "row" or "column" or "grid";
         bool pinned = pins.IsPinned || (inFlow && line.Has("at"));
         var offset = new Vector2(o.Position.X, o.Position.Y);
-        bool wide = (pins.Left != null && pins.Right != null) || (grow > 0 && o.Parent >= 0 && _plan.Objects[o.Parent].Line.Type == "row") || self == UICross.Stretch;
-        bool high = pins.Top != null && pins.Bottom != null;
+        bool between = pins is { Left: not null, Right: not null }, high = pins is { Top: not null, Bottom: not null };
+        bool wide = between || (grow > 0 && o.Parent >= 0 && _plan.Objects[o.Parent].Line.Type == "row") || self == UICross.Stretch;
         if (_label && !line.Has("overflow"))
         {
             var overflow = (width != null || wide, height != null || high) switch
@@ -87,7 +87,7 @@ internal sealed partial class TemplateCompiler
         _plan.Steps.Add(copy =>
         {
             var r = (UIRect)copy.Components[index][rect];
-            (r.AutoWidth, r.AutoHeight) = (width == null, height == null);
+            (r.AutoWidth, r.AutoHeight) = (width == null && !between, height == null && !high);
             if (r is UISprite { Picture: { } picture }) FitPicture(r, picture, width, height);
             else if (width != null || height != null)
             {

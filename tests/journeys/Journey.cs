@@ -40,8 +40,8 @@ public sealed class Journey : IDisposable
         Stage.Failed += _failures.Add;
         if (_window != null) AddArt();
         Stage.Assets.Add("resources", s_content.Value.BuiltIn);
-        Stage.Assets.Add("textdata.bndl", Bundle.Open(new HttpClient().GetByteArrayAsync($"http://localhost:{Town.Server.AssetPort}/Android.bundle/textdata.bndl").Result));
         Robot = new(Stage, _window) { BeforeFrame = GiveServerTime };
+        Stage.Services.Billing = new LocalStore(Stage, new(Path.Combine(Town.Folder, "store.json")));
         Game.Start(Stage, Settings, $"http://localhost:{Town.Server.AssetPort}/", "title");
     }
 
@@ -56,7 +56,7 @@ public sealed class Journey : IDisposable
     /// <summary>From the start of the program to the player's own town.</summary>
     public Journey SignIn()
     {
-        WaitFor("the town", () => Network.instance?.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER);
+        WaitFor("the town", () => Stage.Scenes.Active?.Name == "dominion");
         return this;
     }
 

@@ -1,14 +1,51 @@
 namespace Tavrin;
 
-/// <summary>What castle and world map have in common: the back key leads out of everything.</summary>
+/// <summary>What castle and world map have in common: the attack alarm, and the back key that leads out of everything.</summary>
 public abstract class GameScene : SceneBase
 {
+    Routine? alarm;
+
+    static GameSoundManager Sound => GameSoundManager.Instance;
+
+    /// <summary>The music of the scene while no alarm runs.</summary>
+    protected abstract GameSoundManager.GameMusic Music { get; }
+
+    protected override void OnStart()
+    {
+        // The old scene leaves its garbage while clouds hide the pause.
+        GC.Collect();
+        GameManagerContainer.Instance.Init();
+        EventManager.StartListening<UPDATE_ALARM_NOTI>(this, OnUpdateAlarmNoti);
+        if (DataManager.instance is { mAlarmFinishTime: not 0 }) StartAlarm();
+        else Sound.PlayMusicExist(Music);
+    }
+
+    protected override void OnDestroy() => EventManager.StopListening(this);
+
+    void OnUpdateAlarmNoti(uint cmd, byte[] stream)
+    {
+        if (stream.Read<UPDATE_ALARM_NOTI>() is { err: 0, noti_type: (int)NOTI_TYPE.NOTI_TYPE_NEW }) StartAlarm();
+    }
+
+    void StartAlarm()
+    {
+        Sound.PlayMusicExist(GameSoundManager.GameMusic.bgm_alram);
+        StopRoutine(alarm);
+        alarm = StartRoutine(coAlramFinishTime());
+    }
+
+    IEnumerator<Wait> coAlramFinishTime()
+    {
+        while (DataManager.instance is { mAlarmFinishTime: not 0 }) yield return Wait.Frame;
+        EndAlarm();
+    }
+
+    protected virtual void EndAlarm() => Sound.PlayMusicExist(Music);
+
     protected override void OnFrame()
     {
         if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(AskToQuit);
     }
 
     void AskToQuit() => OpenMessage(Game.Text("1963"), Game.Text("1962"), Panel_MessageDialog.MessageType.YESNO, Stage.Quit);
-
-    protected override void OnDestroy() => EventManager.StopListening(this);
 }

@@ -9,9 +9,9 @@ public static class GameScenes
         scenes.Define("splash_15", stage => Show(stage, "UISplash15"));
         scenes.Define("splash", stage => Show(stage, "Scene_Splash"));
         scenes.Define("title", Title);
-        scenes.Define("dominion", Add<Scene_dominion>);
-        scenes.Define("field", Add<Scene_field>);
-        scenes.Define("observedominion", Add<Scene_dominion>);
+        scenes.Define("dominion", Play<Scene_dominion>);
+        scenes.Define("field", Play<Scene_field>);
+        scenes.Define("observedominion", Play<Scene_dominion>);
         scenes.Define("CloudLoadingIn", stage => Show(stage, "CloudLoadingIn"));
         scenes.Define("CloudLoadingOut", stage => Show(stage, "CloudLoadingOut"));
     }
@@ -24,8 +24,17 @@ public static class GameScenes
         stage.NewNode("GPGManager").Add<GPGManager>();
         stage.NewNode("ScriptManager").Add<ScriptManager>();
         stage.NewNode("DataManager").Add<DataManager>();
+        stage.NewNode("TavrinNotificationManager").Add<TavrinNotificationManager>();
         stage.NewNode("Network").Add<Network>();
+        stage.NewNode("IAPManager").Add<IAPManager>();
         Add<Scene_title>(stage);
+    }
+
+    /// <summary>A scene of the game has the HUD, which wakes before all that tells it something.</summary>
+    static void Play<T>(Stage stage) where T : GameScene, new()
+    {
+        Add<T>(stage);
+        stage.NewNode("UIManager").Add<UIManager>();
     }
 
     static void Add<T>(Stage stage) where T : SceneBase, new()

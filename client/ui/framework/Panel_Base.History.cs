@@ -62,7 +62,7 @@ public partial class Panel_Base
     }
 
     /// <summary>Joins the back stack, for screens whose start does not call the base.</summary>
-    protected void AddPupList() => JoinBackStack(screenParentMayBeLayer: false);
+    public void AddPupList() => JoinBackStack(screenParentMayBeLayer: false);
 
     void JoinBackStack(bool screenParentMayBeLayer)
     {

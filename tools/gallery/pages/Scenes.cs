@@ -14,3 +14,4 @@ public abstract class ScenePage(string scene) : IPage
 public sealed class Splash15Page() : ScenePage("splash_15");
 public sealed class SplashPage() : ScenePage("splash");
 public sealed class CloudsPage() : ScenePage("CloudLoadingIn");
+public sealed class TitlePage() : ScenePage("title");

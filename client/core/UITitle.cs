@@ -1,0 +1,79 @@
+namespace Tavrin;
+
+/// <summary>
+/// Brings the game from its start to the castle while the title plays: bundles, design tables, sign-in.
+/// </summary>
+public sealed class UITitle : Component
+{
+    const float SceneShare = 0.2f, RetryTime = 3;
+
+    [FromTemplate] UIProgressBar _progressBarLoading = null!;
+    [FromTemplate] UILabel _lblVersion = null!;
+    [FromTemplate] SkeletalFigure _spinBIAnimation = null!;
+
+    Operation? _sceneAsync;
+    bool bTitleAniEnd;
+
+    static ResourceManager Resources => GameManagerContainer.Instance.ResourceManager;
+
+    protected override void OnStart()
+    {
+        EventManager.StartListening(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), OnEnterDominionRes);
+        _lblVersion.Text = "v " + Machine.Version;
+        GameManagerContainer.Instance.Init();
+        _spinBIAnimation.Completed += OnTitleAniEnd;
+        StartRoutine(coLoad());
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), OnEnterDominionRes);
+        _spinBIAnimation.Completed -= OnTitleAniEnd;
+    }
+
+    void OnTitleAniEnd(SkeletalFigure figure) => CallLater(() => bTitleAniEnd = true, 1);
+
+    IEnumerator<Wait> coLoad()
+    {
+        _progressBarLoading.Label?.Text = Game.Text("829");
+        Resources.StartLoadBundles(_progressBarLoading, OnNeedDownload);
+        while (!Resources.IsAllBundleLoadedComplete()) yield return Wait.FrameEnd;
+        while (DataManager.instance!.auth_id.Length == 0) yield return Wait.FrameEnd;
+        // Goes on trying: no window of the game offers it here.
+        CallRepeatedly(Network.instance.TryConnect, 0, RetryTime);
+    }
+
+    void OnNeedDownload(bool broken, int count)
+    {
+        if (broken) SceneBase.OpenMessage(Game.Text("NOTICE"), Game.Text("DOWNLOAD_ERROR"), Panel_MessageDialog.MessageType.OK, Stage.Quit);
+        else if (Machine.UsesMobileData)
+            SceneBase.OpenMessage(Game.Text("NOTICE"), Game.Text("NEED_DOWNLOAD", count), Panel_MessageDialog.MessageType.YESNO, ConfirmDownload, Stage.Quit);
+        else ConfirmDownload();
+    }
+
+    static void ConfirmDownload() => Resources.isConfirmDownload = true;
+
+    void OnEnterDominionRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<ENTER_DOMINION_RES>().err == 0) StartRoutine(coCheckBinding());
+    }
+
+    IEnumerator<Wait> coCheckBinding()
+    {
+        while (!bTitleAniEnd) yield return Wait.Frame;
+        bool Has(ACCOUNT_TYPE type) => DataManager.instance!.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;
+        bool facebook = Has(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), google = Has(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE), gameCenter = Has(ACCOUNT_TYPE.ACCOUNT_TYPE_GAMECENTER);
+        StartRoutine(coLoadCastle());
+    }
+
+    IEnumerator<Wait> coLoadCastle()
+    {
+        _sceneAsync = Stage.Scenes.Load("dominion");
+        while (true)
+        {
+            _progressBarLoading.Value = 1 - SceneShare * (1 - _sceneAsync.Progress);
+            if (_sceneAsync.Done) yield break;
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace Tavrin;
+
+/// <summary>The shop in which gold is bought for money, by tabs, for certain items only, or as recommended.</summary>
+public sealed class Panel_GoldPackage : Panel_Base
+{
+    const int Tabs = 3;
+
+    [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] UITable _tblPackages = null!;
+    [FromTemplate] UIToggle[]? tab_;
+
+    /// <summary>When not empty, only packages that hold one of these items are listed.</summary>
+    public List<int> mFilterItemCode = [];
+    public bool mRecommend, mShort;
+
+    bool HasTabs => tab_ is { Length: > 0 };
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!PopUpManager.ContainsPopup(Node)) Show(true, false, true, OnClose);
+        Stage.Services.Social.Count("added payment info");
+        Listen<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
+        Listen<BUY_PACKAGE_RES>(OnPurchaseRes);
+        Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnPurchaseRes);
+        Send(new GET_GOLD_PACKAGES_REQ { authToken = DataManager.instance!.mAuthToken });
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, false));
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!Stage.Quitting) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, true));
+    }
+
+    void OnGetGoldPackagesRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_GOLD_PACKAGES_RES>().err == 0) RefreshTab(0);
+        ShowWaitMessage(false);
+    }
+
+    void OnPurchaseRes(uint cmd, byte[] stream) => PopUpManager.GoBack();
+
+    void OnClickTab(int tab)
+    {
+        if (tab_![tab].Value) RefreshTab(tab);
+    }
+
+    void RefreshTab(int tab)
+    {
+        for (int i = 0; i < tab_?.Length; i++) tab_[i].Set(i == tab, false);
+        _ScrollView.ResetPosition();
+        _tblPackages.Node.ClearChildren();
+        var player = DataManager.instance!;
+        bool any = false;
+        foreach (var package in mRecommend ? player.mRecommendGoldPackages : player.mGoldPackages)
+        {
+            if (!IsListed(package, tab, player.GetDBTimestamp())) continue;
+            any = true;
+            if (package.type == 0) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
+            else Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node)?.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
+        }
+        _tblPackages.Reposition();
+        if (!any && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
+    }
+
+    bool IsListed(GOLD_PACKAGE_INFO package, int tab, ulong now)
+    {
+        if (HasTabs && package.category != tab + 1) return false;
+        if (package.expire_datetime != 0 && package.expire_datetime < now) return false;
+        if (mFilterItemCode.Count > 0 && package.items?.Exists(i => mFilterItemCode.Contains(i.item_code)) != true) return false;
+        return package.num_remain_total != 0 && (package.regen_type != (int)GP_REGEN_TYPE.GP_REGEN_TYPE_DAILY || package.num_remain_daily != 0);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Tavrin;
+
+/// <summary>One line of what a chest or package holds.</summary>
+public sealed class UIChestGet : Component
+{
+    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblAmount = null!;
+
+    public void SetChest(int itemCode, int itemAmount)
+    {
+        _texIcon.MainTexture = Common.GetItemTexture(itemCode);
+        _lblAmount.Text = "x " + Common.ConvertCommaNumber((long)itemAmount);
+        if ((ScriptManager.GetItem(itemCode) ?? ScriptManager.GetEquipment(itemCode)) is { } row) _lblName.Text = Game.Text(row.Text("desc_code"));
+    }
+}

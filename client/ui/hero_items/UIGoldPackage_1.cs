@@ -1,0 +1,102 @@
+namespace Tavrin;
+
+/// <summary>A package of gold and items: a card of the gold shop, or a screen of its own.</summary>
+public sealed class UIGoldPackage_1 : Panel_Base
+{
+    const int LinesOnCard = 5;
+
+    [FromTemplate] UILabel _lblName = null!, _lblGold = null!, _lblBonusLine = null!, _lblBonus = null!, _lblCount = null!;
+    [FromTemplate] UILabel _lblTime = null!, _lblDesc = null!, _lblPriceShow = null!, _lblPrice = null!;
+    [FromTemplate] UITable _tblPackageItems = null!;
+    [FromTemplate] UITexture _texBG = null!;
+    [FromTemplate] UIExtendButton _btnPurchase = null!;
+    [FromTemplate] Node _goTime = null!;
+
+    GOLD_PACKAGE_INFO? _goldPackage;
+    Action<GOLD_PACKAGE_INFO>? _eventPurchase;
+    List<int>? _firstShowItemCode;
+    bool _full;
+
+    /// <summary>How many can still be bought; empty without a limit.</summary>
+    public static string CountText(GOLD_PACKAGE_INFO package) =>
+        package.num_remain_daily != -1 ? Game.Text("1670", package.num_remain_daily) : package.num_remain_total != -1 ? Game.Text("1671", package.num_remain_total) : "";
+
+    public static string Dollars(float amount) => "$" + amount.ToString("G7");
+
+    /// <param name="full">It stands alone and shows all it holds.</param>
+    /// <param name="firstShowItemCode">Items to list before the others.</param>
+    public void SetData(GOLD_PACKAGE_INFO goldPackage, bool full, Action<GOLD_PACKAGE_INFO>? eventPurchase, List<int>? firstShowItemCode = null)
+    {
+        (_goldPackage, _full, _eventPurchase, _firstShowItemCode) = (goldPackage, full, eventPurchase, firstShowItemCode);
+        Refresh(goldPackage);
+    }
+
+    protected override void OnStart()
+    {
+        if (!_full) return;
+        Listen<BUY_PACKAGE_RES>(OnPurchaseRes);
+        Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnPurchaseRes);
+        Show(true, false, false, null);
+    }
+
+    void OnPurchaseRes(uint cmd, byte[] stream) => PopUpManager.GoBack();
+
+    void Refresh(GOLD_PACKAGE_INFO package)
+    {
+        _texBG.MainTexture = GameManagerContainer.Instance.ResourceManager.LoadTexturePackage(package.bg);
+        _lblName.Text = Game.Text(package.name_code);
+        _lblGold.Text = $"{Game.Text("21")} + {Common.ConvertCommaNumber((long)package.gold)}";
+        _lblBonusLine.Text = Game.Text("1667", Common.ConvertCommaNumber((long)package.value_num));
+        _lblBonus.Text = package.bonus + "%";
+        _lblCount.Text = CountText(package);
+        _goTime.Active = _lblCount.Text.Length > 0;
+        _lblDesc.Text = Game.Text(package.desc_code);
+        _lblPrice.Text = Dollars(package.cash_real);
+        _lblPriceShow.Text = $"[s]{Dollars(package.cash_show)}[-]";
+        RefreshTime();
+        ListItems(package.items ?? []);
+    }
+
+    void ListItems(List<ITEM_BRIEF_INFO> items)
+    {
+        _tblPackageItems.Node.ClearChildren();
+        bool IsFirst(ITEM_BRIEF_INFO item) => _firstShowItemCode?.Contains(item.item_code) == true;
+        int lines = 0;
+        foreach (var item in items.Where(IsFirst).Concat(items.Where(i => !IsFirst(i))))
+        {
+            if (!_full && lines >= LinesOnCard && !IsFirst(item)) break;
+            Stage.Templates.Create<UIChestGet>("UIGoldPackageItem", _tblPackageItems.Node)?.SetChest(item.item_code, item.item_amount);
+            lines++;
+        }
+        _tblPackageItems.Reposition();
+    }
+
+    protected override void OnFrame() => RefreshTime();
+
+    void RefreshTime()
+    {
+        if (_goldPackage is not { expire_datetime: not 0 and var end })
+        {
+            _lblTime.Text = "";
+            return;
+        }
+        ulong now = DataManager.instance!.GetDBTimestamp();
+        _btnPurchase.isEnabled = now < end;
+        _lblTime.Text = now < end ? Common.ConvertSecToTimeString(end - now) : "00:00:00";
+    }
+
+    void OnClickPurchase()
+    {
+        if (_goldPackage != null) _eventPurchase?.Invoke(_goldPackage);
+    }
+
+    void OnClickDetail()
+    {
+        if (_full || _goldPackage == null) return;
+        var alone = Stage.Templates.Create<UIGoldPackage_1>("Panel_GoldPackageFull", GetInstantPanel());
+        alone?.SetData(_goldPackage, true, _eventPurchase);
+        alone?.AddPupList();
+    }
+
+    void OnClickClose() => Node.DestroyNow();
+}

@@ -1,0 +1,104 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>
+/// Packages that cost money. Each purchase is named before the store takes the money; its receipt brings the name back, and
+/// is credited once, however often it is shown.
+/// </summary>
+public static class GoldShop
+{
+    private const int Day = 86400;
+
+    public static void Show(Entering entering, Turn turn) => entering.Answer.gold_packages = Offers(entering.Castle.Uid, turn);
+
+    public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn) => new() { gold_packages = Offers(turn.Uid, turn) };
+
+    public static GENERATE_PAYLOAD_RES Begin(GENERATE_PAYLOAD_REQ request, Turn turn)
+    {
+        var package = Offers(turn.Uid, turn).Find(one => one.gold_package_code == request.gold_package_info?.gold_package_code);
+        turn.Require(package is { num_remain_total: not 0, num_remain_daily: not 0 }, ERRCODE.FAIL_NO_GOLD_PACKAGE);
+        string payload = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        turn.Database.Execute($"INSERT INTO payment (payload, uid, package, price) VALUES ({payload}, {turn.Uid}, {package!.gold_package_code}, {package.cash_real})");
+        return new() { payload = payload, gold_package_info = package };
+    }
+
+    public static VERIFY_AND_CLAIM_BILLING_RES Claim(VERIFY_AND_CLAIM_BILLING_REQ request, Turn turn)
+    {
+        var (product, payload) = Read(request.receipt);
+        var begun = turn.Database.Query($"SELECT uid, package, paid IS NOT NULL FROM payment WHERE payload = {payload}",
+            row => (Uid: (ulong)row.GetInt64(0), Package: row.GetString(1), IsPaid: row.GetBoolean(2)));
+        turn.Require(request.market == "google" && begun.Count == 1, ERRCODE.FAIL_NO_GOLD_PACKAGE);
+        var (uid, code, isPaid) = begun[0];
+        var row = turn.Tables[ServerTables.GoldPackage].Find(code);
+        turn.Require(row != null && product == StoreProduct.Codes[row.Int("cash_type")], ERRCODE.FAIL_NO_GOLD_PACKAGE);
+        if (!isPaid)
+        {
+            turn.Database.Execute($"UPDATE payment SET paid = {turn.Now} WHERE payload = {payload}");
+            // The castle that asked for it gets it, also when the player has changed to another one since.
+            Credit(turn.CastleOf(uid), row!, turn);
+        }
+        return new() { gold_package_code = code, total_pay = (float)turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {uid} AND paid IS NOT NULL") };
+    }
+
+    private static void Credit(Castle castle, DesignRow row, Turn turn)
+    {
+        Stores.Gain(castle, new() { gold = row.Long("gold") + row.Long("bonus_gold") }, turn);
+        foreach (var item in Items(row))
+            Inventory.Give(castle, item.item_code, item.item_amount, turn);
+        var package = Offer(row, castle.Uid, turn);
+        bool isGone = package.num_remain_total == 0;
+        turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
+    }
+
+    private static (string Product, string Payload) Read(string receipt)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(receipt);
+            return (json.RootElement.GetProperty("productId").GetString() ?? "", json.RootElement.GetProperty("developerPayload").GetString() ?? "");
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return ("", "");
+        }
+    }
+
+    private static List<GOLD_PACKAGE_INFO> Offers(ulong uid, Turn turn) => [.. turn.Tables[ServerTables.GoldPackage].Rows.Select(row => Offer(row, uid, turn))];
+
+    private static GOLD_PACKAGE_INFO Offer(DesignRow row, ulong uid, Turn turn)
+    {
+        string code = row.Text("code");
+        int Left(string column, ulong since) => row.Int(column) is var most and >= 0
+            ? Math.Max(0, most - (int)turn.Database.Value<long>($"SELECT count(*) FROM payment WHERE uid = {uid} AND package = {code} AND paid >= {since}"))
+            : -1;
+        return new()
+        {
+            gold_package_code = code,
+            category = row.Int("category"),
+            type = row.Int("type"),
+            order = row.Int("order"),
+            name_code = row.Text("name_code"),
+            desc_code = row.Text("desc_code"),
+            cash_show = (float)row.Real("cash_show"),
+            cash_real = (float)row.Real("cash_real"),
+            gold = row.Int("gold"),
+            bonus = row.Int("bonus"),
+            bonus_gold = row.Int("bonus_gold"),
+            value_num = row.Int("value_num"),
+            num_remain_total = Left("num_remain_total", 0),
+            num_remain_daily = Left("num_remain_daily", turn.Now - turn.Now % Day),
+            items = Items(row),
+            cash_type = row.Int("cash_type"),
+            icon = row.Text("icon"),
+            banner = row.Text("banner"),
+            bg = row.Text("bg"),
+        };
+    }
+
+    private static List<ITEM_BRIEF_INFO> Items(DesignRow row) =>
+        [.. Enumerable.Range(1, 6).Where(number => row.Int("count_", number) > 0).Select(number => new ITEM_BRIEF_INFO { item_code = row.Int("reward_", number), item_amount = row.Int("count_", number) })];
+}
