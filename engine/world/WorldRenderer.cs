@@ -138,15 +138,18 @@ public sealed class WorldRenderer
     /// <summary>Where a rectangle of an object's own units lies on the canvas; empty when it is not seen.</summary>
     internal Rect ToCanvas(Node n, in Rect r) => MapOf(n, out var map) ? UIBrush.OnCanvas(r, map) : default;
 
-    /// <summary>The touch area under a point of the canvas that is drawn last.</summary>
+    /// <summary>The touch area under a point of the canvas that is drawn last; none when a world object is drawn over it.</summary>
     internal UITouchArea? HitWidget(Vector2 point)
     {
         Refresh();
         Sort();
         foreach (var camera in _cameras) camera.Prepare();
         for (int c = _cameras.Count - 1; c >= 0; c--)
+        {
             for (int i = _entries.Count - 1; i >= 0; i--)
                 if (_entries[i].Renderer is UISheet sheet && SeenThrough(sheet, _cameras[c]) is { } eye && sheet.Panel.Hit(point, eye) is { } hit) return hit;
+            if (_cameras[c].Depth > _screen?.Depth && Touches.SpriteAt(new(point.X, Canvas.Height - point.Y), _cameras[c]) != null) return null;
+        }
         return null;
     }
 

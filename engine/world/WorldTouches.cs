@@ -64,16 +64,20 @@ public sealed class WorldTouches
     {
         var cameras = _stage.World.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
-        {
-            TouchSprite? best = null;
-            var ray = cameras[i].ScreenToRay(screen);
-            foreach (var c in _stage.World.Colliders)
-            {
-                if (!cameras[i].Draws(c.Node.Layer) || c.Node.Get<TouchSprite>() is not { Running: true, Started: true } sprite) continue;
-                if (c.Hit(ray) != null && (best == null || _stage.World.IsInFront(sprite.Node, best.Node))) best = sprite;
-            }
-            if (best != null) return best;
-        }
+            if (SpriteAt(screen, cameras[i]) is { } sprite) return sprite;
         return null;
+    }
+
+    /// <summary>The frontmost one that a camera shows there.</summary>
+    internal TouchSprite? SpriteAt(Vector2 screen, Camera camera)
+    {
+        TouchSprite? best = null;
+        var ray = camera.ScreenToRay(screen);
+        foreach (var c in _stage.World.Colliders)
+        {
+            if (!camera.Draws(c.Node.Layer) || c.Node.Get<TouchSprite>() is not { Running: true, Started: true } sprite) continue;
+            if (c.Hit(ray) != null && (best == null || _stage.World.IsInFront(sprite.Node, best.Node))) best = sprite;
+        }
+        return best;
     }
 }

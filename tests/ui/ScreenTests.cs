@@ -55,12 +55,9 @@ public class ScreenTests
     [InlineData(true)]
     public void Instant_screens_close_one_by_one_wherever_one_was_destroyed(bool tutorial)
     {
-        using var desk = new Desk(templates: s_plain);
-        if (tutorial)
-        {
-            desk.Player.mIsTutorial = true;
-            desk.Stage.NewNode("tutorial").Add<Panel_Tutorial>();
-        }
+        using var desk = new Desk("dominion", s_plain);
+        desk.Player.mIsTutorial = tutorial;
+        if (tutorial) desk.Stage.Templates.Create("Panel_Tutorial", desk.Layer);
         var (x, dead, y) = (Add(desk), Add(desk), Add(desk));
         dead.Node.DestroyNow();
         y.ShowItem();

@@ -8,4 +8,9 @@ public sealed class UIInstantPanelWrapper : Component
     public static UIInstantPanelWrapper? Instance => instance.OrNone() ?? (instance = Game.Stage.FindFirst<UIInstantPanelWrapper>());
 
     protected override void OnWake() => Node.Name = "InstantPanelWrapper";
+
+    protected override void OnStart()
+    {
+        if (DataManager.instance is { mIsTutorial: true }) Stage.Templates.Create("Panel_Tutorial", Node);
+    }
 }

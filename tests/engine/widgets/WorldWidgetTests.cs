@@ -82,6 +82,11 @@ public class WorldWidgetTests : WidgetTest
         Assert.Equal("backdrop", hit);
         building.SetLayer(Layers.Number("Raised"));
         Assert.Equal("button backdrop building", Draw());
+        building.Add<BoxCollider>().Size = new(1, 1, 0);
+        building.Add<TouchSprite>().Click.Add(() => hit = "building");
+        T.Step();
+        Tap(0, 0);
+        Assert.Equal("building", hit);
         bar.SetLayer(Layers.Number("Raised"));
         Assert.Equal("backdrop building button", Draw());
         Tap(0, 0);

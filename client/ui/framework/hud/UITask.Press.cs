@@ -62,10 +62,5 @@ public sealed partial class UITask
         panelAccel = null;
     }
 
-    protected override void OnDestroy()
-    {
-        CloseSpeedUp();
-        // A step of the tutorial that waits for this row must not wait for ever.
-        if (!Stage.Quitting && _btnSpeedUP.Click.Find(nameof(Panel_Tutorial.OnClickNext)) != null) Panel_Tutorial.Instance?.OnClickNext();
-    }
+    protected override void OnDestroy() => CloseSpeedUp();
 }

@@ -1,10 +1,113 @@
+using Rules;
+
 namespace Tavrin;
 
-/// <summary>Leads a new player through the first steps.</summary>
-public sealed class Panel_Tutorial : Singleton<Panel_Tutorial>
+/// <summary>
+/// Leads a new player through the first steps: it dims everything but what the step is about, points there, and goes on when
+/// the player has touched it and the server has answered.
+/// </summary>
+public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
 {
-    /// <summary>The step at hand waits for the server.</summary>
-    public bool NetworkWait;
+    public enum TYPE
+    {
+        TYPE_DESCRIPTION = 1, TYPE_NEW_HERO, TYPE_CLICK_BUTTON, TYPE_CLICK_TRAINING_MONSTER, TYPE_CLICK_BUTTON_TK, TYPE_WAIT_FOR_EQUIPMENT,
+        TYPE_CLICK_RESOURCE, TYPE_TALK_SECOND_SPEAKER, TYPE_FINISH = 99,
+    }
 
-    public void OnClickNext() { }
+    [FromTemplate] Node _goBackground = null!, _goWaitBack = null!;
+
+    // The step still needs its set-up.
+    bool _shouldUpdate;
+    int refusable;
+
+    static DataManager? Me => DataManager.instance;
+    static DesignRow? Step => ScriptManager.GetTutorial(Me?.mTutorialStep ?? 0);
+
+    /// <summary>No step is set up until a task begins or ends.</summary>
+    public bool NetworkWait { get; set; }
+
+    /// <summary>The key of the message that the next step waits for; 0 for none.</summary>
+    public long WaitNetworkKey { get; private set; }
+
+    public void NetworkPass() => WaitNetworkKey = 0;
+
+    protected override void OnStart()
+    {
+        EventManager.BeforeDelivery = OnFrameReceived;
+        EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
+        EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
+        EventManager.StartListening<LEARN_RESEARCH_RES>(this, OnLearnResearchRes);
+        Me?.mTutorialStep = TutorialScript.FirstPlayable(Me.mTutorialStep);
+        Refresh();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.BeforeDelivery = null;
+        EventManager.StopListening(this);
+        ReleaseTouchable();
+        Stage.FindFirst<CameraController>()?.PanAndZoom = true;
+    }
+
+    void OnFrameReceived(uint cmd, byte[] stream)
+    {
+        if (cmd == WaitNetworkKey) NetworkPass();
+    }
+
+    protected override void OnLateFrame()
+    {
+        Stage.FindFirst<CameraController>()?.PanAndZoom = false;
+        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait) UpdateProc();
+        else if (!_shouldUpdate && Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
+        KeepInFront();
+        // What the game has to say comes first.
+        UIRect.Of(Node)?.Alpha = Panel_Base._goPopupCur is Panel_MessageDialog ? 0 : 1;
+    }
+
+    /// <summary>The step is done. The next one shows when nothing is waited for any more.</summary>
+    public void OnClickNext()
+    {
+        if (Me is not { mIsTutorial: true } me || Node.Leaving || Step is not { } step) return;
+        int next = TutorialScript.FirstPlayable(step.Int("next"));
+        if (next == 0)
+        {
+            End();
+            return;
+        }
+        refusable = me.mTutorialStep;
+        me.mTutorialStep = next;
+        Refresh();
+        _goWaitBack.Active = true;
+    }
+
+    void End()
+    {
+        Me?.mIsTutorial = false;
+        Node.Destroy();
+    }
+
+    void Refresh()
+    {
+        ReleaseTouchable();
+        HideGroups();
+        if (Step is not { } step) return;
+        _shouldUpdate = true;
+        // The next scene makes an overlay of its own, which goes on from here.
+        if (step.Text("scene") != Stage.Scenes.Active?.Name) Node.Destroy();
+    }
+
+    void OnBuildRes(uint cmd, byte[] stream) => Answered(stream.Read<BUILD_RES>().err);
+    void OnUpgradeRes(uint cmd, byte[] stream) => Answered(stream.Read<UPGRADE_RES>().err);
+    void OnLearnResearchRes(uint cmd, byte[] stream) => Answered(stream.Read<LEARN_RESEARCH_RES>().err);
+
+    /// <summary>What the server refused is done again: where it was refused if that is still on the screen, else from the touch that leads there.</summary>
+    void Answered(int err)
+    {
+        if (err == 0 || refusable == 0 || ScriptManager.GetTutorial(refusable) is not { } step) return;
+        NetworkWait = false;
+        NetworkPass();
+        Me!.mTutorialStep = FindWidget(step) != null ? refusable : TutorialScript.FirstDeed(refusable);
+        refusable = 0;
+        Refresh();
+    }
 }

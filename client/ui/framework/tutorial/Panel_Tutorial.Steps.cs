@@ -1,0 +1,115 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>What each kind of step shows and waits for.</summary>
+public sealed partial class Panel_Tutorial
+{
+    const string Gauge = "gageBg", Building = "imgBuilding";
+
+    /// <summary>The talk box, and the new hero.</summary>
+    [FromTemplate] Node[] _goContainer = null!;
+    /// <summary>The speakers.</summary>
+    [FromTemplate] Node[] _goImage = null!;
+    [FromTemplate] UILabel _lblDescription = null!, _lblHero = null!;
+    [FromTemplate] UITexture _texHero = null!;
+
+    static bool IsGauge(DesignRow step) => step.Text("param_2") == Gauge;
+
+    void HideGroups()
+    {
+        foreach (var n in _goContainer) n.Active = false;
+        foreach (var n in _goImage) n.Active = false;
+        _goBackground.Active = _uiArrow.Active = false;
+    }
+
+    void UpdateProc()
+    {
+        if (Step is not { } step) return;
+        _goWaitBack.Active = false;
+        _goBackground.Active = true;
+        _shouldUpdate = !SetUp(step);
+        // Only what this step asks for can still hold the next one back.
+        if (!_shouldUpdate) WaitNetworkKey = step.Long("param_3");
+    }
+
+    /// <returns>False while what it needs is not there; it is tried again on the next frame.</returns>
+    bool SetUp(DesignRow step)
+    {
+        switch ((TYPE)step.Int("type"))
+        {
+            case TYPE.TYPE_DESCRIPTION:
+                return Talk(step, 0);
+            case TYPE.TYPE_TALK_SECOND_SPEAKER:
+                return Talk(step, 1);
+            case TYPE.TYPE_NEW_HERO:
+                return Introduce(step.Int("param_1"));
+            case TYPE.TYPE_CLICK_BUTTON:
+                return PointAtWidget(step);
+            case TYPE.TYPE_CLICK_BUTTON_TK:
+                return PointAtBuilding(step);
+            case TYPE.TYPE_CLICK_TRAINING_MONSTER or TYPE.TYPE_CLICK_RESOURCE:
+                return Stage.FindFirst<ITutorialMap>()?.FindTarget((TYPE)step.Int("type")) is { } tile && PointAt(tile, null);
+            case TYPE.TYPE_WAIT_FOR_EQUIPMENT:
+                _goBackground.Active = false;
+                if (Me?.GetEquipmentAmount(step.Int("param_1")) < 1) return false;
+                Stage.Post(OnClickNext);
+                return true;
+            case TYPE.TYPE_FINISH:
+                End();
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ClickTip(true));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    bool Talk(DesignRow step, int speaker)
+    {
+        _lblDescription.Text = Game.Text(step.Text("param_1"));
+        _goContainer[0].Active = _goImage[speaker].Active = true;
+        return true;
+    }
+
+    bool Introduce(int hero)
+    {
+        _lblHero.Text = ScriptManager.GetHeroes(hero, 1, 1)?.Text("name") ?? "";
+        _texHero.MainTexture = Common.GetHeroCutInTexture(hero);
+        _goContainer[1].Active = true;
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_new_hero);
+        return true;
+    }
+
+    Node? FindWidget(DesignRow step) => Common.FindTransform(Stage.UI.Root?.Node, step.Text("param_1"), step.Text("param_2"));
+
+    /// <summary>Nothing is built there, or no longer: there is nothing to finish.</summary>
+    static bool IsIdle(Node? gauge) => gauge == null || gauge.Find("goNotWork") is { Active: true } || gauge.GetInParents<UITask>() is { } row && !row.GetFreeActiveSelf();
+
+    bool PointAtWidget(DesignRow step)
+    {
+        var target = FindWidget(step);
+        if (IsGauge(step) && IsIdle(target))
+        {
+            Stage.Post(OnClickNext);
+            return true;
+        }
+        if (target is not { ActiveInTree: true }) return false;
+        // The work that this button or the free finish begins or ends is told by a push.
+        if (IsGauge(step) || step.Text("param_1") == "UIPopUpBuildOrUpgrade(Clone)" && step.Text("param_2") == "btnUpgrade") NetworkWait = true;
+        var button = target.GetInChildren<UIButton>();
+        return PointAt(button?.Node ?? target, button?.Click);
+    }
+
+    bool PointAtBuilding(DesignRow step)
+    {
+        if (Common.FindTransform((Stage.FindFirst<ICastle>() as Component)?.Node, step.Text("param_1"), step.Text("param_2")) is not { ActiveInTree: true } target) return false;
+        if (step.Text("param_2") == Building) Common.CameraMove(target.Position);
+        return PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
+    }
+}
+
+/// <summary>Finds on the world map what a step is about.</summary>
+public interface ITutorialMap
+{
+    Node? FindTarget(Panel_Tutorial.TYPE step);
+}

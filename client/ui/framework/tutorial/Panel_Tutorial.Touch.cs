@@ -1,0 +1,81 @@
+namespace Tavrin;
+
+/// <summary>What the step at hand lets the player touch stands in front of the dimmed rest, with a pointer beside it.</summary>
+public sealed partial class Panel_Tutorial
+{
+    const string Front = "ItemGet UI";
+    const int InFront = 100_005, CameraDepth = 200;
+    const float SideRoom = 620, TopRoom = 330;
+
+    sealed record GoTouch(Node _go, UIHandlers? Click, List<(Node Node, int Layer)> Layers, UIPanel? Sheet, int? Depth);
+
+    [FromTemplate] UIAnchor _anchor = null!;
+    [FromTemplate] Node _uiArrow = null!;
+
+    readonly List<GoTouch> mTouchableObject = [];
+    Camera? front;
+
+    public static bool CanTouch(Node go) => Instance is not { } running || running.mTouchableObject.Exists(t => t._go == go);
+
+    /// <param name="click">Where the touch is heard; without one, whoever handles it calls <see cref="OnClickNext"/>.</param>
+    bool PointAt(Node target, UIHandlers? click)
+    {
+        click?.Add(OnClickNext);
+        var layers = new List<(Node, int)>();
+        UIPanel? sheet = null;
+        int? depth = target.Get<UIPanel>()?.Depth;
+        if (target.GetInParents<UIRoot>() == null) Raise(target, layers);
+        else
+        {
+            sheet = target.GetOrAdd<UIPanel>();
+            sheet.Depth = InFront;
+        }
+        mTouchableObject.Add(new(target, click, layers, sheet, depth));
+        ShowPointer(target);
+        return true;
+    }
+
+    static void Raise(Node n, List<(Node, int)> layers)
+    {
+        layers.Add((n, n.Layer));
+        n.Layer = Layers.Number(Front);
+        foreach (var child in n.Children) Raise(child, layers);
+    }
+
+    void ReleaseTouchable()
+    {
+        foreach (var t in mTouchableObject)
+        {
+            t.Click?.Remove(OnClickNext);
+            foreach (var (node, layer) in t.Layers) node.Layer = layer;
+            if (!t.Sheet.Alive()) continue;
+            if (t.Depth is { } depth) t.Sheet.Depth = depth;
+            else t.Sheet.RemoveNow();
+        }
+        mTouchableObject.Clear();
+        front.OrNone()?.Node.Destroy();
+        front = null;
+    }
+
+    /// <summary>A second eye beside the main camera draws what was raised over the interface.</summary>
+    void KeepInFront()
+    {
+        if (!mTouchableObject.Exists(t => t.Layers.Count > 0) || Stage.World.MainCamera is not { } main) return;
+        front ??= main.Node.AddChild("In front").Add<Camera>();
+        (front.Shows, front.Depth) = (Front, CameraDepth);
+        (front.Orthographic, front.OrthographicSize, front.FieldOfView, front.Near, front.Far) = (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
+    }
+
+    /// <summary>Above the target; beside it near the left edge, and below it near the upper one.</summary>
+    void ShowPointer(Node target)
+    {
+        _uiArrow.Active = true;
+        _anchor.Container = target;
+        (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Top, new(0, 60), default);
+        _anchor.Apply();
+        var at = _anchor.Node.LocalPosition;
+        if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
+        else if (at.Y > TopRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, -60), new(0, 0, 180));
+        _anchor.Apply();
+    }
+}

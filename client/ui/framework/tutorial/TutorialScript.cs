@@ -1,0 +1,47 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>
+/// The order of the steps. A talk and what the player does after it belong together: such a section is passed over as a whole
+/// while a screen it leads to is not there.
+/// </summary>
+public static class TutorialScript
+{
+    const string Copy = "(Clone)";
+
+    static Panel_Tutorial.TYPE TypeOf(DesignRow step) => (Panel_Tutorial.TYPE)step.Int("type");
+
+    static bool IsTalk(DesignRow step) => TypeOf(step) is Panel_Tutorial.TYPE.TYPE_DESCRIPTION or Panel_Tutorial.TYPE.TYPE_TALK_SECOND_SPEAKER or Panel_Tutorial.TYPE.TYPE_FINISH;
+
+    static DesignRow? After(DesignRow step) => ScriptManager.GetTutorial(step.Int("next"));
+
+    /// <summary>The step itself, or the first one after it that can be played.</summary>
+    public static int FirstPlayable(int code)
+    {
+        var step = ScriptManager.GetTutorial(code);
+        while (step != null && IsTalk(step) && !HasItsScreens(step))
+            do step = After(step);
+            while (step != null && !IsTalk(step));
+        return step?.Int("code") ?? 0;
+    }
+
+    static bool HasItsScreens(DesignRow talk)
+    {
+        for (var step = After(talk); step != null && !IsTalk(step); step = After(step))
+            if (step.Text("param_1") is var screen && screen.EndsWith(Copy, StringComparison.Ordinal) && !Game.Stage.Templates.Has(screen[..^Copy.Length])) return false;
+        return true;
+    }
+
+    /// <summary>The first thing the player does in the section of a step.</summary>
+    public static int FirstDeed(int code)
+    {
+        int first = code;
+        foreach (var step in ScriptManager.instance?.mData[Tables.Tutorial].Rows ?? [])
+        {
+            if (IsTalk(step)) first = step.Int("next");
+            if (step.Int("code") == code) return first;
+        }
+        return code;
+    }
+}
