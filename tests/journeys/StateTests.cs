@@ -12,6 +12,9 @@ public class StateTests
         using var journey = new Journey();
         journey.SignIn();
         var player = DataManager.instance!;
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        Assert.All(Enumerable.Range(1, 1024).SelectMany(section => land.GetBaseMap(section) ?? []), tile => Assert.InRange(tile.x, 0, 512));
+        Assert.NotNull(land.GetBaseMap(MapsPool.SectionOf(0, 0)));
         string token = player.mAuthToken;
         Network.instance.Send(new BUILD_REQ { authToken = token, position_code = 110, building_code = 40100301 });
         journey.WaitFor("the worker", () => player.mMyTasks.Count == 1 && player.GetBuildingCount(40100301) == 2);
