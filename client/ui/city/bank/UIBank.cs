@@ -17,7 +17,7 @@ public sealed class UIBank : Component
     public void SetDeposit(string rate, int depositMax, DEPOSIT_TYPE type, bool bLock, Action eventDeposit)
     {
         _lblInterestRate.Text = rate + "%";
-        float.TryParse(rate, out this.rate);
+        _ = float.TryParse(rate, out this.rate);
         (_depositMax, _depositType, this.eventDeposit) = (depositMax, type, eventDeposit);
         for (int i = 0; i < _sprIcon.Length; i++) _sprIcon[i].Active = i == (int)type;
         OnClickSliderDeposit();
