@@ -23,6 +23,27 @@ public static class SampleGame
         return me;
     }
 
+    /// <summary>Delivers a message as if the server had sent it.</summary>
+    public static void Receive(IProtocol message)
+    {
+        byte[] frame = Frames.Write(message)!;
+        uint key = BitConverter.ToUInt32(frame, 4);
+        EventManager.TriggerEvent(EventManager.NameOf(key), key, frame);
+    }
+
+    /// <summary>Gives the castle what its buildings bring.</summary>
+    public static void GrantAbilities()
+    {
+        var me = DataManager.instance!;
+        var totals = new AbilityTotals(ScriptManager.instance!.mData);
+        foreach (var b in me.mMyBuildings!) totals.AddBuilding((int)b.building_code, (int)b.level);
+        Receive(new UPDATE_ABILITY_NOTI
+        {
+            uid = me.mUID, dominion = me.mMyDominion, wealth = me.mMyWealth,
+            abilities = [.. totals.Entries.Select(e => new ABILITY_INFO { ability_code = e.Code, type = e.Type, value = e.Value })],
+        });
+    }
+
     private static void Fill(DataManager me)
     {
         ulong now = me.mDBTime = (ulong)new DateTimeOffset(me.Stage.Clock.Now, TimeSpan.Zero).ToUnixTimeSeconds();

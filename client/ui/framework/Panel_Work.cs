@@ -16,6 +16,8 @@ public abstract class Panel_Work : Panel_Base
 
     protected bool IsWorking => _curTaskInfo?.IsRunning() == true;
 
+    protected virtual string WorkName(TASK_INFO task) => Common.GetTaskString(task);
+
     protected void ListenToWork()
     {
         Listen<CANCEL_TASK_RES>(OnCancelTaskRes);
@@ -37,8 +39,12 @@ public abstract class Panel_Work : Panel_Base
         _lblTimeForUpgrading.Text = Common.ConvertSecToTimeString(left);
         _lblGoldForUpgrading.Text = Common.ConvertCommaNumber(DataManager.instance!.GetInstantFinishCost(left));
         _barProgress.Value = _curTaskInfo!.Progress();
-        _lblWork?.Text = Common.GetTaskString(_curTaskInfo!);
+        _lblWork?.Text = WorkName(_curTaskInfo!);
     }
+
+    /// <summary>The chosen amount of all there are; red when the stores do not pay for it.</summary>
+    protected static string CountOf(UIAmountPicker picker, bool payable) =>
+        $"{(payable ? Common.COLOR_YELLOW : Common.COLOR_RED)}{Common.ConvertCommaNumber(picker.Amount)}{Common.COLOR_END}/{Common.COLOR_YELLOW}{Common.ConvertCommaNumber(picker.Max)}{Common.COLOR_END}";
 
     void CloseAccel()
     {

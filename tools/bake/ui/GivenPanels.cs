@@ -36,7 +36,7 @@ public static class GivenPanels
         yield return Piece("Box_HorizontalList_1", () => Row(Frame, Well, 0.5f), 20);
         yield return Piece("p_horizontal light", () => Strip(0.95f), 6);
         yield return Piece("p_horizontal light2", () => Strip(0.55f), 6);
-        yield return Piece("tab_click", () => Panels.Tab(true), 24, 20);
+        yield return Piece("tab_click", () => Panels.Tab(true, Colours["blue"]), 24, 20);
         yield return Piece("tab_unclick", () => Panels.Tab(false), 24, 20);
         yield return Piece("button blue", () => Controls.Button("blue"), 24);
         yield return Piece("button_menu_grey", () => Controls.Button("gray"), 24);

@@ -94,10 +94,10 @@ public static class Panels
         m.Cushion(197, 57, 6, Colours["red"], true, 0.5f, (0, 9), (4.5f, 12.7f), (12, 15));
     });
 
-    internal static SKBitmap Tab(bool active) => Bake(120, 66, m =>
+    internal static SKBitmap Tab(bool active, Material? sheet = null) => Bake(120, 66, m =>
     {
         m.Cushion(120, 66, 13.5f, active ? Palette.Gold : Frame, false, 0.5f, (0, 0), (0, 6), (3, 9), (6, 9), (7.5f, 6));
-        m.Cushion(106.5f, 52.5f, 7.5f, active ? Parchment : Well, true, active ? 0.9f : 0.25f, (0, 6), (4.5f, 7.5f));
+        m.Cushion(106.5f, 52.5f, 7.5f, sheet ?? (active ? Parchment : Well), true, sheet != null ? 0.5f : active ? 0.9f : 0.25f, (0, 6), (4.5f, 7.5f));
     }, 0.35f);
 
     /// <summary>A carved line with a diamond at either end.</summary>

@@ -1,0 +1,128 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>The academy: the research tree, what the chosen research needs and gives, and the research that runs.</summary>
+public sealed partial class Panel_Academy : Panel_Work
+{
+    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UIExtendButton _btnLearn = null!;
+    [FromTemplate] UIExtendButton _btnLearnNow = null!;
+    [FromTemplate] UIResearch _curResearch = null!;
+
+    int nSelectTab = 1;
+    List<RESEARCH_INFO> LearnResarchInfo = [];
+
+    protected override void OnStart()
+    {
+        _btnLearn.isEnabled = false;
+        _goMaster.Active = false;
+        UITabs.Select(_Tabs, _Tabs[nSelectTab - 1]);
+        Listen<LEARN_RESEARCH_RES>(OnResearchRes);
+        Listen<GET_RESEARCH_RES>(OnAllResearchRes);
+        Listen<UPDATE_RESEARCH_NOTI>(OnResearchNoti);
+        ListenToWork();
+        Send(new GET_RESEARCH_REQ { authToken = DataManager.instance!.mAuthToken });
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ResearchPool.Instance?.DespawnAll();
+    }
+
+    /// <summary>Opens the tab of a research and chooses it as soon as the tree is there.</summary>
+    public void DirectConnnectSkill(DesignRow row)
+    {
+        nSelectTab = TabOf(row);
+        _QuestData = row;
+        OnClickTab(_Tabs[nSelectTab - 1]);
+    }
+
+    static int TabOf(DesignRow row) => row.Int("code") / 1000 % 10;
+
+    public void OnClickTab(Node go)
+    {
+        int chosen = UITabs.Select(_Tabs, go) + 1;
+        if (chosen == nSelectTab) return;
+        nSelectTab = chosen;
+        ForgetDefault();
+        ChangeResearch(true);
+    }
+
+    public void OnClickLearn() => Learn(RESEARCH_TYPE.RESEARCH_TYPE_NORMAL);
+    public void OnClickLearnNow() => Learn(RESEARCH_TYPE.RESEARCH_TYPE_NOW);
+
+    void Learn(RESEARCH_TYPE type)
+    {
+        if (_SelectTableData is { } row)
+            Send(new LEARN_RESEARCH_REQ { authToken = DataManager.instance!.mAuthToken, research_code = row.Int("code"), type = (int)type });
+    }
+
+    void OnAllResearchRes(uint cmd, byte[] stream)
+    {
+        var m = stream.Read<GET_RESEARCH_RES>();
+        if (m.err == 0)
+        {
+            LearnResarchInfo = m.researches ?? [];
+            ChangeResearch(false);
+            ShowRunningResearch();
+        }
+        ShowWaitMessage(false);
+    }
+
+    void OnResearchRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (TutorialRuns) Panel_Tutorial.Instance!.NetworkWait = true;
+        var m = stream.Read<LEARN_RESEARCH_RES>();
+        if (m.err != 0) _BoxInfo.Active = true;
+        else if (m.type == (int)RESEARCH_TYPE.RESEARCH_TYPE_NORMAL) ShowRunningResearch();
+    }
+
+    /// <summary>A research that gained a level stays chosen until its last one.</summary>
+    void OnResearchNoti(uint cmd, byte[] stream)
+    {
+        if (stream.Read<UPDATE_RESEARCH_NOTI>().research is not { } learned) return;
+        ForgetDefault();
+        var row = ScriptManager.GetResearch(learned.research_code, learned.research_level);
+        var known = Learned(learned.research_code);
+        if (known != null) known.research_level = learned.research_level;
+        if (row != null && (known == null || learned.research_level < row.Int("maxlevel"))) DirectConnnectSkill(row);
+        if (known == null) LearnResarchInfo.Add(learned);
+        ChangeResearch(false);
+    }
+
+    // The end of the work itself arrives as a push.
+    protected override void OnCancelTaskRes(uint cmd, byte[] stream) => ShowWaitMessage(false);
+    protected override void OnInstantCompleteRes(uint cmd, byte[] stream) => ShowWaitMessage(false);
+
+    RESEARCH_INFO? Learned(int code) => LearnResarchInfo.Find(r => r.research_code == code);
+
+    /// <summary>The rows of the learned and of the next level; both the first while nothing is learned.</summary>
+    static (DesignRow? Cur, DesignRow? Next) RowsOf(int code, RESEARCH_INFO? info) =>
+        (ScriptManager.GetResearch(code, info?.research_level ?? 0), ScriptManager.GetResearch(code, info == null ? 0 : info.research_level + 1));
+
+    void ShowRunningResearch()
+    {
+        _curTaskInfo = DataManager.instance!.GetResearchTaskInfo();
+        if (_curTaskInfo is not { } task) return;
+        var info = Learned(task.task_slot);
+        var (cur, next) = RowsOf(task.task_slot, info);
+        _curResearch.SetResearchInfo(cur, next ?? cur, info, SelectInPlace);
+        _curResearch.SetSprite(cur?.Text("asset") ?? "", true);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (DataManager.instance is not { } me) return;
+        bool learnable = _wrapCurLevel.Active && _BoxInfo.Active;
+        _btnLearn.isEnabled = learnable && uiResearchRequireList.TrueForAll(r => r.LearnPossible);
+        // Gold makes up for resources, never for what must be built or learned first.
+        _btnLearnNow.isEnabled = learnable && uiResearchRequireList.TrueForAll(r => r.LearnPossible || r.RequireType == UIResearchRequire.eRequireType.REQUIRE_TYPE_RESOURCE);
+        _curTaskInfo = me.GetResearchTaskInfo();
+        ShowWork();
+        if (_curTaskInfo == null && _nextResearchCode != 0)
+            _lblLearnNowGold.Text = Common.ConvertCommaNumber(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
+    }
+}

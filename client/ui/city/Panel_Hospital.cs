@@ -1,0 +1,125 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>The hospital: who is wounded, whom to heal, and what that takes.</summary>
+public sealed partial class Panel_Hospital : Panel_Work
+{
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate] UIExtendButton _btnAuto = null!;
+    [FromTemplate("_cost")] UICostRow[] _lblHealingResourceCost = null!;
+    [FromTemplate] UILabel _lblTotalCount = null!;
+    [FromTemplate] UILabel _lblName = null!;
+    [FromTemplate] UITexture _sprCurIcon = null!;
+    [FromTemplate] Node _goBoxName = null!;
+    [FromTemplate] Node _goBoxTroop = null!;
+    [FromTemplate] Node _lblWoundedNO = null!;
+    [FromTemplate] UILabel _lblTime = null!;
+    [FromTemplate] UILabel _lblGold = null!;
+    [FromTemplate] Node _btnInfo = null!;
+    [FromTemplate] UIExtendButton _btnHealing = null!;
+    [FromTemplate] UIExtendButton _btnHealingNow = null!;
+
+    readonly Dictionary<int, UIHospitalTroops> _HealingUIList = [];
+    List<TROOP_INFO> _WoundedList = [];
+    UIHospitalTroops? _SelectTropps;
+    /// <summary>Troops on the list are being healed already; no others can be sent along.</summary>
+    bool _DuringHealing;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _goBoxName.Active = _goBoxTroop.Active = false;
+        _curTaskInfo = DataManager.instance!.GetHealingTaskType();
+        ListenToWork();
+        Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
+        Listen<HEAL_WOUNDED_RES>(OnHealRes);
+        Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(OnDismissRes);
+        AskForWounded();
+    }
+
+    void AskForWounded() => Send(new GET_HOSPITAL_WOUNDED_REQ { authToken = DataManager.instance!.mAuthToken }, wait: false);
+
+    void OnWoundedRes(uint cmd, byte[] stream)
+    {
+        var m = stream.Read<GET_HOSPITAL_WOUNDED_RES>();
+        foreach (var old in _wrapTable.Node.Children.ToArray()) old.DestroyNow();
+        _SelectTropps = null;
+        picker.Set(0, 0);
+        _HealingUIList.Clear();
+        _MaxAmount = 0;
+        if (m.err == 0)
+        {
+            _WoundedList = [.. (m.wounded_troops ?? []).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code)).ThenBy(t => Common.GetTroopType((int)t.troop_code))];
+            foreach (var troop in _WoundedList) if (troop.amount > 0) AddTroop((int)troop.troop_code, (int)troop.amount);
+        }
+        bool any = _HealingUIList.Count > 0;
+        _lblWoundedNO.Active = !any;
+        _goBoxName.Active = _goBoxTroop.Active = any;
+        _wrapTable.RepositionNow = true;
+        OnClickAuto();
+    }
+
+    void AddTroop(int code, int amount)
+    {
+        if (_HealingUIList.ContainsKey(code) || Stage.Templates.Create("UIHospitalTroops", _wrapTable.Node)?.Get<UIHospitalTroops>() is not { } row) return;
+        _DuringHealing |= DataManager.instance!.GetHealingTaskType(code) != null;
+        _MaxAmount += amount;
+        row.SetHealingData(0, amount, code, _ => SelectTroop(row), (_, auto) => Fill(row, auto), _ => Empty(row));
+        _HealingUIList.Add(code, row);
+        if (_SelectTropps == null) SelectTroop(row);
+    }
+
+    void SelectTroop(UIHospitalTroops row)
+    {
+        _SelectTropps?.Select(false);
+        _SelectTropps = row;
+        row.Select(true);
+        picker.Set(row.Amount, row.MaxAmount);
+        _lblName.Text = Game.Text(ScriptManager.GetUnit(row.TroopCode)?.Text("name_code") ?? "");
+        _sprCurIcon.MainTexture = Common.GetTroopBigTexture(row.TroopCode);
+    }
+
+    public void OnClickMinus() => Step(-1);
+    public void OnClickPlus() => Step(1);
+
+    void Step(int by)
+    {
+        if (_SelectTropps == null) return;
+        picker.Step(by);
+        _SelectTropps.SetHealingAmount((int)picker.Amount);
+    }
+
+    public void OnChangeTroopAmount()
+    {
+        if (_SelectTropps == null) return;
+        picker.Follow();
+        _SelectTropps.SetHealingAmount((int)picker.Amount);
+    }
+
+    public void OnClickHealing() => Heal(HEAL_TYPE.HEAL_TYPE_NORMAL);
+    public void OnClickHealingNow() => Heal(HEAL_TYPE.HEAL_TYPE_NOW);
+
+    void Heal(HEAL_TYPE type)
+    {
+        List<TROOP_INFO> _HealingList = [.. _HealingUIList.Values.Where(r => r.Amount > 0).Select(r => new TROOP_INFO { troop_code = (uint)r.TroopCode, amount = r.Amount })];
+        if (_HealingList.Count > 0) Send(new HEAL_WOUNDED_REQ { authToken = DataManager.instance!.mAuthToken, type = (int)type, heal_troops = _HealingList }, wait: false);
+    }
+
+    void OnHealRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<HEAL_WOUNDED_RES>().err == 0) PopUpManager.GoBack();
+    }
+
+    public void OnClickInfo()
+    {
+        if (_SelectTropps is { } row)
+            Stage.Templates.Create("Panel_TroopInfo", SceneBase.FindInstantPanel())?.Get<Panel_TroopInfo>()?.SetTroopInfo(row.TroopCode, row.MaxAmount, true, null);
+    }
+
+    void OnDismissRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<DISMISS_TROOP_IN_HOSPITAL_RES>().err == 0) AskForWounded();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Tavrin;
+
+/// <summary>What a troop can do, and sending some of them away: from home, or from the hospital.</summary>
+public sealed class Panel_TroopInfo : Panel_Base
+{
+    const int DepthCap = 1000;
+
+    [FromTemplate] UITexture _texTroopIcon = null!;
+    [FromTemplate("_lblTitle")] UILabel _lblTroopName = null!;
+    [FromTemplate("TroopStats")] UITroopStats stats = null!;
+    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate] UIExtendButton _btnDimiss = null!;
+
+    int _troopCode;
+    bool _isHospital;
+    Action? eventRes;
+
+    public void SetTroopInfo(int troopCode, long maxAmount, bool isHospital, Action? eventRes)
+    {
+        (_troopCode, _isHospital, this.eventRes) = (troopCode, isHospital, eventRes);
+        // One request takes no more.
+        picker.Set(0, Math.Min(maxAmount, int.MaxValue));
+        _texTroopIcon.Material = Common.GetTroopBigMaterial(troopCode);
+        _lblTroopName.Text = Game.Text(ScriptManager.GetUnit(troopCode)?.Text("name_code") ?? "");
+        stats.Show(troopCode);
+        if (DataManager.instance?.IsUnLockTroop(troopCode) == true) Common.SetGray(_texTroopIcon.Material, false);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ShowClose(DepthCap);
+        Listen<DISMISS_TROOP_RES>(OnDismissTroopRes);
+        Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(OnDismissTroopRes);
+        ShowAmount();
+    }
+
+    void ShowAmount()
+    {
+        picker.lblAmount.Text = $"{Common.ConvertCommaNumber(picker.Amount)}/{Common.ConvertCommaNumber(picker.Max)}";
+        _btnDimiss.isEnabled = picker.Amount > 0;
+    }
+
+    public void OnClickMinus() => Step(-1);
+    public void OnClickPlus() => Step(1);
+
+    void Step(int by)
+    {
+        picker.Step(by);
+        ShowAmount();
+    }
+
+    public void OnChangeTroopAmount()
+    {
+        picker.Follow();
+        ShowAmount();
+    }
+
+    public void OnClickDismiss()
+    {
+        var (token, code, amount) = (DataManager.instance!.mAuthToken, (uint)_troopCode, (int)picker.Amount);
+        Send(_isHospital
+            ? new DISMISS_TROOP_IN_HOSPITAL_REQ { authToken = token, troop_code = code, amount = amount }
+            : new DISMISS_TROOP_REQ { authToken = token, troop_code = code, amount = amount });
+    }
+
+    /// <summary>Both answers carry the same.</summary>
+    void OnDismissTroopRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<DISMISS_TROOP_RES>().err != 0) return;
+        eventRes?.Invoke();
+        OnClose();
+    }
+}

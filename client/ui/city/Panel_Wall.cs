@@ -1,0 +1,126 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>The castle wall: how strong it is, and repairing it.</summary>
+public sealed class Panel_Wall : Panel_Work
+{
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate("_cost")] UICostRow[] _lblWallResourceCost = null!;
+    [FromTemplate] UILabel _lblTime = null!;
+    [FromTemplate] UILabel _lblGold = null!;
+    [FromTemplate] UIExtendButton _btnRepair = null!;
+    [FromTemplate] UIExtendButton _btnRepairNow = null!;
+
+    readonly Dictionary<int, UIWall> _WallUIList = [];
+    readonly float[] _NeedValue = new float[Resource.Count];
+    UIWall? _SelectWall;
+    float _NeedTime;
+    /// <summary>A strength on the list is being repaired already.</summary>
+    bool _DuringRepairing;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var me = DataManager.instance!;
+        ListenToWork();
+        Listen<GET_DOMINION_WALL_RES>(OnWallRes);
+        Listen<REPAIR_WALL_RES>(OnRepairRes);
+        Send(new GET_DOMINION_WALL_REQ { authToken = me.mAuthToken }, wait: false);
+        _curTaskInfo = me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
+        if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
+        _NeedTime = (float)row.Real("time");
+        for (int i = 0; i < Resource.Count; i++) _NeedValue[i] = (float)row.Real("need_value_", i + 1);
+    }
+
+    protected override string WorkName(TASK_INFO task) => Game.Text("wall_repairing", Common.ConvertCommaNumber(task.task_value));
+
+    void OnWallRes(uint cmd, byte[] stream)
+    {
+        var m = stream.Read<GET_DOMINION_WALL_RES>();
+        foreach (var old in _wrapTable.Node.Children.ToArray()) old.DestroyNow();
+        _SelectWall = null;
+        picker.Set(0, 0);
+        _WallUIList.Clear();
+        foreach (var wall in m.err == 0 ? m.walls ?? [] : [])
+        {
+            _DuringRepairing |= DataManager.instance!.GetRepairingTaskType(wall.wall_ability_code) != null;
+            if (Stage.Templates.Create("UIWall", _wrapTable.Node)?.Get<UIWall>() is not { } row) continue;
+            row.SetWallData(wall.value, wall.max_value, wall.wall_ability_code, _ => SelectWall(row));
+            if (_SelectWall == null) SelectWall(row);
+            _WallUIList.TryAdd(wall.wall_ability_code, row);
+        }
+        _wrapTable.RepositionNow = true;
+    }
+
+    void SelectWall(UIWall row)
+    {
+        _SelectWall?.Select(false);
+        _SelectWall = row;
+        long missing = (long)MathF.Floor(row.MaxAmount) - (long)MathF.Floor(row.Amount);
+        picker.Set(missing, missing);
+        row.Select(true);
+    }
+
+    public void OnClickMinus()
+    {
+        if (_SelectWall != null) picker.Step(-1);
+    }
+
+    public void OnClickPlus()
+    {
+        if (_SelectWall != null) picker.Step(1);
+    }
+
+    public void OnChangeTroopAmount()
+    {
+        if (_SelectWall != null) picker.Follow();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (DataManager.instance is not { } me) return;
+        bool possible = ShowCosts(me);
+        bool free = _WallUIList.Count > 0 && !_DuringRepairing;
+        picker.Unlocked = free;
+        _btnRepair.isEnabled = free && possible && picker.Amount > 0;
+        // Gold also pays for resources that are missing.
+        _btnRepairNow.isEnabled = free && picker.Amount > 0;
+        ShowWork();
+    }
+
+    bool ShowCosts(DataManager me)
+    {
+        bool possible = true;
+        long gold = 0;
+        for (int i = 0; i < Resource.Count; i++)
+        {
+            float need = _NeedValue[i] * picker.Amount;
+            bool lacks = me.GetResource(i) < need;
+            if (lacks) possible = false;
+            _lblWallResourceCost[i].Show((long)MathF.Ceiling(need), lacks);
+            gold += me.GetInstantResourceCost(ItemCode.Food + i, (long)MathF.Ceiling(need));
+        }
+        int seconds = (int)MathF.Ceiling(_NeedTime * picker.Amount);
+        _lblTime.Text = Common.ConvertSecToTimeString(seconds);
+        _lblGold.Text = Common.ConvertCommaNumber(gold + me.GetInstantFinishCost(seconds));
+        picker.lblAmount.Text = CountOf(picker, possible);
+        return possible;
+    }
+
+    public void OnClickRepair() => Repair(REPAIR_TYPE.REPAIR_TYPE_NORMAL);
+    public void OnClickRepairNow() => Repair(REPAIR_TYPE.REPAIR_TYPE_NOW);
+
+    void Repair(REPAIR_TYPE type)
+    {
+        if (_SelectWall != null && picker.Amount > 0)
+            Send(new REPAIR_WALL_REQ { authToken = DataManager.instance!.mAuthToken, repair_type = (int)type, repair_value = (int)picker.Amount });
+    }
+
+    void OnRepairRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<REPAIR_WALL_RES>().err == 0) PopUpManager.CloseAllPopUp();
+    }
+}

@@ -1,0 +1,177 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>The barrack: choose a kind of troop and an amount, and train them in their time or at once for gold.</summary>
+public sealed partial class UIPopUpTrainTroops : Panel_Work
+{
+    [FromTemplate] Node[] mTabs = null!;
+    [FromTemplate("TroopsTable")] UITable mTroopsTable = null!;
+    [FromTemplate("lblTime")] UILabel mTrainTime = null!;
+    [FromTemplate("lblGold")] UILabel mTrainNowGold = null!;
+    [FromTemplate("lblName")] UILabel mTroopName = null!;
+    [FromTemplate("iconTroop")] UITexture mIconTroop = null!;
+    [FromTemplate("boxRequireResource1")] UICostRow food = null!;
+    [FromTemplate("boxRequireResource2")] UICostRow wood = null!;
+    [FromTemplate("boxRequireResource3")] UICostRow stone = null!;
+    [FromTemplate("boxRequireResource4")] UICostRow iron = null!;
+    [FromTemplate("boxRequireResource5")] UICostRow silver = null!;
+    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate("TroopStats")] UITroopStats stats = null!;
+    [FromTemplate] UILabel _lblGainPower = null!;
+    [FromTemplate] UILabel _lblGainUpkeep = null!;
+    [FromTemplate] UILabel _lblMost = null!;
+    [FromTemplate] UIExtendButton _btnTrain = null!;
+    [FromTemplate] UIExtendButton _btnTrainNow = null!;
+    [FromTemplate] BoxTroop _curBoxTroop = null!;
+
+    int mTroopType = (int)Common.TROOP_TYPE.TROOP_TYPE_INFANTRY;
+    readonly List<BoxTroop> mTroops = [];
+    BoxTroop? mSelectedTroop;
+    float[] mNeedValue = new float[Resource.Count];
+    UICostRow[] mTrainResourceCost = [];
+
+    int mAmount => (int)picker.Amount;
+    int Code => mSelectedTroop?.GetTroopCode() ?? 0;
+
+    protected override void OnWake() => mTrainResourceCost = [food, wood, stone, iron, silver];
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        FindWork();
+        ListenToWork();
+        Listen<TRAIN_TROOP_RES>(OnTrainTroopRes);
+        OnClickTab(mTabs[0]);
+    }
+
+    void FindWork()
+    {
+        var before = _curTaskInfo;
+        _curTaskInfo = DataManager.instance?.GetTrainingTroopTaskInfo();
+        if (_curTaskInfo is { } task && task.task_uid != before?.task_uid) _curBoxTroop.SetTroopCode(task.task_slot, task.task_value);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (DataManager.instance is not { } me) return;
+        ShowCosts();
+        mTrainTime.Text = Common.ConvertSecToTimeString(me.GetTrainingTime(Code, mAmount));
+        mTrainNowGold.Text = Common.ConvertCommaNumber(me.GetInstantTrainingCost(Code, mAmount));
+        FindWork();
+        ShowWork();
+    }
+
+    void ShowCosts()
+    {
+        for (int i = 0; i < Resource.Count; i++)
+        {
+            float need = mNeedValue[i] * mAmount;
+            mTrainResourceCost[i].Show((long)need, DataManager.instance!.GetResource(i) < need);
+        }
+    }
+
+    void BuildTroops()
+    {
+        mSelectedTroop = null;
+        foreach (var old in mTroopsTable.Node.Children.ToArray()) old.DestroyNow();
+        mTroops.Clear();
+        BoxTroop? highest = null;
+        for (int tier = 1; tier <= Common.Const.NUM_TROOP_TIER; tier++)
+        {
+            if (Stage.Templates.Create("boxTroop", mTroopsTable.Node)?.Get<BoxTroop>() is not { } box) continue;
+            box.SetTroopCode(Common.MakeTroopCode(mTroopType, tier), -1);
+            box.SetTroopClickAction(OnClickTroop);
+            mTroops.Add(box);
+            if (!box.IsLocked()) highest = box;
+        }
+        if (highest != null) Select(highest);
+        mTroopsTable.RepositionNow = true;
+    }
+
+    void Select(BoxTroop box)
+    {
+        mSelectedTroop = box;
+        box.SetSelect(true);
+        var me = DataManager.instance!;
+        mNeedValue = me.GetTrainingCost(Code);
+        mTroopName.Text = Game.Text(ScriptManager.GetUnit(Code)?.Text("name_code") ?? "");
+        mIconTroop.MainTexture = Common.GetTroopBigTexture(Code);
+        stats.Show(Code);
+        int most = me.GetTrainingAmount(Code);
+        picker.Set(Affordable(most), most);
+        ShowAmount();
+        ShowCosts();
+    }
+
+    /// <summary>What the stores pay for, up to one full order.</summary>
+    long Affordable(long amount)
+    {
+        for (int i = 0; i < Resource.Count; i++)
+            if (mNeedValue[i] > 0) amount = Math.Min(amount, (long)MathF.Floor(DataManager.instance!.GetResource(i) / mNeedValue[i]));
+        return amount;
+    }
+
+    void ShowAmount()
+    {
+        picker.lblAmount.Text = Common.ConvertCommaNumber(mAmount);
+        var unit = ScriptManager.GetUnit(Code);
+        _lblGainPower.Text = "+" + Common.ConvertCommaNumber((long)(unit?.Int("power") ?? 0) * mAmount);
+        _lblGainUpkeep.Text = Common.ConvertCommaNumber((unit?.Real("upkeep") ?? 0) * mAmount);
+        _lblMost.Text = Common.ConvertCommaNumber(picker.Max);
+        _btnTrain.isEnabled = _btnTrainNow.isEnabled = mAmount != 0;
+    }
+
+    public void OnClickTab(Node go)
+    {
+        mTroopType = UITabs.Select(mTabs, go) + 1;
+        BuildTroops();
+    }
+
+    public void OnClickTroop(BoxTroop troop)
+    {
+        if (troop.IsLocked())
+        {
+            ShowMessageNotice(Game.Text("1504"), Panel_MessageDialog.MessageType.YESNO, () => GoToResearch(troop));
+            return;
+        }
+        foreach (var other in mTroops) other.SetSelect(false);
+        Select(troop);
+    }
+
+    static void GoToResearch(BoxTroop troop)
+    {
+        var row = ScriptManager.SearchResearch(AbilityCode.UnlockOf(troop.TroopTier, troop.TroopType));
+        var academy = PopUpManager.CreatePopUp<Panel_Academy>("Panel_Academy", true, 1);
+        if (row != null) academy?.DirectConnnectSkill(row);
+    }
+
+    public void OnClickMinus() => Step(-1);
+    public void OnClickPlus() => Step(1);
+
+    void Step(int by)
+    {
+        picker.Step(by);
+        ShowAmount();
+    }
+
+    public void OnChangeTroopAmount()
+    {
+        picker.Follow();
+        ShowAmount();
+    }
+
+    public void OnClickTrain() => Train(TRAIN_TYPE.TRAIN_TYPE_NORMAL);
+    public void OnClickTrainNow() => Train(TRAIN_TYPE.TRAIN_TYPE_NOW);
+
+    void Train(TRAIN_TYPE type)
+    {
+        if (mSelectedTroop != null && mAmount > 0)
+            Send(new TRAIN_TROOP_REQ { authToken = DataManager.instance!.mAuthToken, troop_code = (uint)Code, amount = mAmount, type = (int)type }, wait: false);
+    }
+
+    void OnTrainTroopRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<TRAIN_TROOP_RES>().err == 0) PopUpManager.CloseAllPopUp();
+    }
+}
