@@ -24,9 +24,6 @@ public partial class Panel_Base : Component
         else Node.DestroyNow();
     }
 
-    /// <summary>The close button of a window: one step back, as the screen it is on lies on top.</summary>
-    public virtual void OnClickClose() => PopUpManager.GoBack();
-
     /// <summary>A back step landed inside this screen. A screen with an item history takes one entry off.</summary>
     public virtual void OnEventBack() { }
 

@@ -52,6 +52,8 @@ public abstract class Panel_Work : Panel_Base
         _panel_Accel = null;
     }
 
+    public void OnClickClose() => PopUpManager.GoBack();
+
     public void OnClickSpeedUp()
     {
         if (!IsWorking) return;

@@ -66,5 +66,5 @@ public sealed class Panel_AccelItemUse : Panel_Base
         _trans.LocalPosition = below ? edge with { Y = edge.Y - size.Height / 2 } : edge with { X = edge.X + Beside + size.Width / 2 };
     }
 
-    public override void OnClickClose() => Node.Destroy();
+    public void OnClickClose() => Node.Destroy();
 }
