@@ -1,0 +1,69 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>Screens of the castle's buildings, filled with answers as the server would give them.</summary>
+public sealed class TownScreens : IPageSet
+{
+    public IEnumerable<IPage> Pages =>
+    [
+        Screen("town_bank", "Panel_Bank"),
+        Screen("town_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 0, 14 * 86400, 9 * 86400, "")),
+        Screen("town_castle", "Panel_Castle", _ => Answer(new GET_MY_CASTLE_PROFILE_RES { profile = new()
+        {
+            dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oaken Shield", guild_emblem_code = "030501" },
+            continent_name = "Aurelon", face_code = Town.FirstHero, message = "Friends are welcome.", vip_level = 4, win = 41, lose = 12, kill = 18300, death = 9120, location = new() { empire_code = 1 },
+        } })),
+        Screen("town_castle_army", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        {
+            total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000,
+            troopsAll = Troops(1200, 900, 640, 370), troopsInDominion = Troops(800, 900, 140, 370),
+        } }); }),
+        Screen("town_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(new GET_MY_CASTLE_ECONOMY_RES { economy = new()
+            { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000], amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } }); }),
+        Screen("town_building", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
+        Screen("town_prison", "Panel_Prison", _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
+        Screen("town_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
+        Screen("town_tower", "Panel_WatchTower", _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
+    ];
+
+    private static GamePage Screen(string name, string panel, Action<Robot>? fill = null, Action<DataManager>? prepare = null) =>
+        new(name, "dominion", r =>
+        {
+            PopUpManager.CreatePopUp(panel, true, 1);
+            r.Step(3);
+            fill?.Invoke(r);
+            r.Step(3);
+        }, prepare);
+
+    private static T Find<T>() where T : class => Game.Stage.FindFirst<T>()!;
+
+    private static void Answer<T>(T message) where T : IProtocol, IKeyed => EventManager.TriggerEvent(EventManager.NameOf(T.GetKey()), T.GetKey(), Frames.Write(message)!);
+
+    private static List<TROOP_INFO> Troops(params long[] amounts) =>
+        [.. amounts.Select((amount, i) => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(i + 1, 1 + i % 3), amount = amount })];
+
+    private static PRISONER_INFO Captive(int hero, int rank, int ableIn)
+    {
+        ulong now = DataManager.instance!.GetDBTimestamp();
+        return new()
+        {
+            prisoner_uid = (ulong)hero, prisoner = new() { hero_code = hero, level = 14, rank = rank, state = (int)HERO_STATE.HERO_STATE_PRISONER },
+            dominion_brief = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN" }, prison_start_datetime = now - 9000, labor_able_datetime = (ulong)((long)now + ableIn),
+            labor_start_datetime = now - 9000, labor_end_datetime = now + 5000, boost_code = AbilityCode.FoodProduction, boost_type = AbilityType.Percent, boost_value = 8,
+        };
+    }
+
+    private static MARCH_INFO March(string name, int face, int left)
+    {
+        ulong now = DataManager.instance!.GetDBTimestamp();
+        return new()
+        {
+            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = 940_000, face_code = face }, start_datetime = now - 1500, end_datetime = now + (ulong)left,
+            start_loc = new() { empire_code = 1, tile_x = 211, tile_y = 480 }, troops = Troops(900, 400, 150),
+        };
+    }
+}
