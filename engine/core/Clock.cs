@@ -19,7 +19,7 @@ public sealed class Clock
     /// <summary>The machine's date and time when the stage began, moved on with real time.</summary>
     public DateTime Now => _start.AddSeconds(RealTime);
 
-    private readonly DateTime _start;
+    private DateTime _start;
 
     public Clock(DateTime? start = null) => _start = start ?? SystemTime.Now;
 
@@ -42,8 +42,8 @@ public sealed class Clock
         return steps;
     }
 
-    /// <summary>The machine slept: the date moves on, the game's own time does not.</summary>
-    internal void Sleep(double seconds) => RealTime += seconds;
+    /// <summary>The machine slept or hung: the date moves on, nothing that runs in the game does.</summary>
+    internal void Skip(double seconds) => _start = _start.AddSeconds(seconds);
 }
 
 /// <summary>The one place that reads the machine's clock.</summary>

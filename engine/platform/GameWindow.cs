@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    private const double FrameTime = 1 / 60.0, SleepTime = 30;
+    private const double FrameTime = 1 / 60.0, LongestFrame = 0.1, SleepTime = 30;
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
@@ -80,13 +80,16 @@ public sealed unsafe class GameWindow : IDisposable
             if (now - seen > SleepTime)
             {
                 stage.Pause(true);
-                stage.Clock.Sleep(now - seen);
+                stage.Clock.Skip(now - seen);
                 stage.Pause(false);
                 last = clock.Elapsed.TotalSeconds;
             }
             seen = now;
             double t = clock.Elapsed.TotalSeconds;
-            Frame(stage, (float)Math.Max(0.0001, t - last));
+            // After a hitch, such as a picture being loaded, movements go on from where they were seen last.
+            double step = Math.Clamp(t - last, 0.0001, LongestFrame);
+            stage.Clock.Skip(Math.Max(0, t - last - step));
+            Frame(stage, (float)step);
             last = t;
             due = Math.Max(due + FrameTime, t);
             double wait = due - clock.Elapsed.TotalSeconds;

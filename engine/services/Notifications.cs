@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Notifications(Clock clock)
 {
-    private readonly SortedDictionary<int, (double At, string Title, string Text)> _pending = [];
+    private readonly SortedDictionary<int, (DateTime At, string Title, string Text)> _pending = [];
 
     public event Action<string, string>? Due;
 
@@ -15,7 +15,7 @@ public sealed class Notifications(Clock clock)
     public IEnumerable<int> Pending => _pending.Keys;
 
     /// <summary>Takes the place of a pending one with the same id.</summary>
-    public void Schedule(int id, int seconds, string title, string text) => _pending[id] = (clock.RealTime + seconds, title, text);
+    public void Schedule(int id, int seconds, string title, string text) => _pending[id] = (clock.Now.AddSeconds(seconds), title, text);
 
     public void Cancel(int id) => _pending.Remove(id);
     public void CancelAll() => _pending.Clear();
@@ -23,7 +23,7 @@ public sealed class Notifications(Clock clock)
     internal void Frame()
     {
         if (_pending.Count == 0) return;
-        foreach (var (id, n) in _pending.Where(p => p.Value.At <= clock.RealTime).ToArray())
+        foreach (var (id, n) in _pending.Where(p => p.Value.At <= clock.Now).ToArray())
         {
             _pending.Remove(id);
             Due?.Invoke(n.Title, n.Text);
