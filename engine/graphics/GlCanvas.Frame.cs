@@ -40,8 +40,7 @@ public sealed unsafe partial class GlCanvas
         """;
 
     private readonly int _unit;
-    private readonly uint _target;
-    private readonly GlTexture? _targetTexture;
+    private readonly uint _target, _eraser;
     private readonly List<uint> _deleted = [];
     private float _scale = 1;
     private int _windowWidth, _windowHeight, _left, _bottom, _width, _height, _indexed;
@@ -68,12 +67,14 @@ public sealed unsafe partial class GlCanvas
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.One, Gl.OneMinusSourceAlpha);
         Gl.Enable(Gl.ScissorTest);
+        Gl.GenFramebuffers(1, &name);
+        _eraser = name;
         if (offscreen is not var (width, height)) return;
-        _targetTexture = new GlTexture(this, width, height, [], false);
+        var pixels = new GlTexture(this, width, height, [], false);
         Gl.GenFramebuffers(1, &name);
         _target = name;
         Gl.BindFramebuffer(Gl.Framebuffer, name);
-        Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColourAttachment, Gl.Texture2D, _targetTexture.Id, 0);
+        Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColourAttachment, Gl.Texture2D, pixels.Id, 0);
         Fit(width, height);
     }
 
@@ -141,6 +142,17 @@ public sealed unsafe partial class GlCanvas
         }
         Array.Clear(_commands, 0, _count);
         DeleteTextures();
+    }
+
+    /// <summary>Makes a new texture transparent without sending it any pixels.</summary>
+    internal void Clear(GlTexture texture)
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, _eraser);
+        Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColourAttachment, Gl.Texture2D, texture.Id, 0);
+        Gl.Scissor(0, 0, texture.Width, texture.Height);
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.Clear(Gl.ColourBit);
+        Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColourAttachment, Gl.Texture2D, 0, 0);
     }
 
     private void Clip(in Edges e)

@@ -23,8 +23,8 @@ internal sealed unsafe class GlTexture : Texture
         gl.TexParameteri(Gl.Texture2D, Gl.WrapS, wrap);
         gl.TexParameteri(Gl.Texture2D, Gl.WrapT, wrap);
         if (rgba.Length > 0 && rgba.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(rgba));
-        fixed (byte* pixels = rgba.Length > 0 ? rgba : new byte[width * height * 4])
-            gl.TexImage2D(Gl.Texture2D, 0, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.Byte, pixels);
+        fixed (byte* pixels = rgba) gl.TexImage2D(Gl.Texture2D, 0, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.Byte, pixels);
+        if (rgba.IsEmpty) canvas.Clear(this);
         if (_halved) gl.GenerateMipmap(Gl.Texture2D);
     }
 

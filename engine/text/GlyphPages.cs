@@ -70,7 +70,7 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
         int pad = (int)MathF.Ceiling(rim) + 1;
         int left = (int)MathF.Floor(bounds.Left + phase) - pad, top = (int)MathF.Floor(bounds.Top) - pad;
         int width = (int)MathF.Ceiling(bounds.Right + phase) + pad - left, height = (int)MathF.Ceiling(bounds.Bottom) + pad - top;
-        if (bounds.Width <= 0 || bounds.Height <= 0 || width >= pageSize || height >= pageSize) return (new(null, default, 0, 0), null);
+        if (bounds.Width <= 0 || bounds.Height <= 0 || width > pageSize / 2 || height > pageSize / 2) return (new(null, default, 0, 0), null);
 
         using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         picture.Erase(SKColors.Transparent);
@@ -103,7 +103,12 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
         {
             page = _pages.Count < mostPages ? null : _pages.Where(p => p.Used < canvas.Frame).MinBy(p => p.Used);
             if (page != null) Clear(page);
-            else _pages.Add(page = new(canvas.CreateTexture(pageSize, pageSize, [])));
+            else
+            {
+                // A small first page lets the game show itself sooner.
+                int size = _pages.Count == 0 ? pageSize / 2 : pageSize;
+                _pages.Add(page = new(canvas.CreateTexture(size, size, [])));
+            }
             Place(page, width, height);
         }
         x = page.X;
@@ -113,16 +118,17 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
         return page;
     }
 
-    private bool Place(Page p, int width, int height)
+    private static bool Place(Page p, int width, int height)
     {
-        if (p.X + width > pageSize)
+        int size = p.Texture.Width;
+        if (p.X + width > size)
         {
-            if (p.Y + p.RowHeight + height > pageSize) return false;
+            if (p.Y + p.RowHeight + height > size) return false;
             p.X = 0;
             p.Y += p.RowHeight;
             p.RowHeight = 0;
         }
-        return p.Y + height <= pageSize;
+        return p.Y + height <= size;
     }
 
     private void Clear(Page p)
