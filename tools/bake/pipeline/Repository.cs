@@ -21,16 +21,34 @@ public sealed class Repository
 
     private string Print(string path) => _prints.GetOrAdd(path, p =>
     {
-        string full = Path.Combine(Root, p);
-        var files = File.Exists(full) ? [full] : Directory.Exists(full) ? Directory.GetFiles(full, "*", SearchOption.AllDirectories) : [];
+        string full = Path.GetFullPath(Path.Combine(Root, p)), name = Path.GetRelativePath(Root, full).Replace('\\', '/');
         using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string f in files.Order(StringComparer.Ordinal))
+        foreach (var (file, read) in (name.StartsWith("tools/bake") ? Own(name) : OnDisk(full)).OrderBy(f => f.Name, StringComparer.Ordinal))
         {
-            sum.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(Root, f)));
-            sum.AppendData(SHA256.HashData(File.ReadAllBytes(f)));
+            sum.AppendData(Encoding.UTF8.GetBytes(file));
+            sum.AppendData(SHA256.HashData(read()));
         }
         return Convert.ToHexStringLower(sum.GetHashAndReset());
     });
+
+    private IEnumerable<(string Name, Func<byte[]> Read)> OnDisk(string path) =>
+        (File.Exists(path) ? [path] : Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories) : [])
+        .Select(f => (Path.GetRelativePath(Root, f), (Func<byte[]>)(() => File.ReadAllBytes(f))));
+
+    /// <summary>The baker's own source is taken as it was built; edited files count from the next build on.</summary>
+    private static (string Name, Func<byte[]> Read)[] Own(string path)
+    {
+        var assembly = typeof(Repository).Assembly;
+        string[] names = [.. assembly.GetManifestResourceNames().Where(n => n == path || n.StartsWith(path + "/"))];
+        if (names.Length == 0) throw new FileNotFoundException($"there is no source {path}");
+        return [.. names.Select(n => (n, (Func<byte[]>)(() =>
+        {
+            using var s = assembly.GetManifestResourceStream(n)!;
+            byte[] data = new byte[s.Length];
+            s.ReadExactly(data);
+            return data;
+        })))];
+    }
 
     private static string FindRoot()
     {
