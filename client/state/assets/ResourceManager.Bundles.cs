@@ -43,10 +43,10 @@ public sealed partial class ResourceManager
 
         bool complete = loaded == changed.Count;
         if (!complete) needDownloadDelegate(true, 0);
+        var openings = bundles.ConvertAll(b => Task.Run(() => Bundle.Open(File.ReadAllBytes(local.PathOf(b.Name)))));
         for (int i = 0; i < bundles.Count; i++)
         {
-            string path = local.PathOf(bundles[i].Name);
-            var opening = Task.Run(() => Bundle.Open(File.ReadAllBytes(path)));
+            var opening = openings[i];
             while (!opening.IsCompleted) yield return Wait.Frame;
             if (opening.IsCompletedSuccessfully && Add(bundles[i].Name, opening.Result))
             {

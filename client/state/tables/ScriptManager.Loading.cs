@@ -3,10 +3,11 @@ using Rules;
 
 namespace Tavrin;
 
-// The load of the tables: one a frame, so that the title screen keeps moving.
+// The load of the tables, in small parts, so that the title screen keeps moving.
 public sealed partial class ScriptManager
 {
     const float Step = 1 / 68f, End = 0.5f;
+    const long FrameTime = 10;
 
     /// <summary>Sets <see cref="ResourceManager.initResourceComplete"/> when every table was good; otherwise it can be started again.</summary>
     public IEnumerator<Wait> LoadTable(UIProgressBar progressBarLoading)
@@ -14,6 +15,7 @@ public sealed partial class ScriptManager
         if (LoadComplate) yield break;
         LoadComplate = true;
         var assets = GameManagerContainer.Instance.ResourceManager;
+        long shown = Environment.TickCount64;
         foreach (var (name, _) in Tables.All)
         {
             if (!ReadAsset(name))
@@ -22,7 +24,9 @@ public sealed partial class ScriptManager
                 yield break;
             }
             if (progressBarLoading.Alive()) progressBarLoading.Value += Step;
+            if (Environment.TickCount64 - shown < FrameTime) continue;
             yield return Wait.Frame;
+            shown = Environment.TickCount64;
         }
         // An empty word would mask the gaps between all letters.
         abuseTexts = [.. (assets.LoadTextAsset("abuse_text", ResourceManager.TextData) ?? "").Split(',').Where(word => word.Length > 0)];
