@@ -6,7 +6,7 @@ namespace Tavrin;
 /// </summary>
 public sealed partial class DataManager : Component
 {
-    const string LanguageKey = "Tavrin_Lang";
+    public const string LanguageKey = "Tavrin_Lang";
 
     static DataManager? dataManager;
 
@@ -112,7 +112,7 @@ public sealed partial class DataManager : Component
         Node.Survives = true;
         version = Machine.Version + "a";
         AssetBundleServerURL = Game.AssetServer;
-        Stage.Localisation.Language = Game.Settings.Get(LanguageKey, Common.GetDefaultLanguage());
+        Stage.Localisation.Language = Stage.Text.Fonts.Language = Game.Settings.Get(LanguageKey, Common.GetDefaultLanguage());
         Game.Settings.Set(LanguageKey, Stage.Localisation.Language);
         for (int y = 0; y < WorldSize; y++) mWorldMap[y] = new int[WorldSize];
         StartListening();

@@ -23,12 +23,14 @@ public class LeakTests
             OpenAndClose(desk, name, 3);
             var (objects, textures) = (Count(desk), desk.Canvas.Textures);
             var screens = OpenAndClose(desk, name, Times);
-            desk.Step(2);
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            GC.Collect();
+            // The last one may be what the mouse or a tween remembers; a download takes a moment to end.
+            for (int i = 0; i < 50 && (i == 0 || screens.Count(s => s.IsAlive) > 1); i++)
+            {
+                if (i > 0) Thread.Sleep(20);
+                desk.Step(2);
+                GC.Collect();
+            }
             Assert.True((objects, textures) == (Count(desk), desk.Canvas.Textures), $"{name}: {objects} objects became {Count(desk)}, {textures} textures {desk.Canvas.Textures}");
-            // The last one may be what the mouse or a tween remembers.
             Assert.True(screens.Count(s => s.IsAlive) <= 1, $"{name}: {screens.Count(s => s.IsAlive)} of {Times} are kept");
         }
     }

@@ -2,18 +2,20 @@ using Engine;
 
 namespace Gallery;
 
-/// <summary>[DIR] [NAME...] [--lang CODE] [--window]. Without names it is all pages.</summary>
-public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string Language, bool Window)
+/// <summary>[DIR] [NAME...] [--lang CODE] [--size 1280x720] [--window]. Without names it is all pages.</summary>
+public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string Language, (int Width, int Height) Size, bool Window)
 {
     public static Options Parse(string[] args)
     {
         string folder = "", language = "en";
         bool window = false;
+        var size = (1920, 1080);
         var pages = new List<IPage>();
         for (int i = 0; i < args.Length; i++)
         {
             if (args[i] == "--window") window = true;
             else if (args[i] == "--lang") language = i + 1 < args.Length ? args[++i] : "";
+            else if (args[i] == "--size" && i + 1 < args.Length && args[i + 1].Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) (size, i) = ((width, height), i + 1);
             else if (Find(args[i]) is { } page) pages.Add(page);
             else if (folder.Length == 0 && pages.Count == 0) folder = args[i];
             else throw new FormatException($"There is no page {args[i]}. There are: {string.Join(", ", Gallery.Pages.All.Select(p => p.Name))}");
@@ -22,7 +24,7 @@ public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string L
         // The command at the root changes the folder it runs in, and says here where it was called.
         string from = Environment.GetEnvironmentVariable("GALLERY_FROM") ?? "";
         folder = folder.Length == 0 ? "artifacts/gallery" : Path.Combine(from, folder);
-        return new(folder, pages.Count > 0 ? pages : Gallery.Pages.All, language, window);
+        return new(folder, pages.Count > 0 ? pages : Gallery.Pages.All, language, size, window);
     }
 
     private static IPage? Find(string name) => Gallery.Pages.All.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

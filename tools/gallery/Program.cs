@@ -16,7 +16,7 @@ if (options.Window)
 }
 
 int wrong = 0;
-using var window = GameWindow.Hidden();
+using var window = GameWindow.Hidden(options.Size.Width, options.Size.Height);
 foreach (var page in options.Pages)
 {
     var stage = Studio.Open(page, window.Canvas, options.Language);

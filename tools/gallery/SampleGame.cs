@@ -12,7 +12,9 @@ public static class SampleGame
     /// <param name="table">Gives a design table's JSON text by its name.</param>
     public static DataManager Start(Stage stage, string scene, Func<string, ReadOnlyMemory<byte>> table)
     {
-        Game.Start(stage, new Settings(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())), "", scene);
+        var settings = new Settings(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
+        settings.Set(DataManager.LanguageKey, stage.Localisation.Language);
+        Game.Start(stage, settings, "", scene);
         stage.NewNode("EventManager").Add<EventManager>();
         stage.NewNode("PopUpManager").Add<PopUpManager>();
         GameManagerContainer.Instance.Init();

@@ -73,7 +73,7 @@ public sealed partial class PopUpManager : Component
         // A screen that cannot be made leaves everything as it was.
         if (Stage.Templates.Create(name, root) is not { } made)
         {
-            if (Stage.UI.CurrentButton != null) Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("not_open_yet"), "");
+            if (Stage.UI.CurrentButton != null) TellNotOpen();
             return null;
         }
         curPanel?.Active = false;
@@ -98,6 +98,9 @@ public sealed partial class PopUpManager : Component
         if (target != null) MoveCamera(target);
         return made;
     }
+
+    /// <summary>No button does nothing in silence.</summary>
+    public static void TellNotOpen() => Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("not_open_yet"), "");
 
     void Close(int layer, bool atFrameEnd)
     {

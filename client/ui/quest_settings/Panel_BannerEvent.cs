@@ -10,15 +10,24 @@ public sealed class Panel_BannerEvent : Panel_Base
     public Vector3 vClickPos, vClickSize = new(UIRoot.Width, UIRoot.Height, 0);
     public Action? eventClose;
 
+    Download? loading;
+
     protected override void OnStart()
     {
         base.OnStart();
         (_colClick.Centre, _colClick.Size) = (new(vClickPos.X, vClickPos.Y), new(vClickSize.X, vClickSize.Y));
-        Stage.Services.Http.Get(bannerURL, d =>
+        loading = Stage.Services.Http.Get(bannerURL, d =>
         {
             if (Destroyed || d.Error != null || AssetStore.Decode(d.Bytes) is not { } image) return;
             using (image) _texBanner.MainTexture = Picture.Whole(bannerURL, Stage.Assets.Canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan()));
         });
+    }
+
+    protected override void OnDestroy()
+    {
+        loading?.Cancel();
+        _texBanner.MainTexture?.Texture.Dispose();
+        base.OnDestroy();
     }
 
     void OnClick()

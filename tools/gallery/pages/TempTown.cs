@@ -8,7 +8,7 @@ public static class TempTown
 {
     public static void Draw(Stage stage)
     {
-        _ = UIManager.Instance;
+        
         var camera = stage.NewNode("Camera");
         camera.Tag = "MainCamera";
         camera.LocalPosition = new(15.5f - 0, -20.2f, -20);

@@ -14,10 +14,14 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     static bool IsMap => Game.Stage.Scenes.Active?.Name == "field";
 
+    // The scene of the map can be entered once something in it shows the map.
+    static readonly bool mapIsThere = typeof(IWorldMap).Assembly.GetTypes().Any(static t => t.IsClass && t.IsAssignableTo(typeof(IWorldMap)));
+
     protected override void OnWake() => SetDomi(IsMap);
 
     protected override void OnStart()
     {
+        btnField.Get<UIButton>()?.isEnabled = mapIsThere;
         EventManager.StartListening<CHAT_NOTI>(this, OnChatNoti);
         EventManager.StartListening<GET_CHAT_LOG_RES>(this, OnGetChatLogRes);
         EventManager.StartListening<UPDATE_QUEST_NOTI>(this, OnUpdateQuestNoti);
@@ -74,7 +78,12 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     static Node? Open(string screen) => PopUpManager.CreatePopUp(screen, true, 1);
 
-    public void Field() => ShowScene("field");
+    public void Field()
+    {
+        if (mapIsThere) ShowScene("field");
+        else PopUpManager.TellNotOpen();
+    }
+
     public void Dominion() => ShowScene("dominion");
     public void OnClickGuild() => Open(DataManager.instance?.mMyGuild.guild_uid > 0 ? "Panel_Guild" : "Panel_GuildWithout");
     public void OnClickQuest() => PopUpManager.CreatePopUp("Panel_Quest", true, 1, null, static () => PopUpManager.GoBack());

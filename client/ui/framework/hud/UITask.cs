@@ -56,6 +56,12 @@ public sealed partial class UITask : Component, ITask
         _texWork.MainTexture = picture;
         (_texWork.Node.Active, spriteWorkState.Node.Active) = (picture != null, picture == null);
         if (StateIcon((TASK_TYPE)task.task_type) is { } icon) spriteWorkState.SpriteName = icon;
+        (barTask.Foreground as UISprite)?.SpriteName = (TASK_TYPE)task.task_type switch
+        {
+            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => "ui_bar_gold",
+            TASK_TYPE.TASK_TYPE_RESEARCH => "ui_bar_blue",
+            _ => "ui_bar_green",
+        };
         WorkingTask();
     }
 

@@ -1,0 +1,79 @@
+using Engine;
+using Tavrin;
+using Tests.Journeys;
+
+namespace Tests.Ui;
+
+[Collection(Journey.OneAtATime)]
+public class WidgetTests
+{
+    [Theory]
+    [InlineData("OnPress", true)]
+    [InlineData("OnClick", false)]
+    public void A_held_button_repeats_ever_faster_while_the_finger_is_on_it(string trigger, bool repeats)
+    {
+        using var desk = new Desk("desk", ("Holder", $"object panel fill\n  ExtendButton plus triggerType={trigger} width=100 height=100"));
+        var button = desk.Stage.Templates.Create<UIExtendButton>("Holder", desk.Layer)!;
+        var calls = new List<double>();
+        button.onContinuePress.Add(() => calls.Add(desk.Stage.Clock.Time));
+        desk.Step(2);
+        desk.Robot.Hold("plus");
+        desk.Robot.Step(150);
+        if (!repeats)
+        {
+            Assert.Empty(calls);
+            return;
+        }
+        Assert.Equal(0.3, calls[1] - calls[0], 0.03);
+        Assert.True(calls[^1] - calls[^2] < 0.25);
+        button.isEnabled = false;
+        int before = calls.Count;
+        desk.Robot.Step(60);
+        Assert.Equal(before, calls.Count);
+    }
+
+    [Theory]
+    [InlineData(-400, 20, 0, 1)]
+    [InlineData(-400, 2, 0, 0)]
+    [InlineData(-400, 20, 400, 0)]
+    public void A_list_loads_more_when_held_past_its_end(float pull, int heldFrames, float back, int loads)
+    {
+        using var desk = new Desk("desk", ("Pages", "object panel fill\n  ScrollView list width=400 height=300 anchor=centre dragsWhenItFits\n    Table rows gap=0,4"), ("Row", "box width=380 height=80 touch"));
+        var list = desk.Stage.Templates.Create("Pages", desk.Layer)!.FindDeep("list")!;
+        for (int i = 0; i < 6; i++) desk.Stage.Templates.Create("Row", list.Find("rows"));
+        int loaded = 0;
+        desk.Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", list)!.SetText("more", () => loaded++);
+        desk.Step(3);
+        list.Get<UIScrollView>()!.SetDragAmount(0, 1);
+        var finger = new TouchFeed();
+        void Do(Action act, int frames = 1)
+        {
+            act();
+            for (int i = 0; i < frames; i++)
+            {
+                finger.Apply(desk.Stage.Pointer);
+                desk.Step();
+            }
+        }
+        Do(() => finger.Press(0, new(960, 540)));
+        for (int i = 1; i <= 4; i++) Do(() => finger.Move(0, new(960, 540 - pull * i / 4)));
+        Assert.True(list.FindDeep("_goWindow")!.Active);
+        Do(() => { }, heldFrames);
+        if (back != 0) Do(() => finger.Move(0, new(960, 540 - pull - back)), 2);
+        Do(() => finger.Release(0, new(960, 540 - pull - back)), 3);
+        Assert.Equal((loads, false), (loaded, list.FindDeep("_goWindow")!.Active));
+    }
+
+    [Fact]
+    public void Every_button_clicks_but_the_ground_beside_a_window()
+    {
+        using var desk = new Desk("desk", ("Clicker", "object panel fill\n  Button loud width=100 height=100 anchor=centre\n  Button quiet quiet width=100 height=100 anchor=left"));
+        int heard = 0;
+        desk.Stage.UI.Clicked += () => heard++;
+        desk.Stage.Templates.Create("Clicker", desk.Layer);
+        desk.Step(2);
+        desk.Robot.Tap("loud");
+        desk.Robot.Tap("quiet");
+        Assert.Equal(1, heard);
+    }
+}
