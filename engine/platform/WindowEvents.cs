@@ -76,17 +76,18 @@ internal sealed unsafe class WindowEvents
                 stage.Keyboard.Compose(composing, e.edit.start < 0 ? composing.Length : e.edit.start);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                Press(e.key, stage.Keyboard);
+                Press(e.key, stage);
                 break;
         }
     }
 
-    private void Press(in SDL_KeyboardEvent e, Keyboard keyboard)
+    private void Press(in SDL_KeyboardEvent e, Stage stage)
     {
+        var keyboard = stage.Keyboard;
         if (e.key == SDL_Keycode.SDLK_ESCAPE)
         {
             // The first press only ends the typing, as on a phone.
-            if (keyboard.Entry != null) keyboard.Entry = null;
+            if (keyboard.Entry != null) stage.UI.SelectedObject = null;
             else if (!e.repeat) Touches.Back();
             return;
         }
