@@ -1,6 +1,6 @@
 namespace Tavrin;
 
-partial class MgrTroops
+public partial class MgrTroops
 {
     public enum JOB { NONE = -1, Hero, Infantry, Archer, Mage, Siege }
 }

@@ -13,6 +13,10 @@ public sealed class Mesh
     public readonly List<Tri> Tris = [];
     public Matrix4x4 T = Matrix4x4.Identity;
     public Rng Rng = new(1);
+    /// <summary>Where flags hang, and without a cloth where smoke rises; each with its height.</summary>
+    public readonly List<(Material? Cloth, Vector3 At, Vector3 Size)> Marks = [];
+    /// <summary>Flags leave their cloth to the game.</summary>
+    public bool Lives;
 
     /// <summary>Runs <paramref name="draw"/> in a moved, turned (degrees about z) and scaled frame.</summary>
     public void At(float x, float y, float z, Action draw, float turn = 0, float scale = 1) =>
@@ -58,6 +62,8 @@ public sealed class Mesh
         Flat(a, b, c, mat, tint);
         Flat(a, c, d, mat, tint);
     }
+
+    public void Mark(Material? cloth, Vector3 at, Vector3 size) => Marks.Add((cloth, Vector3.Transform(at, T), Vector3.TransformNormal(size, T)));
 
     private Vector3 Dir(Vector3 n)
     {

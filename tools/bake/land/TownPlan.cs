@@ -8,7 +8,7 @@ namespace Bake;
 /// </summary>
 public static class TownPlan
 {
-    public const int Size = 4096, FirstOuterPlot = 101;
+    public const int Size = 4096, Gate = 11, FirstOuterPlot = 101;
     public const string Table = "../../content/tables/Position.json";
     /// <summary>Centre of the walled town on the picture, and the wall's distance from it along x and y.</summary>
     public static readonly Vector2 Centre = new(2048, 2450), Wall = new(11.45f, 13.5f);

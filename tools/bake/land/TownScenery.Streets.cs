@@ -59,7 +59,7 @@ public sealed partial class TownScenery
             m.Bush(-0.05f, 0.24f, 0.1f);
             if (i > 3) m.Barrel(-0.2f, -0.05f);
         });
-        foreach (var (code, at) in _places.Where(p => p.Key is > 1 and < 200 and not 27))
+        foreach (var (code, at) in _places.Where(p => p.Key is > 1 and < 200 and not TownPlan.Gate))
         {
             var m = TownPlan.OnModel(at);
             if (code < TownPlan.FirstOuterPlot)

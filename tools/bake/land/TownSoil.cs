@@ -5,7 +5,7 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
 {
     public const float RiverWidth = 0.95f;
 
-    private readonly Vector2[] _inner = [.. places.Where(p => p.Key is > 1 and < 27).Select(p => TownPlan.OnModel(p.Value))];
+    private readonly Vector2[] _inner = [.. places.Where(p => p.Key is > 1 and < TownPlan.FirstOuterPlot and not TownPlan.Gate).Select(p => TownPlan.OnModel(p.Value))];
     private readonly Vector2[] _outer = [.. places.Where(p => p.Key is >= TownPlan.FirstOuterPlot and < 200).Select(p => TownPlan.OnModel(p.Value))];
 
     /// <summary>Country roads, on the model: from the gate over the bridge, and round the town to the fields.</summary>

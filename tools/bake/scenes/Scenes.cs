@@ -30,8 +30,8 @@ public static class Scenes
         int[] inner = [40100102, 40100201, 40100202, 40100203, 40100106, 40100107, 40100104, 40100110, 40100105, 40100103, 40100201, 40100203, 40100108, 40100109, 40100201], outer = [40100301, 40100302, 40100303, 40100304];
         foreach (var (code, at) in places.Where(p => p.Key < 200).OrderBy(p => p.Value.Y))
         {
-            int building = code switch { 1 => 40100101, 27 => 40100111, < 27 => inner[(code - 2) % inner.Length], _ => outer[(code * 7 / 3) % 4] };
-            if (!grown && code is not (1 or 27 or 101 or 102 or 103) && code > 7) continue;
+            int building = code switch { 1 => 40100101, TownPlan.Gate => 40100111, < 28 => inner[(code - 2) % inner.Length], _ => outer[(code * 7 / 3) % 4] };
+            if (!grown && code is not (1 or TownPlan.Gate or 101 or 102 or 103) && code > 7) continue;
             int stage = building == 40100101 ? grown ? 9 : 2 : grown ? 1 + (code + 2) % 4 : 1;
             if (grown && code is 13 or 20) continue;
             s.Put($"icon_{building}_{stage}", new((at.X - 512) / 100, -(at.Y - 512) / 100));

@@ -55,6 +55,7 @@ public static class Dressing
         m.StoneBlock(x, y, z, 0.2f, 0.2f, h, mat, 0.09f);
         m.Block(x, y, z + h, 0.27f, 0.27f, 0.06f, mat, 0.015f, 0.8f);
         m.Block(x, y, z + h + 0.04f, 0.14f, 0.14f, 0.07f, Palette.RoofRed, 0.02f, 0.3f);
+        m.Mark(null, new(x, y, z + h + 0.12f), new(0, 0, 0.2f));
     }
 
     /// <summary>Pole with a waving swallow-tail flag that flies to the right.</summary>
@@ -62,18 +63,27 @@ public static class Dressing
     {
         m.Beam(new(x, y, z), new(x, y, z + pole), 0.026f, Palette.Wood, 0.7f);
         m.Ball(new(x, y, z + pole + 0.02f), new(0.032f), Palette.Gold, 8);
+        m.Mark(cloth, new(x, y, z + pole - 0.02f), new(0, 0, size));
+        if (!m.Lives) m.At(x, y, z + pole - 0.02f, () => m.Cloth(size, cloth));
+    }
+
+    /// <summary>The flag alone, hanging from its upper corner.</summary>
+    /// <param name="phase">0 to 1 is one round of its waving.</param>
+    public static void Cloth(this Mesh m, float size, Material cloth, float phase = 0)
+    {
         const int n = 8;
+        float blow = phase * MathF.Tau;
         Vector3 P(int i, float v)
         {
             float u = i / (float)n;
-            float wave = MathF.Sin(u * 6.5f) * 0.09f * u * size * 2;
+            float wave = MathF.Sin(u * 6.5f - blow) * 0.09f * u * size * 2;
             float notch = i == n ? (0.5f - MathF.Abs(v - 0.5f)) * -0.45f * size : 0;
             float s = u * size * 1.5f + notch;
-            return new(x - s * 0.75f + wave, y + s * 0.75f + wave, z + pole - 0.02f - v * size - u * 0.06f * size + MathF.Sin(u * 5) * 0.03f * size);
+            return new(-s * 0.75f + wave, s * 0.75f + wave, -v * size - u * 0.06f * size + MathF.Sin(u * 5 - blow) * 0.03f * size);
         }
         for (int i = 0; i < n; i++)
             for (int j = 0; j < 2; j++)
-                m.Quad(P(i, j * 0.5f), P(i + 1, j * 0.5f), P(i + 1, j * 0.5f + 0.5f), P(i, j * 0.5f + 0.5f), cloth, 0.45f + 0.25f * MathF.Cos(i * 1.1f));
+                m.Quad(P(i, j * 0.5f), P(i + 1, j * 0.5f), P(i + 1, j * 0.5f + 0.5f), P(i, j * 0.5f + 0.5f), cloth, 0.45f + 0.25f * MathF.Cos(i * 1.1f - blow));
     }
 
     /// <summary>Long banner hanging on a wall (use inside OnFace), with a gold device.</summary>

@@ -16,9 +16,9 @@ public static partial class Buildings
         [40100301] = Farm, [40100302] = LumberMill, [40100303] = Quarry, [40100304] = Mine,
     };
 
-    public static Mesh Build(int code, int stage)
+    public static Mesh Build(int code, int stage, bool lives = false)
     {
-        var m = new Mesh { Rng = new((uint)(code % 1000 * 10 + stage)) };
+        var m = new Mesh { Rng = new((uint)(code % 1000 * 10 + stage)), Lives = lives };
         All[code](m, stage);
         return m;
     }

@@ -39,9 +39,9 @@ public static class Castle
         new(0.78f, 1.45f, 2.75f, Palette.RoofBlue) { Spires = 4, GreatHall = true, Chapel = true, TwinGate = true, Bastions = true, Cloth = Palette.ClothRed, Stone = Marble, Dome = true },
     ];
 
-    public static Mesh Build(int step)
+    public static Mesh Build(int step, bool lives = false)
     {
-        var m = new Mesh { Rng = new((uint)step * 31 + 7) };
+        var m = new Mesh { Rng = new((uint)step * 31 + 7), Lives = lives };
         if (step <= 2) Motte(m, step);
         else Stronghold(m, Strongholds[step - 3]);
         return m;

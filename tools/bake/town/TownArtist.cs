@@ -7,8 +7,11 @@ public sealed class TownArtist : IArtist
     public const float Unit = 0.905f;
     /// <summary>The castle fills the room of four plots.</summary>
     public const float CastleScale = 1.75f;
-    private const string Town = "dominionbackground.bndl", Icons = "buildingic.bndl";
+    internal const string Town = "dominionbackground.bndl";
+    private const string Icons = "buildingic.bndl";
     private const int Castle = 40100101;
+    /// <summary>Picture pixels per model unit.</summary>
+    internal const float Pixels = 110, CastlePixels = 150;
 
     public IEnumerable<string> Sources => ["town", "world/FieldPlace.cs"];
 
@@ -17,9 +20,9 @@ public sealed class TownArtist : IArtist
         for (int i = 1; i <= Bake.Castle.Steps; i++)
         {
             int step = i;
-            var castle = new Lazy<Sprite>(() => Renderer.Render(Bake.Castle.Build(step), new() { Scale = 150, Super = 2, Cast = 0.45f }));
-            yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => castle.Value) with { Density = 150 / Unit / CastleScale };
-            yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(castle.Value, FieldPlace.CastleMiddle, 150)) with { Density = 150 / Unit };
+            Sprite Show(bool lives) => Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f });
+            yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Show(true)) with { Density = CastlePixels / Unit / CastleScale };
+            yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels)) with { Density = CastlePixels / Unit };
         }
         foreach (var (name, draw) in Scaffolding.All)
             yield return Drawing.Model(Town, "scaffolds", name, () => { var m = new Mesh(); draw(m); return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f }); }) with { Density = 100 / Unit };
@@ -30,9 +33,16 @@ public sealed class TownArtist : IArtist
             for (int i = 1; i <= Buildings.Stages; i++)
             {
                 int stage = i;
-                yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage), new() { Scale = 110, Cast = 0.45f })) with { Density = 110 / Unit };
+                yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f })) with { Density = Pixels / Unit };
             }
         }
+    }
+
+    public IEnumerable<Animation> Animations()
+    {
+        for (int i = 1; i <= Bake.Castle.Steps; i++) yield return Life.Of(Bake.Castle.Build(i, true), "castle", $"icon_{Castle}_{i}", CastlePixels);
+        foreach (int code in Buildings.All.Keys)
+            for (int i = 1; i <= Buildings.Stages; i++) yield return Life.Of(Buildings.Build(code, i, true), "town", $"icon_{code}_{i}", Pixels);
     }
 
     private static Drawing Icon(int code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), 224));

@@ -84,7 +84,9 @@ public sealed class TroopArtist : IArtist
     /// <summary>Sizes are picture pixels; a figure of one unit fills a man's picture.</summary>
     private const float Scale = 84;
 
-    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw) => new(Bundle, Atlas, name, () =>
+    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw) => Figure(Bundle, Atlas, name, size, facing, draw);
+
+    internal static Drawing Figure(string bundle, string atlas, string name, int size, Facing facing, Action<Mesh> draw) => new(bundle, atlas, name, () =>
     {
         var m = new Mesh { Rng = new Rng(5) };
         m.At(0, 0, 0, () => draw(m), Turn(facing));
