@@ -1,0 +1,156 @@
+namespace Tavrin;
+
+/// <summary>What stands on a plot of the castle, or the empty plot itself: its picture, its level, and the player's touches.</summary>
+public sealed partial class BuildingObject : Component, TavrinEventSystem.Listener
+{
+    const int RaisedBy = 10;
+    const float WidgetScale = 0.01f, SignHeight = -0.4f;
+
+    [FromTemplate] Node _goFlag = null!;
+    [FromTemplate] WorldSprite _lblLevel = null!;
+    [FromTemplate] WorldText? tmBuildingName;
+    [FromTemplate("imgBuilding")] public WorldSprite mBuildingSprite = null!;
+    [FromTemplate("imgBuilding")] Collider mObjectCollider = null!;
+
+    int mBuildingCode, mPositionCode, mBuildingLevel;
+    bool sorted;
+    UIBuildingState? _BuildingState;
+    DominionEffect? _effect;
+    BUILDING_INFO? _buildingInfo;
+    BuildingLife? life;
+
+    bool Observed => Stage.Scenes.Active?.Name == "observedominion";
+    static ulong Now => DataManager.instance!.GetDBTimestamp();
+
+    public int GetBuildingCode() => mBuildingCode;
+    public int GetPositionCode() => mPositionCode;
+    public void SetPositionCode(int positionCode) => mPositionCode = positionCode;
+
+    protected override void OnWake()
+    {
+        if (Observed) return;
+        foreach (var type in (TavrinEventSystem.eMessageType[])[TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.BUILDING_UPGRADE,
+            TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE, TavrinEventSystem.eMessageType.TASK_HIDE, TavrinEventSystem.eMessageType.BUILDING_GROUND])
+            TavrinEventSystem.Handler.RegListner(this, type);
+    }
+
+    protected override void OnStart() => SortIntoTown();
+
+    protected override void OnDestroy() => TavrinEventSystem.Handler.RemoveListner(this);
+
+    /// <summary>The lower a plot lies, the further in front it is drawn; work may begin before the plot has started.</summary>
+    void SortIntoTown()
+    {
+        if (sorted || Node.Parent is not { } plot) return;
+        sorted = true;
+        plot.LocalPosition = ScriptManager.GetPositonCode(mPositionCode);
+        mBuildingSprite.SortingOrder = (int)MathF.Abs(plot.Position.Y);
+        foreach (var sprite in Node.GetAllInChildren<WorldSprite>(true)) sprite.SortingOrder += mBuildingSprite.SortingOrder + RaisedBy;
+        foreach (var text in Node.GetAllInChildren<WorldText>(true)) text.SortingOrder += mBuildingSprite.SortingOrder + RaisedBy;
+        ShowLife();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (mBuildingLevel > 0 && mBuildingSprite.Scale == default) mBuildingSprite.Scale = Vector2.One;
+    }
+
+    public void SetBuildingCode(int buildingCode)
+    {
+        mBuildingCode = buildingCode;
+        if (buildingCode == 0)
+        {
+            _goFlag.Active = false;
+            mBuildingSprite.Scale = default;
+            mBuildingLevel = 0;
+            _effect.OrNone()?.Node.Destroy();
+            _effect = null;
+            life?.Clear();
+            return;
+        }
+        _goFlag.Active = true;
+        _goFlag.LocalPosition = new(0, FlagHeight, 0);
+        mBuildingSprite.Scale = Vector2.One;
+        ShowPicture();
+        if (!_effect.Alive() && ScriptManager.GetPositonCode(buildingCode) is var place && place != default)
+        {
+            _effect = Stage.Templates.Create("DominionEffect", Node)?.Get<DominionEffect>();
+            _effect?.Node.LocalPosition = place;
+            _effect?.SetSprite(nameof(Common.DOMINION_EFFECT.IRON));
+            _effect?.SetLayer(SortingLayers.Standard, _lblLevel.SortingOrder - 1);
+        }
+        if (mBuildingSprite.Node.Get<TouchSprite>() is { } touch) FixColliderBounds(touch);
+    }
+
+    float FlagHeight => (Common.BUILDING_CODE)mBuildingCode == Common.BUILDING_CODE.BUILDING_CODE_CASTLE ? -1.9f : -0.72f;
+
+    /// <summary>Buildings grow: each look serves some levels.</summary>
+    void ShowPicture()
+    {
+        string picture = Common.GetBuildingSprite(mBuildingCode, Math.Max(1, mBuildingLevel));
+        if (mBuildingSprite.PictureName == picture) return;
+        mBuildingSprite.PictureName = picture;
+        ShowLife();
+    }
+
+    void ShowLife()
+    {
+        if (!sorted || mBuildingCode == 0) return;
+        life?.Clear();
+        life = BuildingLife.Show(mBuildingSprite.Node, mBuildingSprite.PictureName + " life", SortingLayers.Standard, mBuildingSprite.SortingOrder,
+            p => p / (mBuildingSprite.Picture?.Density ?? 100));
+    }
+
+    public void SetBuildingLevel(int buildingLevel)
+    {
+        mBuildingLevel = buildingLevel;
+        _lblLevel.PictureName = $"flag_{buildingLevel}";
+    }
+
+    public void SetBuildingInfo(BUILDING_INFO buildingInfo)
+    {
+        _buildingInfo = buildingInfo;
+        mBuildingCode = (int)buildingInfo.building_code;
+        SetBuildingLevel((int)Math.Max(1, buildingInfo.level));
+        ShowPicture();
+        tmBuildingName?.Text = NameWithLevel(mBuildingCode, mBuildingLevel);
+        if (!Observed) ShowState(buildingInfo);
+    }
+
+    public static string NameWithLevel(int buildingCode, int level) =>
+        $"{Common.TMCOLOR_YELLOW}{Common.TMSizeStart(90)}Lv.{level}{Common.TMSizeEnd()}{Common.TMCOLOR_END} " +
+        $"{Common.TMCOLOR_WHITE}{Game.Text(ScriptManager.GetBuilding(buildingCode, 1)?.Text("name_code") ?? "")}{Common.TMCOLOR_END}";
+
+    /// <summary>The bubble over buildings where something can wait for the player.</summary>
+    void ShowState(BUILDING_INFO info)
+    {
+        switch ((Common.BUILDING_CODE)mBuildingCode)
+        {
+            case Common.BUILDING_CODE.BUILDING_CODE_HALLOFHEROES or Common.BUILDING_CODE.BUILDING_CODE_HALLOFGUILD or Common.BUILDING_CODE.BUILDING_CODE_PRISON
+                or Common.BUILDING_CODE.BUILDING_CODE_LABORCAMP or Common.BUILDING_CODE.BUILDING_CODE_STATUE or Common.BUILDING_CODE.BUILDING_CODE_WALL
+                or Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL:
+                if (!_BuildingState.Alive()) AddState();
+                break;
+            case Common.BUILDING_CODE.BUILDING_CODE_BANK:
+                _BuildingState.OrNone()?.Node.DestroyNow();
+                _BuildingState = null;
+                if (info.state != (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED) break;
+                AddState();
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositmaturityMessage(Node));
+                break;
+        }
+    }
+
+    void AddState()
+    {
+        _BuildingState = AddWidget<UIBuildingState>("UIBuildingState");
+        _BuildingState?.SetData(mBuildingCode);
+    }
+
+    T? AddWidget<T>(string template) where T : Component
+    {
+        if (Stage.Templates.Create(template, Node) is not { } made) return null;
+        (made.LocalScale, made.LocalPosition) = (new(WidgetScale, WidgetScale, 0), new(0, SignHeight, 0));
+        return made.Get<T>();
+    }
+}

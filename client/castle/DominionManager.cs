@@ -1,0 +1,91 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>The player's own castle: every plot with what stands on it, kept in step with the server.</summary>
+public sealed partial class DominionManager : BaseDominionManager, ICastle
+{
+    static readonly Vector3 firePlace = new(14.13f, -18.74f, 0);
+
+    static DominionManager? dominionManager;
+
+    Node?[] inner_bd_position = [], outer_bd_position = [];
+    Node? _fireParticle;
+
+    public static DominionManager? instance => dominionManager.OrNone() ?? (dominionManager = Game.Stage.FindFirst<DominionManager>());
+
+    protected override void OnStart()
+    {
+        inner_bd_position = [.. Enumerable.Range(1, Town.LastInnerPlot).Select(FindPlot)];
+        outer_bd_position = [.. Enumerable.Range(Town.FirstOuterPlot, Town.LastOuterPlot - Town.FirstOuterPlot + 1).Select(FindPlot)];
+        CreateDominionBackground();
+        RefreshBuildings();
+        EventManager.StartListening<GET_BUILDING_INFO_RES>(this, OnGetBuildingInfoRes);
+        EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
+        EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
+        EventManager.StartListening<BUILDING_UPDATE_NOTI>(this, OnBuildingUpdateNoti);
+        EventManager.StartListening<WITHDRAW_RES>(this, OnWithDraw);
+        dominionManager = this;
+        proCam = Stage.FindFirst<CameraController>();
+        foreach (var task in DataManager.instance?.mMyTasks.Values.ToArray() ?? [])
+            if ((TASK_TYPE)task.task_type != TASK_TYPE.TASK_TYPE_DEPOSIT)
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, NOTI_TYPE.NOTI_TYPE_NEW));
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening(this);
+        if (dominionManager == this) dominionManager = null;
+    }
+
+    Node? PlotOf(int positionCode) => positionCode < Town.FirstOuterPlot
+        ? inner_bd_position.ElementAtOrDefault(positionCode - 1)
+        : outer_bd_position.ElementAtOrDefault(positionCode - Town.FirstOuterPlot);
+
+    public void RefreshBuildings()
+    {
+        foreach (var info in DataManager.instance?.mMyBuildings ?? [])
+            if (PlotOf((int)info.position_code) is { } plot) PlaceBuilding("Building", plot, (int)info.position_code, info);
+        for (int i = 0; i < inner_bd_position.Length; i++) PlaceEmpty(inner_bd_position[i], i + 1);
+        for (int i = 0; i < outer_bd_position.Length; i++) PlaceEmpty(outer_bd_position[i], i + Town.FirstOuterPlot);
+        GameManagerContainer.GoBuilding(0);
+    }
+
+    void PlaceEmpty(Node? plot, int positionCode)
+    {
+        if (plot is { Children.Count: 0 }) PlaceBuilding("Building", plot, positionCode, null);
+    }
+
+    /// <summary>Where a plot stands; the origin when there is none.</summary>
+    public Vector3 GetPositionCode(int Position_Code) => mBuildingObjects.Find(b => b.GetPositionCode() == Position_Code)?.Node.Position ?? default;
+
+    public Vector3 GetPositionBuildingCode(int Building_Code) => mBuildingObjects.Find(b => b.GetBuildingCode() == Building_Code)?.Node.Position ?? default;
+
+    /// <summary>Lets go of every plot and closes an open ring menu.</summary>
+    /// <param name="tk">Not while the camera is being dragged.</param>
+    public void ResetBuildingTouch(bool tk)
+    {
+        if (tk && proCam is { Dragged: true }) return;
+        foreach (var building in mBuildingObjects) building.ResetBuildingTouch();
+    }
+
+    public void OnProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
+
+    public void SendWithDraw() => Network.instance?.Send(new WITHDRAW_REQ { authToken = DataManager.instance!.mAuthToken });
+
+    protected override void OnFixedStep()
+    {
+        if (DataManager.instance is not { mMyDominion: { fire_type: not 0 } own } me || me.GetDBTimestamp() >= (ulong)own.fire_end_datetime)
+        {
+            _fireParticle.OrNone()?.Destroy();
+            _fireParticle = null;
+            return;
+        }
+        if (!_fireParticle.Alive())
+        {
+            _fireParticle = Common.CreateLocalPaticleEffect(Level, Common.GAME_EFFECT.FIRE, firePlace);
+            _fireParticle?.Add<ParticleAutoDestroy>();
+        }
+        if (_fireParticle != null) ParticleSystem.SetStartColour(_fireParticle, Colour.White.Fade(own.fire_type == 1 ? 30 / 255f : 1));
+    }
+}

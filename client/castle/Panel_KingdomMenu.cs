@@ -1,0 +1,84 @@
+using static Tavrin.Common;
+
+namespace Tavrin;
+
+/// <summary>The ring of actions that opens around a touched building; three buildings act at once instead when something waits.</summary>
+public sealed class Panel_KingdomMenu : Component
+{
+    const float FarZ = -24.7f, ZoomWay = 17.900002f;
+
+    [FromTemplate] CurveLayout mMenu = null!;
+    [FromTemplate] WorldText tmBuildingName = null!;
+
+    Node _clickTarget = null!;
+    BUILDING_INFO _buildingInfo = new();
+
+    BuildingObject Plot => _clickTarget.Get<BuildingObject>()!;
+
+    /// <returns>Whether the ring is open.</returns>
+    public bool OnClickBuilding(int buildingCode, int level, BUILDING_INFO info, Node clickTarget)
+    {
+        if (Stage.Scenes.Active?.Name == "observedominion") return false;
+        (_clickTarget, _buildingInfo) = (clickTarget, info);
+        tmBuildingName.Text = BuildingObject.NameWithLevel(buildingCode, level);
+        if (ActAtOnce((BUILDING_CODE)buildingCode)) return false;
+        foreach (string button in ButtonsOf((BUILDING_CODE)buildingCode)) mMenu.Node.Find(button)?.Active = true;
+        mMenu.Node.Find("btnUpgrade")?.Active = level < Const.MAX_BUILDING_LEVEL;
+        Place();
+        mMenu.Node.Active = true;
+        mMenu.Reposition();
+        return true;
+    }
+
+    bool ActAtOnce(BUILDING_CODE code)
+    {
+        switch (code)
+        {
+            case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD when DataManager.instance!.mNumGuildInfo.num[0] >= 1: UIBuildingState.HelpAll(); return true;
+            case BUILDING_CODE.BUILDING_CODE_BANK when _buildingInfo.state == (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED: DominionManager.instance?.SendWithDraw(); return true;
+            case BUILDING_CODE.BUILDING_CODE_STATUE: return UIBuildingState.ClaimGift();
+            default: return false;
+        }
+    }
+
+    static string[] ButtonsOf(BUILDING_CODE code) => code switch
+    {
+        BUILDING_CODE.BUILDING_CODE_CASTLE => ["btnProfile", "btnBuff"],
+        BUILDING_CODE.BUILDING_CODE_ACADEMY => ["btnResearch"],
+        BUILDING_CODE.BUILDING_CODE_HALLOFHEROES => ["btnHeroes"],
+        BUILDING_CODE.BUILDING_CODE_WATCHTOWER => ["btnWatchTower"],
+        BUILDING_CODE.BUILDING_CODE_HALLOFGUILD => ["btnGuild"],
+        BUILDING_CODE.BUILDING_CODE_BANK => ["btnBank"],
+        BUILDING_CODE.BUILDING_CODE_PRISON => ["btnPrison"],
+        BUILDING_CODE.BUILDING_CODE_LABORCAMP => ["btnSlavelabor "],
+        BUILDING_CODE.BUILDING_CODE_STATUE => ["btnStatueWheel"],
+        BUILDING_CODE.BUILDING_CODE_WALL => ["btnWall"],
+        BUILDING_CODE.BUILDING_CODE_BARRACK => ["btnTrain"],
+        BUILDING_CODE.BUILDING_CODE_HOSPITAL => ["btnHealing"],
+        _ => [],
+    };
+
+    /// <summary>Seen from far away the ring is larger, so that fingers still hit it.</summary>
+    void Place()
+    {
+        float z = Stage.FindFirst<CameraController>()?.Node.LocalPosition.Z ?? 0, t = (z - FarZ) / ZoomWay;
+        mMenu.Node.LocalScale = new(2 - 1.2f * t, 2 - 1.2f * t, 1);
+        mMenu.Node.LocalPosition = new(0, -0.6f * (1 - t), 0);
+    }
+
+    public void OnClickBuildingInformation() => Plot.OnClickBuildingInformation();
+    public void OnClickBuildingUpgrade() => Plot.OnClickBuildingUpgrade();
+    public void OnClickProfile() => Plot.OnClickProfile();
+    public void OnClickBuff() => Plot.OnClickBuff();
+    public void OnClickAcademyResearch() => Plot.OnClickAcademyResearch();
+    public void OnClickHallOfHeroes() => Plot.OnClickHallOfHeroes();
+    public void OnClickWatchTower() => Plot.OnClickWatchTower();
+    public void OnClickGuild() => Plot.OnClickGuild();
+    public void OnClickBank() => Plot.OnClickBank();
+    public void OnClickPrison() => Plot.OnClickPrison();
+    public void OnClickLaborCamp() => Plot.OnClickLaborCamp();
+    public void OnClickStatue() => Plot.OnClickStatue();
+    public void OnClickWall() => Plot.OnClickWall();
+    public void OnClickTrainTroops() => Plot.OnClickTrainTroops();
+    public void OnClickHospitalTroops() => Plot.OnClickHospitalTroops();
+}

@@ -1,0 +1,124 @@
+using static Tavrin.Common;
+
+namespace Tavrin;
+
+/// <summary>A bubble over a building: something waits there, and a touch goes straight to it.</summary>
+public sealed class UIBuildingState : Component
+{
+    [FromTemplate] Node _goDepositCompleted = null!, _goWallDamaged = null!, _goHavePrisoner = null!, _goHaveHeroSetting = null!, _goCaptured = null!, _goHaveSlave = null!,
+        _goHaveTicket = null!, _goHaveWounded = null!, _goHaveTimeGift = null!, _goHaveJulyGift = null!, _goHaveAllHelp = null!;
+
+    BUILDING_CODE _buildingCode;
+
+    static DataManager Me => DataManager.instance!;
+
+    public void SetData(int buildingCode)
+    {
+        _buildingCode = (BUILDING_CODE)buildingCode;
+        if (_buildingCode == BUILDING_CODE.BUILDING_CODE_BANK) _goDepositCompleted.Active = true;
+        else Refresh();
+    }
+
+    protected override void OnStart()
+    {
+        EventManager.StartListening<UPDATE_PRISONER_NOTI>(this, OnRefresh);
+        EventManager.StartListening<UPDATE_HERO_NOTI>(this, OnRefresh);
+        EventManager.StartListening<UPDATE_WALL_NOTI>(this, OnRefresh);
+        EventManager.StartListening<UPDATE_DOMINION_RELATION_NOTI>(this, OnRefresh);
+        EventManager.StartListening<UPDATE_WOUNDED_NOTI>(this, OnRefresh);
+        EventManager.StartListening<UPDATE_TASK_NOTI>(this, OnRefresh);
+        EventManager.StartListening<UPDATE_HELP_NOTI>(this, OnRefresh);
+        EventManager.StartListening<HELP_ALL_RES>(this, HELP_ALL_RES);
+        EventManager.StartListening<HELP_RES>(this, OnHelpRes);
+        if (_buildingCode == BUILDING_CODE.BUILDING_CODE_STATUE) CallRepeatedly(OnSchedule1Sec, 0, 1);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening(this);
+        CancelCalls();
+    }
+
+    void OnRefresh(uint cmd, byte[] stream) => Refresh();
+
+    void HELP_ALL_RES(uint cmd, byte[] stream) => OnHelped(stream.Read<HELP_ALL_RES>().err);
+
+    void OnHelpRes(uint cmd, byte[] stream) => OnHelped(stream.Read<HELP_RES>().err);
+
+    void OnHelped(int err)
+    {
+        if (err == 0 && _buildingCode == BUILDING_CODE.BUILDING_CODE_HALLOFGUILD) RefreshHallOfGuild();
+    }
+
+    void OnSchedule1Sec() => RefreshStatue();
+
+    void Refresh()
+    {
+        switch (_buildingCode)
+        {
+            case BUILDING_CODE.BUILDING_CODE_HALLOFHEROES: RefreshHallOfHeroes(); break;
+            case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD: RefreshHallOfGuild(); break;
+            case BUILDING_CODE.BUILDING_CODE_PRISON: RefreshPrison(); break;
+            case BUILDING_CODE.BUILDING_CODE_LABORCAMP: RefreshLaborCamp(); break;
+            case BUILDING_CODE.BUILDING_CODE_STATUE: RefreshStatue(); break;
+            case BUILDING_CODE.BUILDING_CODE_WALL: RefreshWall(); break;
+            case BUILDING_CODE.BUILDING_CODE_HOSPITAL: RefreshHospital(); break;
+        }
+    }
+
+    public void RefreshHallOfHeroes()
+    {
+        _goCaptured.Active = Me.mMyHeroes.Exists(static h => h.state == (int)HERO_STATE.HERO_STATE_PRISONER);
+        _goHaveHeroSetting.Active = !_goCaptured.Active && BuildingObject.HasIdleHero(Me);
+    }
+
+    public void RefreshHallOfGuild()
+    {
+        if (Me.mMyGuild.guild_uid != 0) _goHaveAllHelp.Active = Me.mNumGuildInfo.num[0] > 0;
+    }
+
+    public void RefreshPrison() => _goHavePrisoner.Active = Me.mNumPrisoners > 0;
+    public void RefreshLaborCamp() => _goHaveSlave.Active = Me.mNumSlaves > 0;
+    public void RefreshWall() => _goWallDamaged.Active = Me.mWallDamage > 1;
+    public void RefreshHospital() => _goHaveWounded.Active = Me.mHaveWounded && Me.GetHealingTaskType() == null;
+
+    /// <summary>One gift at a time, the one that ends soonest first.</summary>
+    public void RefreshStatue()
+    {
+        _goHaveJulyGift.Active = IsJulyGiftDue;
+        if (IsJulyGiftDue) return;
+        _goHaveTimeGift.Active = IsCastleGiftDue;
+        if (IsCastleGiftDue) return;
+        _goHaveTicket.Active = Me.mRelations.Values.Any(static r => r.collect_ticket > 0);
+    }
+
+    public static bool IsJulyGiftDue => Me.mJulyGiftInfo is { july_gift_uid: not 0 } gift && Me.GetDBTimestamp() < (ulong)gift.expire_datetime;
+    public static bool IsCastleGiftDue => (ulong)Me.mNextDominionGiftInfo.next_gift_datetime < Me.GetDBTimestamp();
+
+    /// <summary>Takes the gift that is due; false when none is.</summary>
+    public static bool ClaimGift()
+    {
+        if (IsJulyGiftDue) Network.instance?.Send(new CLAIM_JULY_GIFT_REQ { authToken = Me.mAuthToken });
+        else if (IsCastleGiftDue) Network.instance?.Send(new CLAIM_DOMINION_GIFT_REQ { authToken = Me.mAuthToken });
+        else return false;
+        return true;
+    }
+
+    public static void HelpAll() => Network.instance?.Send(new HELP_ALL_REQ { authToken = Me.mAuthToken });
+
+    public void OnClick()
+    {
+        if (Node.Parent?.Get<BuildingObject>() is not { } building) return;
+        switch (_buildingCode)
+        {
+            case BUILDING_CODE.BUILDING_CODE_HALLOFHEROES: building.OnClickHallOfHeroes(); break;
+            case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD: HelpAll(); break;
+            case BUILDING_CODE.BUILDING_CODE_BANK: building.OnClickBank(); break;
+            case BUILDING_CODE.BUILDING_CODE_PRISON: building.OnClickPrison(); break;
+            case BUILDING_CODE.BUILDING_CODE_LABORCAMP: building.OnClickLaborCamp(); break;
+            case BUILDING_CODE.BUILDING_CODE_STATUE when !ClaimGift(): building.OnClickStatue(); break;
+            case BUILDING_CODE.BUILDING_CODE_WALL: building.OnClickWall(); break;
+            case BUILDING_CODE.BUILDING_CODE_HOSPITAL: building.OnClickHospitalTroops(); break;
+        }
+    }
+}

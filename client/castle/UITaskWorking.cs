@@ -1,0 +1,73 @@
+namespace Tavrin;
+
+/// <summary>What a building is busy with: the work, the time left, and for construction the button that finishes it free.</summary>
+public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
+{
+    [FromTemplate] UILabel _lblLevel = null!;
+    [FromTemplate] UILabel _lblTimeCount = null!;
+    [FromTemplate] UIProgressBar _lblSlider = null!;
+    /// <summary>Icons by task type.</summary>
+    [FromTemplate] Node[] Tasks = null!;
+    [FromTemplate] UISpriteAnimation _sprAnim = null!;
+    [FromTemplate("btnTaskFree")] Node _goFreeTask = null!;
+
+    Action? eventDestory;
+    TASK_TYPE _taskType;
+    long? shownSecond;
+
+    /// <summary>Replaced when the same task gets another end.</summary>
+    public TASK_INFO TaskInfo { get; set; } = new();
+
+    bool IsBuilding => _taskType is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
+
+    /// <param name="eventDestory">Runs when the bar goes, which is when the work ends.</param>
+    public void SetTaskdata(TASK_INFO taskInfo, Action? eventDestory)
+    {
+        (_taskType, TaskInfo, this.eventDestory) = ((TASK_TYPE)taskInfo.task_type, taskInfo, eventDestory);
+        _lblLevel.Text = Common.GetTaskString(taskInfo);
+        _goFreeTask.Active = IsBuilding && taskInfo.task_finish_time < DataManager.instance!.GetDBTimestamp() + (ulong)DataManager.GetFreeTaskTime();
+    }
+
+    protected override void OnStart()
+    {
+        Tasks.ElementAtOrDefault(IsBuilding ? 0 : (int)_taskType)?.Active = true;
+        SetPlayWork(false);
+        ShowProgress();
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.LAYERCHANGE);
+    }
+
+    protected override void OnFrame() => ShowProgress();
+
+    void ShowProgress()
+    {
+        long left = (long)(TaskInfo.task_finish_time - DataManager.instance!.GetDBTimestamp());
+        _goFreeTask.Active = IsBuilding && left < DataManager.GetFreeTaskTime();
+        _lblSlider.Value = TaskInfo.Progress();
+        if (left == shownSecond) return;
+        shownSecond = left;
+        _lblTimeCount.Text = Common.ConvertSecToTimeString3(left);
+    }
+
+    public void SetPlayWork(bool work)
+    {
+        if (work) _sprAnim.Play();
+        else _sprAnim.Pause();
+    }
+
+    public void OnClickFreeTask()
+    {
+        if (_goFreeTask.Active) Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = TaskInfo.task_uid });
+    }
+
+    public bool OnEvent(TavrinEventSystem.Message msg)
+    {
+        if (msg is TavrinEventSystem.LayerChange m) Node.SetLayer(m.layer);
+        return true;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!Stage.Quitting) eventDestory?.Invoke();
+        TavrinEventSystem.Handler.RemoveListner(this);
+    }
+}
