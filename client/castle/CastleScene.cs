@@ -10,7 +10,6 @@ public static class CastleScene
 
     static void Build<T>(Stage stage) where T : BaseDominionManager, new()
     {
-        _ = UIManager.Instance;
         if (stage.Templates.Create("Town") is not { } town) return;
         for (int code = 1; code <= Town.LastInnerPlot; code++) AddPlot(town, code);
         for (int code = Town.FirstOuterPlot; code <= Town.LastOuterPlot; code++) AddPlot(town, code);

@@ -27,6 +27,7 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
         EventManager.StartListening<WITHDRAW_RES>(this, OnWithDraw);
         dominionManager = this;
         proCam = Stage.FindFirst<CameraController>();
+        Level.Get<TouchSprite>()?.Click.Add(OnClickGround);
         foreach (var task in DataManager.instance?.mMyTasks.Values.ToArray() ?? [])
             if ((TASK_TYPE)task.task_type != TASK_TYPE.TASK_TYPE_DEPOSIT)
                 TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, NOTI_TYPE.NOTI_TYPE_NEW));
@@ -68,6 +69,8 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
         if (tk && proCam is { Dragged: true }) return;
         foreach (var building in mBuildingObjects) building.ResetBuildingTouch();
     }
+
+    void OnClickGround() => ResetBuildingTouch(true);
 
     public void OnProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
 

@@ -7,7 +7,14 @@ public sealed partial class Common
 
     static ResourceManager Loader => GameManagerContainer.Instance.ResourceManager;
 
+    const int CastleCode = (int)BUILDING_CODE.BUILDING_CODE_CASTLE;
+
     public static string GetBuildingSprite(int code) => $"icon_{code}";
+
+    /// <summary>The same as it stands in the town: it grows with its level, the castle in more steps than the others.</summary>
+    public static string GetBuildingSprite(int code, int level) =>
+        $"icon_{code}_{(code == CastleCode ? CastleStep(level) : level switch { < 5 => 1, < 10 => 2, < 16 => 3, _ => 4 })}";
+
     public static Picture? GetBuildingTexture(int code) => Loader.LoadBuildingIcon($"icon_{code}");
 
     public static Picture? GetHeroesTexture(int code) => GetHeroesTexture(code.ToString());
@@ -63,5 +70,7 @@ public sealed partial class Common
     };
 
     /// <summary>A castle on the map changes its look every two levels from level 4 on.</summary>
-    public static string GetKingdomSpriteName(int level) => $"fo_101_{(level < 4 ? 1 : (level - 4) / 2 + 2)}";
+    public static string GetKingdomSpriteName(int level) => $"fo_101_{CastleStep(level)}";
+
+    static int CastleStep(int level) => level < 4 ? 1 : (level - 4) / 2 + 2;
 }

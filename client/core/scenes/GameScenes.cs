@@ -9,9 +9,9 @@ public static class GameScenes
         scenes.Define("splash_15", stage => Show(stage, "UISplash15"));
         scenes.Define("splash", stage => Show(stage, "Scene_Splash"));
         scenes.Define("title", Title);
-        scenes.Define("dominion", Play<Scene_dominion>);
-        scenes.Define("field", Play<Scene_field>);
-        scenes.Define("observedominion", Play<Scene_dominion>);
+        scenes.Define("dominion", stage => Play<Scene_dominion>(stage, CastleScene.Own));
+        scenes.Define("field", static stage => Play<Scene_field>(stage));
+        scenes.Define("observedominion", stage => Play<Scene_dominion>(stage, CastleScene.Observed));
         scenes.Define("CloudLoadingIn", stage => Show(stage, "CloudLoadingIn"));
         scenes.Define("CloudLoadingOut", stage => Show(stage, "CloudLoadingOut"));
     }
@@ -31,10 +31,11 @@ public static class GameScenes
     }
 
     /// <summary>A scene of the game has the HUD, which wakes before all that tells it something.</summary>
-    static void Play<T>(Stage stage) where T : GameScene, new()
+    static void Play<T>(Stage stage, Action<Stage>? fill = null) where T : GameScene, new()
     {
         Add<T>(stage);
         stage.NewNode("UIManager").Add<UIManager>();
+        fill?.Invoke(stage);
     }
 
     static void Add<T>(Stage stage) where T : SceneBase, new()

@@ -46,7 +46,7 @@ public abstract class Panel_Work : Panel_Base
     protected static string CountOf(UIAmountPicker picker, bool payable) =>
         $"{(payable ? Common.COLOR_YELLOW : Common.COLOR_RED)}{Common.ConvertCommaNumber(picker.Amount)}{Common.COLOR_END}/{Common.COLOR_YELLOW}{Common.ConvertCommaNumber(picker.Max)}{Common.COLOR_END}";
 
-    void CloseAccel()
+    protected void CloseAccel()
     {
         _panel_Accel.OrNone()?.Node.Destroy();
         _panel_Accel = null;
@@ -81,7 +81,7 @@ public abstract class Panel_Work : Panel_Base
     protected virtual void OnCancelTaskRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<CANCEL_TASK_RES>().err);
     protected virtual void OnInstantCompleteRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<INSTANT_COMPLETE_TASK_RES>().err);
 
-    void WorkEnded(int err)
+    protected void WorkEnded(int err)
     {
         ShowWaitMessage(false);
         if (err == 0) PopUpManager.CloseAllPopUp();

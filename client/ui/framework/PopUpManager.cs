@@ -73,7 +73,7 @@ public sealed partial class PopUpManager : Component
         // A screen that cannot be made leaves everything as it was.
         if (Stage.Templates.Create(name, root) is not { } made)
         {
-            if (Stage.UI.CurrentButton != null) TellNotOpen();
+            if (Stage.UI.CurrentButton != null || Stage.World.Touches.AnyPressed) TellNotOpen();
             return null;
         }
         curPanel?.Active = false;

@@ -1,0 +1,55 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>One thing a building needs: a resource, another building or an item, whether it is there, and the way to it.</summary>
+public sealed class UIBuildlRequire : Component
+{
+    static readonly Colour lack = new(0xF1 / 255f, 0x09 / 255f, 0x16 / 255f);
+
+    [FromTemplate] UITexture _textureResource = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblParam = null!;
+    [FromTemplate] UISprite _sprCheck = null!, _sprBg = null!;
+    [FromTemplate] Node _btnLink = null!;
+
+    Action? eventClick;
+    DesignRow _buildingData = null!;
+    int _needcode;
+    bool _isPossible = true;
+    (long, long)? shown;
+
+    public bool IsPossible() => _isPossible;
+
+    bool IsBuilding => Common.GetItemType(_needcode) == Common.ITEM_TYPE.ITEM_TYPE_BUILDING;
+
+    /// <param name="background">0 shows the darker ground, for every second row.</param>
+    public void SetData(DesignRow buildingData, int needcode, int background, Action link)
+    {
+        (_buildingData, _needcode, eventClick) = (buildingData, needcode, link);
+        var row = IsBuilding ? ScriptManager.GetBuilding(needcode, 1) : ScriptManager.GetItem(needcode);
+        _lblName.Text = Game.Text(row?.Text("name_code") ?? "");
+        _textureResource.MainTexture = IsBuilding ? Common.GetBuildingTexture(needcode) : Common.GetItemTexture(needcode);
+        _sprBg.Enabled = background == 0;
+    }
+
+    protected override void OnStart() => RefreshUpdate();
+    protected override void OnFixedStep() => RefreshUpdate();
+
+    public void RefreshUpdate()
+    {
+        var me = DataManager.instance!;
+        long need = (long)ScriptManager.GetNeedValue(_buildingData, _needcode);
+        if (need <= 0) return;
+        bool resource = ItemCode.ResourceOf(_needcode) >= 0;
+        long have = IsBuilding ? me.GetBuildingLevel(_needcode) : resource ? me.GetResource(ItemCode.ResourceOf(_needcode)) : me.GetItemAmount(_needcode);
+        if (shown == (need, have)) return;
+        shown = (need, have);
+        _isPossible = need <= have;
+        _lblParam.Text = IsBuilding ? $"Lv.{need}" : $"{Common.ConvertCommaNumber(need)}/{Common.ConvertCommaNumber(have)}";
+        _lblName.Colour = _lblParam.Colour = _isPossible ? Colour.White : lack;
+        _sprCheck.SpriteName = _isPossible ? "Icon_Done" : "Icon_NotDone";
+        _btnLink.Active = !_isPossible;
+    }
+
+    public void LinkResource() => eventClick?.Invoke();
+}

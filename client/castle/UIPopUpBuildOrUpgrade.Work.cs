@@ -1,0 +1,63 @@
+namespace Tavrin;
+
+// Beginning the work, and ending it early.
+public sealed partial class UIPopUpBuildOrUpgrade
+{
+    protected override void OnFixedStep() => RefreshUpdate();
+
+    void RefreshUpdate()
+    {
+        _curTaskInfo = Me.GetBuildingTaskInfo(mPositionCode);
+        if (_curTaskInfo is { } task && !task.IsRunning())
+        {
+            PopUpManager.CloseAllPopUp();
+            return;
+        }
+        ShowWork();
+        if (_curTaskInfo == null)
+        {
+            mUpgradeNowGold.Text = Common.ConvertCommaNumber(Me.GetInstantBuildingCost(mBuildingCode, mBuildingLevel + 1));
+            return;
+        }
+        bool free = _curTaskInfo.SecondsLeft() < DataManager.GetFreeTaskTime();
+        _btnFree.Active = free;
+        _btnCompleteNow.Active = !free;
+        if (!free) return;
+        _btnSpeedUp?.Active = false;
+        CloseAccel();
+    }
+
+    public void OnClickUpgrade() => Begin(BUILD_TYPE.BUILD_TYPE_NORMAL);
+    public void OnClickUpgradeNow() => Begin(BUILD_TYPE.BUILD_TYPE_NOW);
+
+    /// <summary>The server decides whether it may begin; the castle scene hears its answer.</summary>
+    void Begin(BUILD_TYPE type)
+    {
+        if (mBuildingLevel > 0) Send(new UPGRADE_REQ { authToken = Me.mAuthToken, position_code = (uint)mPositionCode, type = (int)type }, false);
+        else Send(new BUILD_REQ { authToken = Me.mAuthToken, position_code = (uint)mPositionCode, building_code = (uint)mBuildingCode, type = (int)type }, false);
+        bool workerFree = Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD) == null || Me.GetTaskType(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) == null;
+        if (workerFree && _listBuild.TrueForAll(static row => row.IsPossible())) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_build);
+        LeavePreview();
+        PopUpManager.CloseAllPopUp();
+    }
+
+    void LeavePreview()
+    {
+        _buildingSprite.OrNone()?.Scale = default;
+        _uiPopUPGround.OrNone()?.NetworkSend = true;
+    }
+
+    public void OnClickFreeComplete()
+    {
+        if (_curTaskInfo is { } task && task.SecondsLeft() <= DataManager.GetFreeTaskTime()) Send(new FREE_COMPLETE_REQ { authToken = Me.mAuthToken, task_uid = task.task_uid });
+    }
+
+    public override void OnClickCompleteNow()
+    {
+        if (!IsWorking) return;
+        base.OnClickCompleteNow();
+        LeavePreview();
+    }
+
+    void OnFreeCompleteRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<FREE_COMPLETE_RES>().err);
+}

@@ -1,0 +1,104 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Builds a building or raises it by one level: what that needs, takes and gives; while it goes on, the ways to end it.</summary>
+public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
+{
+    [FromTemplate("_lblTitle")] UILabel mBuidlTitle = null!;
+    [FromTemplate("lblName")] UILabel mBuildingName = null!;
+    [FromTemplate("lblTime")] UILabel mUpgradeTime = null!;
+    [FromTemplate("lblGold")] UILabel mUpgradeNowGold = null!;
+    [FromTemplate("lblUpgradeNow")] UILabel mLblUpgradeNow = null!;
+    [FromTemplate("lblUpgrade")] UILabel mLblUpgrade = null!;
+    [FromTemplate] UILabel _lblCurLevel = null!, _lblNextLevel = null!;
+    [FromTemplate] UITexture _texBuilding = null!;
+    [FromTemplate] UITable _tableGains = null!, _NeedWrapTable = null!;
+    [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] Node _btnFree = null!, _btnCompleteNow = null!;
+
+    int mPositionCode, mBuildingCode, mBuildingLevel;
+    DesignRow? buildingData;
+    readonly List<UIBuildlRequire> _listBuild = [];
+    WorldSprite? _buildingSprite;
+    UIPopUpGround? _uiPopUPGround;
+
+    static DataManager Me => DataManager.instance!;
+
+    /// <summary>For what stands on a plot; an empty one then gets its building by <see cref="SetBuildingCode"/>.</summary>
+    public void SetPositionCode(int positionCode)
+    {
+        var own = Me.mMyBuildings?.Find(b => b.position_code == positionCode);
+        (mPositionCode, mBuildingCode, mBuildingLevel) = (positionCode, (int)(own?.building_code ?? 0), (int)(own?.level ?? 0));
+    }
+
+    /// <summary>For the highest building of a kind; false when the player has none.</summary>
+    public bool SetRequireCode(int buildingCode)
+    {
+        SetBuildingCode(buildingCode);
+        if (Me.GetBuildingTask(buildingCode) is not { } own) return false;
+        (mPositionCode, mBuildingLevel) = ((int)own.position_code, (int)own.level);
+        return true;
+    }
+
+    public void SetBuildingCode(int buildingCode) => (mBuildingCode, mBuildingLevel) = (buildingCode, 0);
+
+    public void SetBuildingSprite(WorldSprite? preview, UIPopUpGround ground) => (_buildingSprite, _uiPopUPGround) = (preview, ground);
+
+    protected override void OnStart()
+    {
+        ListenToWork();
+        Listen<FREE_COMPLETE_RES>(OnFreeCompleteRes);
+        buildingData = ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel + 1);
+        mBuidlTitle.Text = mBuildingName.Text = Game.Text(buildingData?.Text("name_code") ?? "");
+        mUpgradeTime.Text = Common.ConvertSecToTimeString(Me.GetBuildingTime(mBuildingCode, mBuildingLevel + 1));
+        bool upgrades = mBuildingLevel > 0;
+        mLblUpgradeNow.Text = Game.Text(upgrades ? "65" : "68");
+        mLblUpgrade.Text = Game.Text(upgrades ? "29" : "67");
+        _lblCurLevel.Text = $"Lv.{mBuildingLevel}";
+        _lblNextLevel.Text = $"Lv.{mBuildingLevel + 1}";
+        _texBuilding.MainTexture = Common.GetBuildingTexture(mBuildingCode);
+        if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
+        ShowGains();
+        CheckResource();
+        RefreshUpdate();
+    }
+
+    void ShowGains()
+    {
+        var now = Panel_BuildingInformation.RewardsOf(mBuildingLevel > 0 ? ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel) : null).ToDictionary(r => r.Ability);
+        foreach (var (ability, kind, value) in Panel_BuildingInformation.RewardsOf(buildingData))
+            Stage.Templates.Create("UIBuildGain", _tableGains.Node)?.Get<UIBuildGain>()?.Set(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""),
+                now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "", Panel_BuildingInformation.Value(ability, value, kind));
+        _tableGains.RepositionNow = true;
+    }
+
+    void CheckResource()
+    {
+        _listBuild.Clear();
+        for (int i = 1; i <= 8 && buildingData?.Int("need_code_", i) is not (null or 0); i++)
+        {
+            int code = buildingData.Int("need_code_", i);
+            if (buildingData.Long("need_value_", i) == 0 || LinkOf(code) is not { } link) continue;
+            if (_NeedWrapTable.Node.Children.Count > 0) Stage.Templates.Create("framline", _NeedWrapTable.Node);
+            if (Stage.Templates.Create("UIBuildlRequire", _NeedWrapTable.Node)?.Get<UIBuildlRequire>() is not { } row) continue;
+            _listBuild.Add(row);
+            row.SetData(buildingData, code, _listBuild.Count % 2, link);
+        }
+        _NeedWrapTable.RepositionNow = true;
+    }
+
+    /// <summary>Where the player gets what a row asks for; none for things that get no row.</summary>
+    static Action? LinkOf(int code)
+    {
+        if (ItemCode.ResourceOf(code) is >= 0 and var resource)
+            return () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource));
+        return Common.GetItemType(code) switch
+        {
+            Common.ITEM_TYPE.ITEM_TYPE_BUILDING => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
+            Common.ITEM_TYPE.ITEM_TYPE_CONSUMABLE => static () =>
+                PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.Add((int)Common.ITEM_CODE.ITEM_CODE_MASTER_HAMMER),
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,61 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The home castle: empty, growing and grown, and what opens in it.</summary>
+public sealed class Dominion : IPageSet
+{
+    public IEnumerable<IPage> Pages =>
+    [
+        Page("dominion_new", static _ => { }, static me => Settle(me, 1, false)),
+        Page("dominion_8", static _ => { }, static me => Settle(me, 8, true)),
+        Page("dominion_20", static _ => { }, static me => Settle(me, 20, true)),
+        Page("dominion_far", static r => r.Turn(new(960, 540), -12), static me => Settle(me, 14, true)),
+        Page("dominion_site", static r => r.Turn(new(500, 560), 5), Work),
+        Page("dominion_ring", static r => { Touch(r, BuildingCode.Academy); r.Step(30); }, static me => Settle(me, 12, true)),
+        Page("dominion_ground", static r => Touch(r, 12), static me => Settle(me, 3, false)),
+        Page("dominion_build", static r => { Touch(r, 101 + 5); r.Tap("UIPopUpGround(Clone)/btnSelect"); }, static me => Settle(me, 3, false)),
+        Page("dominion_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me => Settle(me, 12, true)),
+        Page("dominion_upgrading", static r => Upgrade(r, BuildingCode.Storage), Work),
+    ];
+
+    private static GamePage Page(string name, Action<Robot> open, Action<DataManager> prepare) => new(name, "dominion", open, prepare);
+
+    /// <summary>A touch on a building or a plot, as the scene takes it.</summary>
+    private static void Touch(Robot robot, int buildingOrPlot) =>
+        robot.Stage.FindAll<BuildingObject>().First(b => b.GetPositionCode() == buildingOrPlot || b.GetBuildingCode() == buildingOrPlot).OnClickBuilding();
+
+    private static void Upgrade(Robot robot, int building)
+    {
+        Touch(robot, building);
+        robot.Stage.FindAll<BuildingObject>().First(b => b.GetBuildingCode() == building).OnClickBuildingUpgrade();
+    }
+
+    /// <param name="full">Something stands on every plot.</param>
+    private static void Settle(DataManager me, int level, bool full)
+    {
+        me.mMyTasks.Clear();
+        me.mMyBuildings = [.. Town.Start.Select(b => Building(b.Plot, b.Building, level))];
+        if (!full) return;
+        for (int plot = Town.FirstFreePlot; plot <= Town.LastInnerPlot; plot++) me.mMyBuildings.Add(Building(plot, BuildingCode.Barrack + plot % 3, Math.Max(1, level - plot % 4)));
+        for (int plot = Town.FirstOuterPlot + 2; plot <= Town.LastOuterPlot; plot++) me.mMyBuildings.Add(Building(plot, BuildingCode.Farm + plot % 4, Math.Max(1, level - plot % 5)));
+    }
+
+    private static BUILDING_INFO Building(int plot, int code, int level) =>
+        new() { position_code = (uint)plot, building_code = (uint)code, level = (uint)level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED };
+
+    /// <summary>Builders at two buildings, research, training and wounded; gifts and prisoners wait.</summary>
+    private static void Work(DataManager me)
+    {
+        Settle(me, 7, true);
+        SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_BUILD, Town.PlotOf(BuildingCode.Storage), BuildingCode.Storage, 4080, 2530, "8");
+        SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_ADVANCED_BUILD, 1, BuildingCode.Castle, 9000, 1200, "8");
+        SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_RESEARCH, ScriptManager.GetResearch().Rows[0].Int("code"), 3, 16600, 11575, "");
+        SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, Common.MakeTroopCode(2, 1), 400, 2555, 511, "");
+        (me.mNumPrisoners, me.mNumSlaves, me.mWallDamage) = (2, 1, 5);
+        me.mMyHeroes = [new() { hero_uid = 1, state = (int)HERO_STATE.HERO_STATE_LIST }];
+    }
+}
