@@ -40,7 +40,6 @@ public abstract class BaseDominionManager : Component
         CreateEffect(Level, "DominionEffect", DOMINION_EFFECT.WATCH, (int)EFFECT_CODE.WATCH_CODE);
         CreatePaticleEffect(Level, DOMINION_EFFECT.STATUE, (int)EFFECT_CODE.STATUE_CODE);
         CreatePaticleEffect(Level, DOMINION_EFFECT.RESEARCHCRYSTAL, (int)EFFECT_CODE.RESEARCH_CODE);
-        BuildingLife.Show(Level, "town life", Ground, 1, static p => (p - new Vector2(512, -512)) / 100);
     }
 
     void AddGround(string texture, Vector3 position, Vector3 scale)

@@ -1,34 +1,40 @@
 namespace Tavrin;
 
 /// <summary>
-/// Smoke over chimneys and flags in the wind. A picture's clip "… life" says where: chimneys in its first frame, then the
-/// flags of each colour, always a place and the point below it at which the cloth ends.
+/// Smoke over the chimneys and flags in the wind of the building on its object. The picture's clip "… life" says where: chimneys
+/// in its first frame, then the flags of each colour, always a place and the point below it at which the cloth ends.
 /// </summary>
-public sealed class BuildingLife
+public sealed class BuildingLife : Component
 {
-    static readonly string[] frames = ["", "flag red", "flag blue", "flag green", "flag purple"];
+    static readonly string[] kinds = ["", "flag red", "flag blue", "flag green", "flag purple"];
 
-    readonly Node shown;
+    WorldSprite building = null!;
+    Node? living;
+    (string, int) shown;
 
-    BuildingLife(Node shown) => this.shown = shown;
+    protected override void OnStart() => building = Node.Get<WorldSprite>()!;
 
-    public void Clear() => shown.OrNone()?.Destroy();
-
-    /// <param name="toLocal">From the picture's pixels to the parent's units.</param>
-    public static BuildingLife? Show(Node parent, string clip, string layer, int order, Func<Vector2, Vector2> toLocal)
+    protected override void OnLateFrame()
     {
-        if (parent.Stage.Assets.Clip(clip) is not { } places) return null;
-        var shown = parent.AddChild("life");
-        for (int kind = 0; kind < places.Points.Length && kind < frames.Length; kind++)
-            for (int i = 0; i + 1 < places.Points[kind].Length; i += 2)
+        var now = (building.Scale == default ? "" : building.PictureName, building.SortingOrder);
+        if (now == shown) return;
+        shown = now;
+        living.OrNone()?.Destroy();
+        living = null;
+        if (Stage.Assets.Clip(now.Item1 + " life") is { } places && building.Picture is { } picture) Show(places.Points, picture.Density);
+    }
+
+    void Show(Vector2[][] places, float density)
+    {
+        living = Node.AddChild("life");
+        for (int kind = 0; kind < places.Length && kind < kinds.Length; kind++)
+            for (int i = 0; i + 1 < places[kind].Length; i += 2)
             {
-                Vector2 at = toLocal(places.Points[kind][i]), foot = toLocal(places.Points[kind][i + 1]);
-                var thing = kind == 0 ? parent.Stage.Templates.Create("ChimneySmoke", shown) : Fly(shown, frames[kind], at.Y - foot.Y);
-                if (thing == null) continue;
+                Vector2 at = places[kind][i] / density, foot = places[kind][i + 1] / density;
+                if ((kind == 0 ? Stage.Templates.Create("ChimneySmoke", living) : Fly(living, kinds[kind], at.Y - foot.Y)) is not { } thing) continue;
                 thing.LocalPosition = new(at, 0);
-                foreach (var r in thing.GetAllInChildren<Renderer>(true)) (r.SortingLayer, r.SortingOrder) = (layer, order);
+                foreach (var r in thing.GetAllInChildren<Renderer>(true)) r.SortingOrder = building.SortingOrder;
             }
-        return new(shown);
     }
 
     static Node Fly(Node parent, string clip, float height)

@@ -17,7 +17,6 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     UIBuildingState? _BuildingState;
     DominionEffect? _effect;
     BUILDING_INFO? _buildingInfo;
-    BuildingLife? life;
 
     bool Observed => Stage.Scenes.Active?.Name == "observedominion";
     static ulong Now => DataManager.instance!.GetDBTimestamp();
@@ -47,7 +46,6 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         mBuildingSprite.SortingOrder = (int)MathF.Abs(plot.Position.Y);
         foreach (var sprite in Node.GetAllInChildren<WorldSprite>(true)) sprite.SortingOrder += mBuildingSprite.SortingOrder + RaisedBy;
         foreach (var text in Node.GetAllInChildren<WorldText>(true)) text.SortingOrder += mBuildingSprite.SortingOrder + RaisedBy;
-        ShowLife();
     }
 
     protected override void OnFixedStep()
@@ -65,7 +63,6 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
             mBuildingLevel = 0;
             _effect.OrNone()?.Node.Destroy();
             _effect = null;
-            life?.Clear();
             return;
         }
         _goFlag.Active = true;
@@ -85,21 +82,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     float FlagHeight => (Common.BUILDING_CODE)mBuildingCode == Common.BUILDING_CODE.BUILDING_CODE_CASTLE ? -1.9f : -0.72f;
 
     /// <summary>Buildings grow: each look serves some levels.</summary>
-    void ShowPicture()
-    {
-        string picture = Common.GetBuildingSprite(mBuildingCode, Math.Max(1, mBuildingLevel));
-        if (mBuildingSprite.PictureName == picture) return;
-        mBuildingSprite.PictureName = picture;
-        ShowLife();
-    }
-
-    void ShowLife()
-    {
-        if (!sorted || mBuildingCode == 0) return;
-        life?.Clear();
-        life = BuildingLife.Show(mBuildingSprite.Node, mBuildingSprite.PictureName + " life", SortingLayers.Standard, mBuildingSprite.SortingOrder,
-            p => p / (mBuildingSprite.Picture?.Density ?? 100));
-    }
+    void ShowPicture() => mBuildingSprite.PictureName = Common.GetBuildingSprite(mBuildingCode, Math.Max(1, mBuildingLevel));
 
     public void SetBuildingLevel(int buildingLevel)
     {

@@ -8,7 +8,7 @@ public sealed class UIBuildlRequire : Component
     static readonly Colour lack = new(0xF1 / 255f, 0x09 / 255f, 0x16 / 255f);
 
     [FromTemplate] UITexture _textureResource = null!;
-    [FromTemplate] UILabel _lblName = null!, _lblParam = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblParam = null!, _lblLink = null!;
     [FromTemplate] UISprite _sprCheck = null!, _sprBg = null!;
     [FromTemplate] Node _btnLink = null!;
 
@@ -29,6 +29,7 @@ public sealed class UIBuildlRequire : Component
         var row = IsBuilding ? ScriptManager.GetBuilding(needcode, 1) : ScriptManager.GetItem(needcode);
         _lblName.Text = Game.Text(row?.Text("name_code") ?? "");
         _textureResource.MainTexture = IsBuilding ? Common.GetBuildingTexture(needcode) : Common.GetItemTexture(needcode);
+        _lblLink.Text = Game.Text(IsBuilding ? "go" : "get");
         _sprBg.Enabled = background == 0;
     }
 

@@ -69,19 +69,19 @@ public sealed class MapMarks : IArtist
         return b;
     }
 
-    /// <summary>Dark glass ring below the round buttons of a building; empty without buttons.</summary>
+    /// <summary>Dark glass bow behind the round buttons of a building, which stand 45 degrees apart from the upper right; empty without buttons.</summary>
     private static SKBitmap Ring(int buttons)
     {
         var b = Blank(420, 420);
         if (buttons == 0) return b;
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
+        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
         void Stroke(float width, SKColor colour, float blur = 0)
         {
             p.StrokeWidth = width;
             p.Color = colour;
             p.MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-            c.DrawCircle(210, 210, 160, p);
+            c.DrawArc(SKRect.Create(50, 50, 320, 320), -45 - (buttons - 1) * 45, (buttons - 1) * 45 + 0.01f, false, p);
         }
         Stroke(76, new(20, 8, 30, 90), 9);
         Stroke(70, new(0x7f, 0x43, 0x18, 230));

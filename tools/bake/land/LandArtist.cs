@@ -6,7 +6,7 @@ public sealed class LandArtist : IArtist
     private const string Town = "dominionbackground.bndl";
     private const int Moments = 8;
 
-    public IEnumerable<string> Sources => ["land", "world/Mountains.cs", "town/Gate.cs", "town/Life.cs", "town/Trade.cs", TownPlan.Table];
+    public IEnumerable<string> Sources => ["land", "world/Mountains.cs", "town/Gate.cs", "town/Trade.cs", TownPlan.Table];
 
     public IEnumerable<Drawing> Drawings()
     {
@@ -31,6 +31,5 @@ public sealed class LandArtist : IArtist
 
     private static IEnumerable<string> Clips => RunningWater.Codes.Keys;
 
-    public IEnumerable<Animation> Animations() => Clips.Select(c => new Animation(Town, "water", new(c, c == "WATCH" ? 8 : 7, true, [.. Enumerable.Range(0, Moments).Select(i => $"{c}_{i}")], [], [])))
-        .Append(new(Town, "ground 1", TownScenery.Flags("Layer 1")));
+    public IEnumerable<Animation> Animations() => Clips.Select(c => new Animation(Town, "water", new(c, c == "WATCH" ? 8 : 7, true, [.. Enumerable.Range(0, Moments).Select(i => $"{c}_{i}")], [], [])));
 }

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Bake;
 
 /// <summary>What stands on the castle ground for good: wall, towers, bridge, cobbles, woods and hills.</summary>
@@ -71,34 +69,6 @@ public sealed partial class TownScenery
         Run(-a, a, b, true);
         Run(-b, TownPlan.Street - gate, a, false);
         Run(TownPlan.Street + gate, b, a, false);
-        foreach (var tower in s_towers.GroupBy(t => t.Height))
-        {
-            var s = Renderer.Render(Tower(tower.Key), new() { Scale = Scale });
-            foreach (var (at, _) in tower) Add(at, s);
-        }
-    }
-
-    /// <summary>Along the wall from -1 to 1, the higher ones at the far corners.</summary>
-    private static readonly (Vector2 At, float Height)[] s_towers =
-    [
-        Tower(-1, -1, 1.5f), Tower(1, -1, 1.5f), Tower(-1, 1, 1.5f),
-        Tower(1, 1, 1.05f), Tower(0, -1, 1.05f), Tower(-1, 0, 1.05f), Tower(0, 1, 1.05f), Tower(1, 0.304f, 1.05f),
-    ];
-
-    private static (Vector2, float) Tower(float x, float y, float height) => (TownPlan.OnPicture(x * TownPlan.Wall.X, y * TownPlan.Wall.Y), height);
-
-    private static Mesh Tower(float height)
-    {
-        var m = new Mesh { Rng = new(8), Lives = true };
-        Buildings.WallTower(m, height, Palette.RoofBlue);
-        return m;
-    }
-
-    /// <summary>The flags of the wall's towers, on the whole picture of the ground with y up.</summary>
-    public static AtlasClip Flags(string frame)
-    {
-        IEnumerable<Vector2> points = s_towers.SelectMany(t => Life.Of(Tower(t.Height), "", frame, Scale).Clip.Points[2].Select(p => p + t.At * new Vector2(1, -1)));
-        return new("town life", 1, true, [frame, frame, frame], [], [[], [], [.. points]]);
     }
 
     private void PlaceHills()

@@ -14,6 +14,8 @@ public sealed class Life : IArtist
     /// <summary>Flags by colour, in the order of the frames.</summary>
     private static readonly (string Name, Material Cloth)[] s_flags =
         [("red", Palette.ClothRed), ("blue", Palette.ClothBlue), ("green", Palette.ClothGreen), ("purple", Palette.ClothPurple)];
+    /// <summary>Towers of the town's wall; buildings stand before and behind them.</summary>
+    private static readonly (string Kind, float Height)[] s_towers = [("high", 1.5f), ("low", 1.05f)];
     private static readonly Facing[] s_builders = [Facing.BR, Facing.BL];
 
     public IEnumerable<string> Sources => ["town", "troops", "icons/Signs.cs", "icons/Still.cs", "ui/Relief.cs"];
@@ -38,6 +40,8 @@ public sealed class Life : IArtist
             }
         foreach (var facing in s_builders)
             for (int i = 0; i < Blows; i++) { int step = i; yield return TroopArtist.Figure(TownArtist.Town, Atlas, $"Hammer{facing}{i}", 96, facing, m => Townsfolk.Draw(m, 3, Swing(step))); }
+        foreach (var (kind, height) in s_towers)
+            yield return Drawing.Model(TownArtist.Town, Atlas, $"wall_tower_{kind}", () => Renderer.Render(Tower(height), new() { Scale = TownArtist.Pixels })) with { Density = TownArtist.Pixels / TownArtist.Unit };
         for (int i = 0; i < Waves; i++) { float phase = i / (float)Waves; yield return new(TownArtist.Town, Atlas, $"bird {i}", () => Bird(phase)); }
         foreach (string colour in (string[])["blue", "green"])
             yield return new(TownArtist.Town, Atlas, "ring button " + colour, () => Still.Life(m => Signs.Medallion(m, Relief.Colours[colour], Palette.Gold, _ => { }), 208)) { Density = 200 };
@@ -47,7 +51,15 @@ public sealed class Life : IArtist
     {
         foreach (var (name, _) in s_flags) yield return Clip($"flag {name}", $"flag {name} ", 11, Waves);
         foreach (var facing in s_builders) yield return Clip($"Hammer{facing}", $"Hammer{facing}", 9, Blows);
+        foreach (var (kind, height) in s_towers) yield return Of(Tower(height), Atlas, $"wall_tower_{kind}", TownArtist.Pixels);
         yield return Clip("bird", "bird ", 12, Waves);
+    }
+
+    private static Mesh Tower(float height)
+    {
+        var m = new Mesh { Rng = new(8), Lives = true };
+        Buildings.WallTower(m, height, Palette.RoofBlue);
+        return m;
     }
 
     private static Animation Clip(string name, string frame, float rate, int count) =>

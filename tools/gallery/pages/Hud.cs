@@ -9,10 +9,10 @@ public sealed class Hud : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        new GamePage("hud", "dominion", static r => TempTown.Draw(r.Stage)),
-        new GamePage("hud_quiet", "dominion", static r => TempTown.Draw(r.Stage), Quiet),
-        new GamePage("hud_busy", "dominion", static r => TempTown.Draw(r.Stage), Busy),
-        new GamePage("hud_main_popup", "dominion", static r => { TempTown.Draw(r.Stage); r.Step(); UIManager.SetMode(UIManager.VIEW_MODE.main_popup); }),
+        new GamePage("hud", "dominion", static _ => { }),
+        new GamePage("hud_quiet", "dominion", static _ => { }, Quiet),
+        new GamePage("hud_busy", "dominion", static _ => { }, Busy),
+        new GamePage("hud_main_popup", "dominion", static r => { r.Step(); UIManager.SetMode(UIManager.VIEW_MODE.main_popup); }),
     ];
 
     private const int Free = (int)Common.ABILITY_CODE.ABILITY_CODE_FREE_COMPLETE;
