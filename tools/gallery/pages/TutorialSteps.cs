@@ -7,5 +7,5 @@ namespace Gallery;
 public sealed class TutorialSteps : IPageSet
 {
     public IEnumerable<IPage> Pages => Enumerable.Range(101, 27).Select(static step => new GamePage($"tutorial_{step}", "dominion",
-        static r => TempTown.Draw(r.Stage), me => (me.mIsTutorial, me.mTutorialStep) = (true, step)));
+        static _ => { }, me => (me.mIsTutorial, me.mTutorialStep) = (true, step)));
 }
