@@ -109,7 +109,8 @@ public sealed partial class Panel_Hospital : Panel_Work
 
     void OnHealRes(uint cmd, byte[] stream)
     {
-        if (stream.Read<HEAL_WOUNDED_RES>().err == 0) PopUpManager.GoBack();
+        // Not a back step: an offer may have opened above in the meantime.
+        if (stream.Read<HEAL_WOUNDED_RES>().err == 0) OnClose();
     }
 
     public void OnClickInfo()

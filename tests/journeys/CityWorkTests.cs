@@ -1,0 +1,145 @@
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Tests.Journeys;
+
+/// <summary>The screens that start timed work: start it, give it up, wait for it, and pay for it.</summary>
+[Collection(Journey.OneAtATime)]
+public class CityWorkTests
+{
+    private static readonly int s_militia = Common.MakeTroopCode(1, 1), s_slingers = Common.MakeTroopCode(2, 1), s_spearmen = Common.MakeTroopCode(1, 2);
+
+    private static DataManager Me => DataManager.instance!;
+
+    private static bool NothingOpen() => PopUpManager.curPanel == null;
+
+    [Fact]
+    public void Soldiers_are_trained_given_up_and_paid_at_once()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        long food = Me.GetResource(Resource.Food);
+
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("mTabs1");
+        int most = Me.GetTrainingAmount(s_slingers);
+        robot.Tap("_btnMinus");
+        robot.Tap("_btnTrain");
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS);
+        Assert.Equal((s_slingers, most - 1), (task.task_slot, task.task_value));
+        journey.WaitFor("the screen to close", NothingOpen);
+        Assert.True(Me.GetResource(Resource.Food) < food);
+
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        journey.CancelWork(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS);
+        journey.WaitFor("the food", () => Me.GetResource(Resource.Food) >= food);
+
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("_btnTrain");
+        journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS));
+        int militia = Me.GetTrainingAmount(s_militia);
+        Assert.Equal(militia, Me.GetTroopAmountInDominion(s_militia));
+
+        long gold = Me.mMyWealth.gold;
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("_btnTrainNow");
+        journey.WaitFor("more militia", () => Me.GetTroopAmountInDominion(s_militia) == 2 * militia);
+        Assert.True(Me.mMyWealth.gold < gold);
+        journey.MatchesServer();
+    }
+
+    [Fact]
+    public void A_locked_soldier_leads_to_his_research_which_opens_him()
+    {
+        using var journey = new Journey();
+        // Weapon drill, which spearmen need.
+        var robot = journey.SignInGrown(castle => castle.Researches.Add(new() { research_code = 30102001, research_level = 9 })).Robot;
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        journey.Stage.FindAll<BoxTroop>().First(b => b.GetTroopCode() == s_spearmen).OnClick();
+        robot.Tap("_btnYes");
+        robot.WaitFor("Panel_Academy(Clone)");
+        journey.WaitFor("the research of spearmen", () => robot.Find("_lblCurSkillname")?.Get<Engine.UILabel>()?.Text == "Spearmen");
+        robot.Tap("_btnLearn");
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_RESEARCH);
+        Assert.Equal(30102005, task.task_slot);
+
+        journey.CancelWork(TASK_TYPE.TASK_TYPE_RESEARCH);
+        robot.Tap("_btnLearn");
+        journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_RESEARCH));
+        journey.WaitFor("spearmen", () => Me.IsUnLockTroop(s_spearmen));
+        robot.WaitFor("_goMaster");
+
+        // Weapon drill stands first; after its last level the first research that is not complete is chosen.
+        robot.Tap("UIResearch(Clone)");
+        robot.Tap("_btnLearnNow");
+        journey.WaitFor("the next research", () => robot.Find("_lblCurSkillname")?.Get<Engine.UILabel>()?.Text == "Archery Range");
+        journey.MatchesServer();
+    }
+
+    [Fact]
+    public void The_wounded_are_chosen_healed_and_sent_away()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Wounded.AddRange(
+            [new() { troop_code = (uint)s_militia, amount = 7 }, new() { troop_code = (uint)s_spearmen, amount = 41 }])).Robot;
+        journey.Open<Panel_Hospital>("Panel_Hospital");
+        robot.WaitFor("UIHospitalTroops(Clone)");
+        // The better soldier comes first; all are chosen, and the list can be emptied and filled again.
+        Assert.Equal("48/48", Text("_lblTotalCount"));
+        robot.Tap("_btnAuto");
+        Assert.Equal("0/48", Text("_lblTotalCount"));
+        robot.Tap("picker/_btnPlus");
+        Assert.Equal("1/48", Text("_lblTotalCount"));
+        robot.Tap("_btnAuto");
+        robot.Tap("_btnHealing");
+        journey.WaitForTask(TASK_TYPE.TASK_TYPE_HEAL_TROOPS);
+        journey.WaitFor("the screen to close", NothingOpen);
+
+        journey.Open<Panel_Hospital>("Panel_Hospital");
+        journey.CancelWork(TASK_TYPE.TASK_TYPE_HEAL_TROOPS);
+
+        journey.Open<Panel_Hospital>("Panel_Hospital");
+        robot.WaitFor("UIHospitalTroops(Clone)");
+        robot.Tap("_btnInfo");
+        robot.WaitFor("Panel_TroopInfo(Clone)");
+        robot.Step(60);
+        robot.Tap("Panel_TroopInfo(Clone)/_btnPlus");
+        robot.Tap("_btnDimiss");
+        journey.WaitFor("one less", () => Text("_lblTotalCount").EndsWith("/47", StringComparison.Ordinal));
+        robot.Tap("_btnAuto");
+        robot.Tap("_btnHealing");
+        journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_HEAL_TROOPS));
+        Assert.Equal((7, 40), (Me.GetTroopAmountInDominion(s_militia), Me.GetTroopAmountInDominion(s_spearmen)));
+        journey.MatchesServer();
+
+        string Text(string label) => robot.Find(label)!.Get<Engine.UILabel>()!.Text;
+    }
+
+    [Fact]
+    public void A_broken_wall_is_repaired_in_its_time_and_for_gold()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.WallDamage = 500).Robot;
+        journey.Open<Panel_Wall>("Panel_Wall");
+        robot.WaitFor("UIWall(Clone)");
+        for (int i = 0; i < 3; i++) robot.Tap("_btnMinus");
+        robot.Tap("_btnRepair");
+        Assert.Equal(497, journey.WaitForTask(TASK_TYPE.TASK_TYPE_REPAIR_WALL).task_value);
+        journey.WaitFor("the screen to close", NothingOpen);
+
+        journey.Open<Panel_Wall>("Panel_Wall");
+        robot.WaitFor("UIWall(Clone)");
+        journey.CancelWork(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
+
+        journey.Open<Panel_Wall>("Panel_Wall");
+        robot.WaitFor("UIWall(Clone)");
+        robot.Tap("_btnRepair");
+        journey.WaitForTask(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
+        journey.WaitFor("the screen to close", NothingOpen);
+        journey.Open<Panel_Wall>("Panel_Wall");
+        robot.Tap("_btnCompleteNow");
+        journey.WaitFor("a whole wall", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL) == null && Me.mWallDamage == 0);
+        journey.MatchesServer();
+    }
+}

@@ -1,0 +1,57 @@
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Tests.Journeys;
+
+/// <summary>A town that has grown for a while, and what a player does with its screens.</summary>
+internal static class GrownTown
+{
+    /// <summary>Signs in to a castle with barracks, hospital and full stores, changed further as the test needs it.</summary>
+    public static Journey SignInGrown(this Journey journey, Action<Castle>? change = null)
+    {
+        journey.SignIn();
+        ulong uid = DataManager.instance!.mUID;
+        journey.Town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(uid);
+            foreach (var building in castle.Buildings) building.level = 10;
+            foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
+                castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Wealth = new() { food = 2_000_000, wood = 2_000_000, stone = 1_000_000, iron = 1_000_000, silver = 500_000, gold = 5000 };
+            castle.TutorialDone = true;
+            change?.Invoke(castle);
+        }).Wait();
+        journey.Restart();
+        return journey.SignIn();
+    }
+
+    public static T Open<T>(this Journey journey, string screen) where T : class
+    {
+        var opened = PopUpManager.CreatePopUp<T>(screen, true, 1)!;
+        journey.Robot.Step(3);
+        return opened;
+    }
+
+    public static TASK_INFO WaitForTask(this Journey journey, TASK_TYPE type)
+    {
+        journey.WaitFor($"{type}", () => DataManager.instance!.GetTaskType(type) != null);
+        return DataManager.instance!.GetTaskType(type)!;
+    }
+
+    /// <summary>Cancels the running work on the screen that is open and says yes.</summary>
+    public static void CancelWork(this Journey journey, TASK_TYPE type)
+    {
+        journey.Robot.Tap("_btnCancel");
+        journey.Robot.Tap("_btnYes");
+        journey.WaitFor("the work to be given up", () => DataManager.instance!.GetTaskType(type) == null);
+    }
+
+    /// <summary>Lets the time pass that a task still needs.</summary>
+    public static void Finish(this Journey journey, TASK_INFO task)
+    {
+        journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(task.task_total_time));
+        journey.WaitFor("the work to be done", () => !DataManager.instance!.mMyTasks.ContainsKey(task.task_uid));
+    }
+}
