@@ -8,6 +8,7 @@ public sealed record ServerOptions
     /// <summary>The file with all castles; made when it is not there.</summary>
     public required string File { get; init; }
     public required DesignTables Tables { get; init; }
+    public Land Land { get; init; } = Land.Open;
     /// <summary>The folder whose files the asset server gives out.</summary>
     public string? Assets { get; init; }
     public int WorldPort { get; init; }
@@ -30,7 +31,7 @@ public sealed record ServerOptions
             options = name switch
             {
                 "--file" => options with { File = value },
-                "--tables" => options with { Tables = ReadTables(value) },
+                "--tables" => options with { Tables = ReadTables(value), Land = new(System.IO.File.ReadAllText(Path.Combine(value, "base_map.txt"))) },
                 "--assets" => options with { Assets = value },
                 "--world-port" => options with { WorldPort = Port(name, value) },
                 "--continent-port" => options with { ContinentPort = Port(name, value) },

@@ -19,6 +19,7 @@ internal sealed class Game
         _clock = options.Clock;
         Random = options.Seed is { } seed ? new(seed) : new();
         Tables = options.Tables;
+        Land = options.Land;
         Database = new(options.File);
         Castles = new(Database);
         Agenda = new(Database);
@@ -30,6 +31,8 @@ internal sealed class Game
 
     public Database Database { get; }
     public DesignTables Tables { get; }
+
+    public Land Land { get; }
     public Castles Castles { get; }
     public Agenda Agenda { get; }
     public Players Players { get; } = new();

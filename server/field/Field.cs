@@ -50,7 +50,7 @@ public static class Field
         {
             int x = Width / 2 + turn.Random.Next(-reach, reach);
             int y = Height / 2 + turn.Random.Next(-2 * reach, 2 * reach);
-            if (IsFree(x, y, turn))
+            if (turn.Game.Land.HasRoom(x, y) && IsFree(x, y, turn))
                 return new() { empire_code = Continent.Code, tile_x = x, tile_y = y };
         }
     }

@@ -19,7 +19,10 @@ public static class Wilderness
             for (int y = 0; y < Field.Height; y += SectionHeight)
             {
                 foreach (int tile in turn.Random.GetItems(s_tiles, ObjectsPerSection).Distinct())
-                    Field.Place(Grown(x + tile % SectionWidth, y + tile / SectionWidth, turn), turn);
+                {
+                    var (atX, atY) = (x + tile % SectionWidth, y + tile / SectionWidth);
+                    if (turn.Game.Land.IsOpen(atX, atY)) Field.Place(Grown(atX, atY, turn), turn);
+                }
             }
         }
     }

@@ -42,6 +42,7 @@ internal sealed class TestServer : IDisposable
     {
         foreach (var (name, json) in s_made)
             File.WriteAllBytes(Path.Combine(folder, name + ".json"), json());
+        File.WriteAllText(Path.Combine(folder, "base_map.txt"), Bake.Continent.Draw());
     }
 
     public void Dispose()

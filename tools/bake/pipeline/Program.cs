@@ -31,5 +31,6 @@ foreach (var (name, data) in bundles)
 // The local server opens no bundles; it reads the same tables as plain files, and a few of its own.
 foreach (var (name, json) in Bake.Tables.DesignData.All(repo.Root).Concat(Bake.Tables.DesignData.ForServer()))
     Files.Replace(Path.Combine(output, "tables", name + ".json"), json());
+Files.Replace(Path.Combine(output, "tables/base_map.txt"), System.Text.Encoding.ASCII.GetBytes(Continent.Draw()));
 stamp.Set();
 Console.WriteLine($"baked {bundles.Count} bundles, {bundles.Sum(b => b.Value.Length) / 1e6:0.0} MB, in {clock.Elapsed.TotalSeconds:0.0} s");
