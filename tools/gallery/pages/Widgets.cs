@@ -40,5 +40,5 @@ public sealed class Gallery_Widgets : Component
         for (int i = 1; i <= 9; i++) chat.Append($"[ffd36a]Player {i}:[-] line {i} of what was said");
     }
 
-    public void OnClickClose() => Node.Active = false;
+    public void OnClose() => Node.Active = false;
 }
