@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 using Tavrin;
 using Tavrin.Packet;
@@ -15,13 +16,22 @@ public sealed class PlotCastle : Component, ICastle
 [Collection(Journey.OneAtATime)]
 public class TutorialTests
 {
-    private const int Castle = 104, Plot = 105, Ring = 106, Upgrade = 107, Gauge = 108, LastTalk = 122;
+    private const int Castle = 1, Plot = 2, Ring = 3, Upgrade = 4, Gauge = 5, LastTalk = 8;
+
+    // The second section leads to a screen that is not there.
+    private static readonly (int Type, string Object, string Part)[] s_script =
+    [
+        (1, "castle", ""), (5, "bd_1", "imgBuilding"), (5, "bd_1", "btnUpgrade"), (3, "UIPopUpBuildOrUpgrade(Clone)", "btnUpgrade"), (3, "UITask1", "gageBg"),
+        (8, "later", ""), (3, "Panel_Unknown(Clone)", "btnGo"), (1, "end", ""), (99, "", ""),
+    ];
 
     private static Desk Begin(int step)
     {
-        // Only the pop-up of the castle's section exists.
         var desk = new Desk("before", ("UIPopUpBuildOrUpgrade", "PlainScreen panel fill\n  Button btnUpgrade sprite=x width=200 height=80"));
         (desk.Player.mMyDominion, desk.Player.mFirstLogin, desk.Player.mIsTutorial, desk.Player.mTutorialStep) = (new() { name = "Aldric" }, false, true, step);
+        ScriptManager.instance!.mData = new();
+        ScriptManager.instance.mData.Add(global::Rules.Tables.Tutorial, JsonSerializer.SerializeToUtf8Bytes(s_script.Select(static (s, i) =>
+            new { code = i + 1, type = s.Type, param_1 = s.Object, param_2 = s.Part, param_3 = 0, scene = "dominion", next = (i + 2) % (s_script.Length + 1) })));
         desk.Open("dominion");
         _ = UIManager.Instance;
         var castle = desk.Stage.NewNode("castle");
@@ -77,11 +87,9 @@ public class TutorialTests
         desk.Step(3);
         Assert.Equal(Gauge, At());
         desk.Robot.Tap("UITask1/gageBg");
-        // Sections whose screens are not there are passed over.
         Tell(desk, NOTI_TYPE.NOTI_TYPE_FINISH);
         desk.Step(3);
         Assert.Equal(LastTalk, At());
-        desk.Robot.Tap("_goContainer0/next");
         desk.Robot.Tap("_goContainer0/next");
         desk.Step(3);
         Assert.Equal((false, null), (desk.Player.mIsTutorial, Panel_Tutorial.Instance));

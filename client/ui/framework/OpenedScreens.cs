@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 // What the HUD and the castle ask of the screens they open. Their templates bear the names of the screens.
@@ -8,12 +6,6 @@ namespace Tavrin;
 public interface ITabbedScreen
 {
     void SetTabType(int type);
-}
-
-public interface IResearchScreen
-{
-    /// <summary>Shows one research, on its tab.</summary>
-    void DirectConnnectSkill(DesignRow research);
 }
 
 public interface IItemList

@@ -13,6 +13,13 @@ public sealed class Hud : IPageSet
         new GamePage("hud_quiet", "dominion", static _ => { }, Quiet),
         new GamePage("hud_busy", "dominion", static _ => { }, Busy),
         new GamePage("hud_main_popup", "dominion", static r => { r.Step(); UIManager.SetMode(UIManager.VIEW_MODE.main_popup); }),
+        new GamePage("notices", "dominion", static r =>
+        {
+            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("1981", Game.Text("1479")), "");
+            r.Hover("profile");
+            r.Step(40);
+            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("not_open_yet"), "");
+        }),
     ];
 
     private const int Free = (int)Common.ABILITY_CODE.ABILITY_CODE_FREE_COMPLETE;

@@ -13,6 +13,7 @@ public sealed class UIRightMenuBar : Component, TavrinEventSystem.Listener
 
     int _animationIdx;
     Vector3 _basicPos;
+    (ulong, ulong, GOLD_PACKAGE_INFO?, GOLD_PACKAGE_INFO?) shown;
 
     protected override void OnStart()
     {
@@ -41,11 +42,14 @@ public sealed class UIRightMenuBar : Component, TavrinEventSystem.Listener
     {
         if (DataManager.instance is not { } me) return;
         ulong now = me.GetDBTimestamp();
+        var state = (now, me.mAlarmFinishTime, me.mBanner[0], me.mBanner[1]);
+        if (state == shown) return;
+        shown = state;
         if (me.mAlarmFinishTime != 0 && me.mAlarmFinishTime < now) me.mAlarmFinishTime = 0;
-        bool shown = me.mAlarmFinishTime != 0;
-        if (shown) _lblAlarmFinishTime.Text = Common.ConvertSecToTimeString3((long)(me.mAlarmFinishTime - now));
-        bool changed = _goAlarm.Active != shown;
-        _goAlarm.Active = shown;
+        bool alarm = me.mAlarmFinishTime != 0;
+        if (alarm) _lblAlarmFinishTime.Text = Common.ConvertSecToTimeString3((long)(me.mAlarmFinishTime - now));
+        bool changed = _goAlarm.Active != alarm;
+        _goAlarm.Active = alarm;
         for (int i = 0; i < _banners.Length; i++) changed |= _banners[i].Set(me.mBanner[i], now);
         if (changed) _wrapGrid.RepositionNow = true;
     }

@@ -20,6 +20,8 @@ public sealed partial class UITask : Component, ITask
 
     TASK_INFO? _TaskInfo;
     int _task_Type = -1;
+    // All a row shows changes with the second.
+    ulong shownAt;
 
     public ulong Task_UID { get; set; }
 
@@ -112,10 +114,15 @@ public sealed partial class UITask : Component, ITask
     }
 
     protected override void OnStart() => WorkingTask();
-    protected override void OnFixedStep() => WorkingTask();
+
+    protected override void OnFixedStep()
+    {
+        if (Now != shownAt) WorkingTask();
+    }
 
     public void WorkingTask()
     {
+        shownAt = Now;
         if (_TaskInfo is { } task)
         {
             long left = Remaining(task);
