@@ -1,6 +1,7 @@
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using Tests.ServerSide;
 
 namespace Tests.Journeys;
 
@@ -18,7 +19,8 @@ public class CityWorkTests
     public void Soldiers_are_trained_given_up_and_paid_at_once()
     {
         using var journey = new Journey();
-        var robot = journey.SignInGrown().Robot;
+        int minute = TestServer.Tables[Tables.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp).Int("code");
+        var robot = journey.SignInGrown(castle => castle.Items.Add(new() { item_code = minute, item_amount = 1 })).Robot;
         long food = Me.GetResource(Resource.Food);
 
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
@@ -47,6 +49,16 @@ public class CityWorkTests
         journey.WaitFor("more militia", () => Me.GetTroopAmountInDominion(s_militia) == 2 * militia);
         Assert.True(Me.mMyWealth.gold < gold);
         journey.MatchesServer();
+
+        journey.WaitFor("the screen to close", NothingOpen);
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("_btnTrain");
+        task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS);
+        journey.WaitFor("the screen to close", NothingOpen);
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("_btnSpeedUp");
+        robot.Tap("_btnUse");
+        journey.WaitFor("a minute less", () => Me.mMyTasks[task.task_uid].task_finish_time == task.task_finish_time - 60);
     }
 
     [Fact]

@@ -60,10 +60,17 @@ public sealed class Panel_AccelItemUse : Panel_Base
 
     void PlaceAt(UIRect anchor, in Rect size)
     {
-        bool below = AccelPos == ACCELPOS.ACCELPOS_BOTTOM;
         var r = anchor.LocalRect;
-        var edge = _trans.Parent!.ToLocal(anchor.Node.ToWorld(below ? new(r.Centre.X, r.Y, 0) : new(r.Right, r.Centre.Y, 0)));
-        _trans.LocalPosition = below ? edge with { Y = edge.Y - size.Height / 2 } : edge with { X = edge.X + Beside + size.Width / 2 };
+        Vector3 On(float x, float y) => _trans.Parent!.ToLocal(anchor.Node.ToWorld(new(x, y, 0)));
+        if (AccelPos != ACCELPOS.ACCELPOS_BOTTOM)
+        {
+            _trans.LocalPosition = On(r.Right, r.Centre.Y) + new Vector3(Beside + size.Width / 2, 0, 0);
+            return;
+        }
+        // Near the lower edge it stands on the button instead, to leave the task in sight.
+        var (low, high) = (On(r.Centre.X, r.Y), On(r.Centre.X, r.Top));
+        bool fits = low.Y - size.Height >= panelRegion.LocalRect.Y;
+        _trans.LocalPosition = fits ? low with { Y = low.Y - size.Height / 2 } : high with { Y = high.Y + size.Height / 2 };
     }
 
     public void OnClickClose() => Node.Destroy();

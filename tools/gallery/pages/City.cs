@@ -12,6 +12,11 @@ public sealed class City : IPageSet
     [
         Page("train", "UIPopUpTrainTroops", null, Quiet),
         Page("train_busy", "UIPopUpTrainTroops", null, AddHalls),
+        Page("train_speed_up", "UIPopUpTrainTroops", static r => r.Tap("_btnSpeedUp"), static me =>
+        {
+            AddHalls(me);
+            me.mMyInventory = [.. ScriptManager.GetSpeedUpItems().Take(3).Select(static (item, i) => new ITEM_INFO { item_code = item.Int("code"), item_amount = 3 * i + 1 })];
+        }),
         Page("train_short", "UIPopUpTrainTroops", static r => r.Drag("frameSlider/Thumb", new(400, 0)), static me => { Quiet(me); me.SetWealth(new() { food = 20_000, wood = 9000, stone = 400, iron = 100, gold = 40 }); }),
         Page("academy", "Panel_Academy", Researches, Quiet),
         Page("academy_troops", "Panel_Academy", static r => { Researches(r); r.Tap("_Tabs1"); }, Quiet),
