@@ -36,7 +36,7 @@ public sealed class EventManager : Component
         {
             foreach (var w in listeners.ToArray())
                 if (w.TryGetTarget(out var l) && l.Target.Alive())
-                    Game.Stage.Guard(l.Target, () => l(cmd, stream));
+                    instance!.Stage.Guard(l.Target, () => l(cmd, stream));
         }
     }
 

@@ -11,7 +11,6 @@ namespace Tavrin;
 /// </summary>
 sealed class FrameSocket(AddressFamily family) : IDisposable
 {
-    public const int BufferSize = 163840;
     const int ShortestFrame = 12;
     // Decoders may read past the end of a short frame; they find zeros there.
     const int ShortestArray = 256;
@@ -35,7 +34,7 @@ sealed class FrameSocket(AddressFamily family) : IDisposable
         Task.WaitAny([connecting], patience);
         if (!connecting.IsCompletedSuccessfully) return false;
         m_clientSocket.NoDelay = true;
-        m_readBuffer = new byte[BufferSize];
+        m_readBuffer = new byte[NetworkConnection.LongestFrame];
         _ = Task.Run(Receive);
         return true;
     }
@@ -78,7 +77,7 @@ sealed class FrameSocket(AddressFamily family) : IDisposable
         var received = m_readBuffer.AsSpan(0, m_readBufferOffset);
         if (received.Length < 8) return false;
         int length = BinaryPrimitives.ReadInt32LittleEndian(received);
-        if (length is < ShortestFrame or > BufferSize)
+        if (length is < ShortestFrame or > NetworkConnection.LongestFrame)
         {
             lost = true;
             return false;

@@ -8,6 +8,7 @@ public enum ConnectionState { NotConnected, AttemptingConnect, Connected }
 /// <summary>One connection to a game server. It frames what it is given and delivers every frame it receives by its key.</summary>
 public sealed class NetworkConnection
 {
+    public const int LongestFrame = 163840;
     const int waitTimeForConnect = 2;
 
     FrameSocket? socket;

@@ -1,0 +1,69 @@
+using Engine;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Tests.Journeys;
+
+[Collection(Journey.OneAtATime)]
+public class PurchaseTests
+{
+    private const string Product = "orvane_4.99_1", Record = "store.json";
+
+    public enum Mishap { None, GameEndsAfterPaying, ServerEndsAfterPaying, GameEndsBeforeConsuming }
+
+    private bool _refused;
+
+    private void Hear(uint cmd, byte[] frame) => _refused = frame.Read<VERIFY_AND_CLAIM_BILLING_RES>().err != 0;
+
+    private static long Gold => DataManager.instance!.mMyWealth.gold;
+
+    [Theory]
+    [InlineData(Mishap.None), InlineData(Mishap.GameEndsAfterPaying), InlineData(Mishap.ServerEndsAfterPaying), InlineData(Mishap.GameEndsBeforeConsuming)]
+    public void What_is_paid_arrives_once(Mishap mishap)
+    {
+        using var journey = new Journey().SignIn();
+        var package = DataManager.instance!.GetGoldPackage("gold_3")!;
+        long before = Gold, after = before + package.gold + package.bonus_gold;
+        Common.PurchaseGoldPackage(package);
+        journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+        Assert.Null(journey.Stage.Services.Billing.Owned(Product));
+        journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();
+        string record = File.ReadAllText(Path.Combine(journey.Town.Folder, Record));
+        if (mishap == Mishap.ServerEndsAfterPaying)
+        {
+            // The receipt is on its way when the server goes.
+            journey.Robot.Step(2);
+            journey.Town.Server.Kill();
+            journey.Robot.Step(60);
+            journey.Town.StartAgain();
+        }
+        if (mishap == Mishap.GameEndsAfterPaying) journey.Restart();
+        journey.WaitFor("the gold", () => DataManager.instance is { mEnterDominion: true } && Gold == after && journey.Stage.Services.Billing.Owned(Product) == null);
+
+        if (mishap == Mishap.GameEndsBeforeConsuming) File.WriteAllText(Path.Combine(journey.Town.Folder, Record), record);
+        journey.Restart();
+        journey.SignIn().WaitFor("nothing left to verify", () => journey.Stage.Services.Billing.Owned(Product) == null);
+        Assert.Equal(after, Gold);
+    }
+
+    [Fact]
+    public void Cancelled_and_refused_purchases_give_nothing_and_a_refused_receipt_is_kept()
+    {
+        using var journey = new Journey().SignIn();
+        long before = Gold;
+        Common.PurchaseGoldPackage(DataManager.instance!.GetGoldPackage("gold_3")!);
+        journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+        journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_Cancel();
+        journey.WaitFor("the store to end", () => !IAPManager.instance!.isPayment);
+
+        var store = new Settings(Path.Combine(journey.Town.Folder, Record));
+        store.Set(Product, $$"""{"productId":"{{Product}}","developerPayload":"made up"}""");
+        store.Flush();
+        journey.Restart();
+        journey.Robot.Step(3);
+        EventManager.StartListening<VERIFY_AND_CLAIM_BILLING_RES>(this, Hear);
+        journey.SignIn().WaitFor("the refusal", () => _refused);
+        Assert.NotNull(journey.Stage.Services.Billing.Owned(Product));
+        Assert.Equal(before, Gold);
+    }
+}

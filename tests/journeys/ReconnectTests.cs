@@ -1,0 +1,83 @@
+using System.Net.Sockets;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Tests.Journeys;
+
+/// <summary>Servers go and come back while somebody plays.</summary>
+[Collection(Journey.OneAtATime)]
+public class ReconnectTests
+{
+    private const string Device = nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE);
+
+    private static Network.STATE State => Network.instance!.GetCurrentState();
+
+    private static void WaitForTown(Journey journey) =>
+        journey.WaitFor("the server", () => State == Network.STATE.CONNECTED_CONTINENT_SERVER && journey.Stage.FindFirst<Panel_Reconnect>() == null);
+
+    [Fact]
+    public void Play_goes_on_after_the_server_was_killed()
+    {
+        using var journey = new Journey().SignIn();
+        var me = DataManager.instance!;
+        (ulong castle, string token) = (me.mUID, me.mAuthToken);
+        PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true);
+        journey.Town.Server.Kill();
+        journey.WaitFor("the reconnect window", () => journey.Stage.FindFirst<Panel_Reconnect>() != null);
+        Assert.Null(journey.Stage.FindFirst<Panel_Wait>());
+
+        journey.Town.StartAgain();
+        WaitForTown(journey);
+        Assert.Equal((castle, "dominion", null), (me.mUID, journey.Stage.Scenes.Active!.Name, PopUpManager.curPanel));
+        Assert.NotEqual(token, me.mAuthToken);
+    }
+
+    [Fact]
+    public void A_server_that_takes_the_call_and_says_nothing_is_given_up()
+    {
+        using var journey = new Journey().SignIn();
+        int port = journey.Town.Server.WorldPort;
+        journey.Town.Server.Kill();
+        using (var silent = TcpListener.Create(port))
+        {
+            silent.Start();
+            void Answer()
+            {
+                var call = silent.AcceptSocketAsync();
+                journey.WaitFor("a call", () => call.IsCompleted);
+            }
+            Answer();
+            double since = journey.Stage.Clock.Time;
+            Answer();
+            Assert.InRange(journey.Stage.Clock.Time - since, 29, 34);
+        }
+        journey.Town.StartAgain();
+        WaitForTown(journey);
+    }
+
+    [Theory]
+    [InlineData(ERRCODE.FAIL_NO_WORKER, true)]
+    [InlineData(ERRCODE.FAIL_NO_ACCOUNT, false)]
+    public async Task A_refused_player_may_try_again_and_keeps_his_castle(ERRCODE refusal, bool sameDevice)
+    {
+        using var journey = new Journey().SignIn();
+        (ulong castle, string device) = (DataManager.instance!.mUID, journey.Settings.Get(Device));
+        int port = journey.Town.Server.WorldPort;
+        journey.Town.Server.Kill();
+        using (var strict = TcpListener.Create(port))
+        {
+            strict.Start();
+            var call = strict.AcceptSocketAsync();
+            journey.WaitFor("a call", () => call.IsCompleted);
+            using var line = await call;
+            line.Send(Frames.Write(new AUTH_RES { err = (int)refusal })!);
+            journey.WaitFor("the refusal", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+        }
+        Assert.Equal(sameDevice, journey.Settings.Get(Device) == device);
+        if (!sameDevice) Assert.Equal(device, journey.Settings.Get("OPTION_AUTH_DEVICE_GIVEN_UP"));
+        journey.Town.StartAgain();
+        journey.Robot.Tap("_btnOK");
+        WaitForTown(journey);
+        Assert.Equal(sameDevice, DataManager.instance.mUID == castle);
+    }
+}
