@@ -24,17 +24,23 @@ public static class Scenes
         }
     }
 
+    private const int Castle = Rules.BuildingCode.Castle;
+
     private static void Town(Stagehand s, Dictionary<int, Vector2> places, bool grown)
     {
         for (int i = 0; i < 16; i++) s.Put($"Layer {i + 1}", new(10.24f * (i % 4), -10.24f * (i / 4)), i == 3 ? 1 : 2);
-        int[] inner = [40100102, 40100201, 40100202, 40100203, 40100106, 40100107, 40100104, 40100110, 40100105, 40100103, 40100201, 40100203, 40100108, 40100109, 40100201], outer = [40100301, 40100302, 40100303, 40100304];
-        foreach (var (code, at) in places.Where(p => p.Key < 200).OrderBy(p => p.Value.Y))
+        // Plots 1 to 11 have a building each for good.
+        var start = Rules.Town.Start.Select(b => b.Plot).ToHashSet();
+        var things = new List<(string Name, Vector2 At)>();
+        foreach (var (code, at) in places.Where(p => p.Key < 200))
         {
-            int building = code switch { 1 => 40100101, TownPlan.Gate => 40100111, < 28 => inner[(code - 2) % inner.Length], _ => outer[(code * 7 / 3) % 4] };
-            if (!grown && code is not (1 or TownPlan.Gate or 101 or 102 or 103) && code > 7) continue;
-            int stage = building == 40100101 ? grown ? 9 : 2 : grown ? 1 + (code + 2) % 4 : 1;
-            if (grown && code is 13 or 20) continue;
-            s.Put($"icon_{building}_{stage}", new((at.X - 512) / 100, -(at.Y - 512) / 100));
+            if (!grown && !start.Contains(code) || grown && code is 20 or 26) continue;
+            int building = code <= 11 ? Castle + code - 1 : code >= TownPlan.FirstOuterPlot ? 40100301 + code * 7 / 3 % 4 : 40100201 + code % 3;
+            int stage = building == Castle ? grown ? 9 : 1 : grown ? 1 + (code + 2) % 4 : 1;
+            things.Add(($"icon_{building}_{stage}", at));
         }
+        foreach (var (x, y, kind) in ((float, float, string)[])[(-1, -1, "high"), (1, -1, "high"), (-1, 1, "high"), (1, 1, "low"), (0, -1, "low"), (-1, 0, "low"), (0, 1, "low"), (1, 0.304f, "low")])
+            things.Add(($"wall_tower_{kind}", TownPlan.OnPicture(x * TownPlan.Wall.X, y * TownPlan.Wall.Y)));
+        foreach (var (name, at) in things.OrderBy(t => t.At.Y)) s.Put(name, new((at.X - 512) / 100, -(at.Y - 512) / 100));
     }
 }
