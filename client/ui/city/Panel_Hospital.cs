@@ -31,6 +31,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     {
         base.OnStart();
         _goBoxName.Active = _goBoxTroop.Active = false;
+        picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
         _curTaskInfo = DataManager.instance!.GetHealingTaskType();
         ListenToWork();
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
@@ -81,22 +82,9 @@ public sealed partial class Panel_Hospital : Panel_Work
         _sprCurIcon.MainTexture = Common.GetTroopBigTexture(row.TroopCode);
     }
 
-    public void OnClickMinus() => Step(-1);
-    public void OnClickPlus() => Step(1);
-
-    void Step(int by)
-    {
-        if (_SelectTropps == null) return;
-        picker.Step(by);
-        _SelectTropps.SetHealingAmount((int)picker.Amount);
-    }
-
-    public void OnChangeTroopAmount()
-    {
-        if (_SelectTropps == null) return;
-        picker.Follow();
-        _SelectTropps.SetHealingAmount((int)picker.Amount);
-    }
+    public void OnClickMinus() => picker.Step(-1);
+    public void OnClickPlus() => picker.Step(1);
+    public void OnChangeTroopAmount() => picker.Follow();
 
     public void OnClickHealing() => Heal(HEAL_TYPE.HEAL_TYPE_NORMAL);
     public void OnClickHealingNow() => Heal(HEAL_TYPE.HEAL_TYPE_NOW);

@@ -32,6 +32,7 @@ public sealed class Panel_TroopInfo : Panel_Base
         ShowClose(DepthCap);
         Listen<DISMISS_TROOP_RES>(OnDismissTroopRes);
         Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(OnDismissTroopRes);
+        picker.Changed = ShowAmount;
         ShowAmount();
     }
 
@@ -41,20 +42,9 @@ public sealed class Panel_TroopInfo : Panel_Base
         _btnDimiss.isEnabled = picker.Amount > 0;
     }
 
-    public void OnClickMinus() => Step(-1);
-    public void OnClickPlus() => Step(1);
-
-    void Step(int by)
-    {
-        picker.Step(by);
-        ShowAmount();
-    }
-
-    public void OnChangeTroopAmount()
-    {
-        picker.Follow();
-        ShowAmount();
-    }
+    public void OnClickMinus() => picker.Step(-1);
+    public void OnClickPlus() => picker.Step(1);
+    public void OnChangeTroopAmount() => picker.Follow();
 
     public void OnClickDismiss()
     {

@@ -63,20 +63,9 @@ public sealed class Panel_Wall : Panel_Work
         row.Select(true);
     }
 
-    public void OnClickMinus()
-    {
-        if (_SelectWall != null) picker.Step(-1);
-    }
-
-    public void OnClickPlus()
-    {
-        if (_SelectWall != null) picker.Step(1);
-    }
-
-    public void OnChangeTroopAmount()
-    {
-        if (_SelectWall != null) picker.Follow();
-    }
+    public void OnClickMinus() => picker.Step(-1);
+    public void OnClickPlus() => picker.Step(1);
+    public void OnChangeTroopAmount() => picker.Follow();
 
     protected override void OnFixedStep()
     {

@@ -39,6 +39,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     protected override void OnStart()
     {
         base.OnStart();
+        picker.Changed = ShowAmount;
         FindWork();
         ListenToWork();
         Listen<TRAIN_TROOP_RES>(OnTrainTroopRes);
@@ -146,20 +147,9 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         if (row != null) academy?.DirectConnnectSkill(row);
     }
 
-    public void OnClickMinus() => Step(-1);
-    public void OnClickPlus() => Step(1);
-
-    void Step(int by)
-    {
-        picker.Step(by);
-        ShowAmount();
-    }
-
-    public void OnChangeTroopAmount()
-    {
-        picker.Follow();
-        ShowAmount();
-    }
+    public void OnClickMinus() => picker.Step(-1);
+    public void OnClickPlus() => picker.Step(1);
+    public void OnChangeTroopAmount() => picker.Follow();
 
     public void OnClickTrain() => Train(TRAIN_TYPE.TRAIN_TYPE_NORMAL);
     public void OnClickTrainNow() => Train(TRAIN_TYPE.TRAIN_TYPE_NOW);

@@ -10,6 +10,9 @@ public sealed class UIAmountPicker : Component
 
     float placed;
 
+    /// <summary>Called when the player changed the amount.</summary>
+    public Action? Changed { get; set; }
+
     public long Amount { get; private set; }
     public long Max { get; private set; }
 
@@ -31,7 +34,11 @@ public sealed class UIAmountPicker : Component
         slider.Set(placed, false);
     }
 
-    public void Step(int by) => Set(Amount + by, Max);
+    public void Step(int by)
+    {
+        Set(Amount + by, Max);
+        Changed?.Invoke();
+    }
 
     /// <summary>To be called when the slider reports: takes over where the player has moved it.</summary>
     public void Follow()
@@ -39,5 +46,6 @@ public sealed class UIAmountPicker : Component
         if (slider.Value == placed) return;
         placed = slider.Value;
         Amount = (long)Math.Floor((double)placed * Max);
+        Changed?.Invoke();
     }
 }
