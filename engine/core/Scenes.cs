@@ -35,8 +35,15 @@ public sealed class Scenes
         return load;
     }
 
+    private const int FramesToSettle = 3;
+    private int _settling;
+
+    /// <summary>A scene has just opened and its objects have not started or found their places yet: nothing to show.</summary>
+    public bool Settling => _settling > 0;
+
     internal void Advance()
     {
+        if (_settling > 0) _settling--;
         if (!_queue.TryDequeue(out var next)) return;
         do Open(next.Name, next.Additive, next.Load);
         while (_queue.TryPeek(out var more) && more.Additive && _queue.TryDequeue(out next));
@@ -62,6 +69,7 @@ public sealed class Scenes
         Target = opened;
         _stage.Guard(this, () => scene.Build(_stage));
         Target = Active;
+        _settling = FramesToSettle;
         load.Progress = 1;
         load.Done = true;
         Opened?.Invoke(opened);

@@ -107,6 +107,8 @@ public sealed unsafe class GameWindow : IDisposable
     {
         _events.Pump(stage);
         stage.Step(seconds);
+        // The last picture stays until the new scene has one.
+        if (!_hidden && stage.Scenes.Settling) return;
         Draw(stage);
         if (!_hidden) SDL_GL_SwapWindow(_window);
     }
