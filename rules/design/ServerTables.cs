@@ -7,7 +7,8 @@ public static class ServerTables
     public const string EventReward = "event_reward";
     public const string BonusQuest = "bonus_quest";
     public const string DailyGift = "daily_gift";
+    public const string StatueGift = "statue_gift";
 
     /// <summary>All are keyed by the column "code".</summary>
-    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift];
+    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift];
 }

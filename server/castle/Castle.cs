@@ -34,6 +34,15 @@ public sealed class Castle
     public HashSet<int> ClaimedQuests { get; set; } = [];
     /// <summary>Progress of open quests that count something.</summary>
     public Dictionary<int, long> QuestCounts { get; set; } = [];
+    /// <summary>The last day the player was here, counted from 1970.</summary>
+    public ulong LoginDay { get; set; }
+    /// <summary>The next gift of the statue; one without a time has not been set yet.</summary>
+    public DOMINION_GIFT_INFO StatueGift { get; set; } = new();
+    /// <summary>Daily gifts taken of the present series.</summary>
+    public int DailyGifts { get; set; }
+    public ulong DailyGiftDay { get; set; }
+    /// <summary>The last year whose July gift was taken.</summary>
+    public int JulyGiftYear { get; set; }
 
     /// <summary>The card by which others see this castle.</summary>
     public DOMINION_BRIEF_INFO Card() => new()

@@ -9,7 +9,7 @@ public interface IEvent;
 /// <summary>The server is up: time to put into the world what it lacks.</summary>
 public sealed record ServerStarted : IEvent;
 
-/// <summary>A player has entered the castle, from no other connection.</summary>
+/// <summary>A player who was not there comes into the castle.</summary>
 public sealed record PlayerCame(ulong Uid) : IEvent;
 
 /// <summary>A player's last connection is gone.</summary>

@@ -81,13 +81,8 @@ public sealed class Turn
 
     internal void Add(Castle castle) => _game.Castles.Add(castle);
 
-    /// <summary>The asker plays through this connection from now on. True when he was not there before.</summary>
-    internal bool Enter()
-    {
-        bool came = !IsPlaying(Uid);
-        _game.Players.Enter(Uid, Caller!);
-        return came;
-    }
+    /// <summary>The asker plays through this connection from now on.</summary>
+    internal void Enter() => _game.Players.Enter(Uid, Caller!);
 
     internal void SendPushes()
     {

@@ -11,8 +11,6 @@ namespace Server;
 /// </summary>
 public static class GoldShop
 {
-    private const int Day = 86400;
-
     public static void Show(Entering entering, Turn turn) => entering.Answer.gold_packages = Offers(entering.Castle.Uid, turn);
 
     public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn) => new() { gold_packages = Offers(turn.Uid, turn) };
@@ -90,7 +88,7 @@ public static class GoldShop
             bonus_gold = row.Int("bonus_gold"),
             value_num = row.Int("value_num"),
             num_remain_total = Left("num_remain_total", 0),
-            num_remain_daily = Left("num_remain_daily", turn.Now - turn.Now % Day),
+            num_remain_daily = Left("num_remain_daily", Days.Today(turn) * Days.Length),
             items = Items(row),
             cash_type = row.Int("cash_type"),
             icon = row.Text("icon"),

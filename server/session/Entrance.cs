@@ -8,8 +8,10 @@ public static class Entrance
     public static ENTER_DOMINION_RES Enter(ENTER_DOMINION_REQ request, Turn turn)
     {
         var castle = turn.Castle;
-        if (turn.Enter())
+        // Before he hears anything: the answer brings all that this changes.
+        if (!turn.IsPlaying(turn.Uid))
             turn.Raise(new PlayerCame(turn.Uid));
+        turn.Enter();
         castle.Dominion.nation_code = request.nation_code;
         var answer = new ENTER_DOMINION_RES
         {

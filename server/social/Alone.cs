@@ -8,8 +8,6 @@ namespace Server;
 /// </summary>
 public static class Alone
 {
-    private const int Day = 86400;
-
     public static GET_MY_GUILD_RES Guild(GET_MY_GUILD_REQ request, Turn turn) => new() { my_guild = new(), guild_members = [] };
     public static GET_MY_GUILD_HELP_LIST_RES Helps(GET_MY_GUILD_HELP_LIST_REQ request, Turn turn) => new() { helps = [] };
     public static GET_GUILD_WAR_LIST_RES Wars(GET_GUILD_WAR_LIST_REQ request, Turn turn) => new() { guild_wars = [] };
@@ -19,5 +17,5 @@ public static class Alone
     public static GET_MY_PRISONER_LIST_RES Prisoners(GET_MY_PRISONER_LIST_REQ request, Turn turn) => new() { prisoners = [] };
     public static GET_MY_SLAVE_LIST_RES Labourers(GET_MY_SLAVE_LIST_REQ request, Turn turn) => new() { prisoners = [] };
     public static GET_MY_BONUS_LIST_RES Bonuses(GET_MY_BONUS_LIST_REQ request, Turn turn) =>
-        new() { refresh_time = (turn.Now / Day + 1) * Day, daily_bonus = [], guild_bonus = [], vip_bonus = [] };
+        new() { refresh_time = Days.NextStart(turn), daily_bonus = [], guild_bonus = [], vip_bonus = [] };
 }

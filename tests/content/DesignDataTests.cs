@@ -58,7 +58,7 @@ public class DesignDataTests(ITestOutputHelper output)
                 Need(IsGoods(code), $"{table}: no item {code}");
         }
         (string Table, string Column)[] single =
-            [(Tables.GuildStore, "code"), (Tables.Achievement, "reward_code"), (Tables.ChestData, "code"), (Tables.ItemPackage, "code"), (ServerTables.DailyGift, "item")];
+            [(Tables.GuildStore, "code"), (Tables.Achievement, "reward_code"), (Tables.ChestData, "code"), (Tables.ItemPackage, "code"), (ServerTables.DailyGift, "item"), (ServerTables.StatueGift, "item")];
         foreach (var (table, column) in single)
         {
             foreach (var row in Rows(table))

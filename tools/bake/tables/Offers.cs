@@ -91,4 +91,18 @@ internal static class Offers
             table.Add().Set("code", day).Set("item", gifts[day - 1].Item).Set("amount", gifts[day - 1].Amount);
         return table;
     }
+
+    /// <summary>What the statue gives in the course of a day, each gift so many seconds after the one before.</summary>
+    public static TableWriter StatueGifts()
+    {
+        var table = new TableWriter(ServerTables.StatueGift);
+        (int Minutes, int Item, int Amount)[] gifts =
+        [
+            (5, 10101002, 1), (15, 10101011, 1), (30, 10101016, 1), (60, 10101003, 1), (90, 10101081, 1),
+            (120, 10101069, 1), (180, 10101004, 1), (240, ItemCode.NormalWheelTicket, 1), (300, Hour, 1), (360, ItemCode.EquipmentChest1, 1),
+        ];
+        for (int i = 0; i < gifts.Length; i++)
+            table.Add().Set("code", i + 1).Set("wait", gifts[i].Minutes * 60).Set("item", gifts[i].Item).Set("amount", gifts[i].Amount);
+        return table;
+    }
 }
