@@ -131,6 +131,10 @@ public static class Buildings
         return TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
     }
 
+    /// <summary>The highest level among the buildings of a kind, 0 without one.</summary>
+    internal static long LevelOf(Castle castle, int code) =>
+        castle.Buildings.Where(one => one.building_code == code).Select(one => (long)one.level).DefaultIfEmpty().Max();
+
     private static void Complete(Castle castle, BUILDING_INFO building, Turn turn)
     {
         Abilities.Change(castle, turn, () =>

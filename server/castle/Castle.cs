@@ -34,6 +34,13 @@ public sealed class Castle
     public HashSet<int> ClaimedQuests { get; set; } = [];
     /// <summary>Progress of open quests that count something.</summary>
     public Dictionary<int, long> QuestCounts { get; set; } = [];
+    /// <summary>What was ever done, by the kind of quest that counts it.</summary>
+    public Dictionary<int, long> Deeds { get; set; } = [];
+    public HashSet<int> ClaimedAchievements { get; set; } = [];
+    /// <summary>What was done on one day, and the gifts taken for it.</summary>
+    public DailyRecord Daily { get; set; } = new();
+    public List<BONUS_INFO> Bonuses { get; set; } = [];
+    public ulong BonusDay { get; set; }
     /// <summary>The last day the player was here, counted from 1970.</summary>
     public ulong LoginDay { get; set; }
     /// <summary>The next gift of the statue; one without a time has not been set yet.</summary>

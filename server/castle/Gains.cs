@@ -8,6 +8,15 @@ internal static class Gains
 {
     private const int HeroClass = 502, EquipmentClass = 601;
 
+    /// <summary>What the numbered reward columns of a design row name.</summary>
+    public static List<(int Code, int Amount)> Of(DesignRow row, string codes = "reward_", string amounts = "count_")
+    {
+        var gains = new List<(int, int)>();
+        for (int n = 1; row.Has(codes, n); n++)
+            if (row.Int(codes, n) != 0 && row.Int(amounts, n) > 0) gains.Add((row.Int(codes, n), row.Int(amounts, n)));
+        return gains;
+    }
+
     /// <param name="fromChest">The player sees the opened chest, else the gained things fly to their place.</param>
     public static void Give(Castle castle, IReadOnlyCollection<(int Code, int Amount)> gains, Turn turn, bool fromChest = false)
     {

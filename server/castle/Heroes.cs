@@ -46,6 +46,7 @@ public static class Heroes
         turn.Require(piece != 0 && piece == request.equip_code && Inventory.CountPieces(castle, piece) >= 1, ERRCODE.FAIL_NO_EQUIPMENT);
         Inventory.Tell(castle, [], [Inventory.AddPiece(castle, piece, -1)], turn);
         hero.equips[request.equip_slot] = piece;
+        DailyQuests.Count(castle, DailyQuest.FitEquipment, 1, turn);
         return new() { hero = hero, equip_slot = request.equip_slot, equip_code = request.equip_code };
     }
 

@@ -70,7 +70,10 @@ public static class Items
                 gain[resource - AbilityCode.Food] = value;
                 Stores.Gain(castle, Army.CostOf(r => gain[r]), turn);
                 break;
-            case AbilityCode.SpeedUp: Tasks.Hurry(castle, Tasks.Find(castle, target), (ulong)value, turn); break;
+            case AbilityCode.SpeedUp:
+                Tasks.Hurry(castle, Tasks.Find(castle, target), (ulong)value, turn);
+                DailyQuests.Count(castle, DailyQuest.UseSpeedUps, amount, turn);
+                break;
             case AbilityCode.AddHeroXp: Heroes.Teach(castle, target, value, turn); break;
             case AbilityCode.RestoreHeroHp: Heroes.Restore(castle, target, value, turn); break;
             case AbilityCode.Energy: Energy.Add(castle, (int)value, turn); break;

@@ -26,6 +26,7 @@ internal static class Stores
         turn.Require(left is { food: >= 0, wood: >= 0, stone: >= 0, iron: >= 0, silver: >= 0 }, ERRCODE.FAIL_NO_RESOURCE);
         turn.Require(left.gold >= 0, ERRCODE.FAIL_NO_GOLD);
         Set(castle, left, turn);
+        if (cost.gold > 0) Quests.Count(castle, QuestKind.GoldUsed, cost.gold, turn);
     }
 
     /// <summary>Takes what is there of a cost whose shortfall is paid in gold.</summary>

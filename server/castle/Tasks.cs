@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>Work that takes time: it is paid when it starts, ends on time, and can be cancelled or hurried.</summary>
 public static class Tasks
 {
+    public sealed record Started(Castle Castle, TASK_INFO Task) : IEvent;
+
     /// <summary>A task has ended; whoever started tasks of this kind brings its result.</summary>
     public sealed record Finished(Castle Castle, TASK_INFO Task) : IEvent;
 
@@ -24,6 +26,7 @@ public static class Tasks
         castle.Tasks.Add(task);
         turn.Schedule(task.task_finish_time, new TaskDue(castle.Uid, task.task_uid));
         Push(castle, task, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+        turn.Raise(new Started(castle, task));
     }
 
     internal static void Finish(Castle castle, TASK_INFO task, Turn turn)

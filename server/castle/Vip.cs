@@ -6,11 +6,19 @@ namespace Server;
 /// <summary>VIP points raise the level; what a level gives counts while VIP is active.</summary>
 public static class Vip
 {
-    internal static void AddPoints(Castle castle, long points, Turn turn) => Change(castle, turn, () =>
+    internal static void AddPoints(Castle castle, long points, Turn turn)
     {
-        castle.Dominion.vip_exp = (int)Math.Min(castle.Dominion.vip_exp + points, int.MaxValue);
-        castle.Dominion.vip_level = turn.Tables.VipLevelAt(castle.Dominion.vip_exp);
-    });
+        int before = castle.Dominion.vip_level;
+        Change(castle, turn, () =>
+        {
+            castle.Dominion.vip_exp = (int)Math.Min(castle.Dominion.vip_exp + points, int.MaxValue);
+            castle.Dominion.vip_level = turn.Tables.VipLevelAt(castle.Dominion.vip_exp);
+        });
+        if (castle.Dominion.vip_level > before) turn.Raise(new Rose(castle, before));
+    }
+
+    /// <summary>The castle has a higher VIP level than before.</summary>
+    public sealed record Rose(Castle Castle, int From) : IEvent;
 
     internal static void Prolong(Castle castle, ulong seconds, Turn turn)
     {

@@ -45,6 +45,7 @@ public static class GoldShop
     private static void Credit(Castle castle, DesignRow row, Turn turn)
     {
         Stores.Gain(castle, new() { gold = row.Long("gold") + row.Long("bonus_gold") }, turn);
+        Quests.Count(castle, QuestKind.MoneySpent, 1, turn);
         foreach (var item in Items(row))
             Inventory.Give(castle, item.item_code, item.item_amount, turn);
         var package = Offer(row, castle.Uid, turn);

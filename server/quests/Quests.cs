@@ -24,9 +24,7 @@ public static class Quests
         turn.Require(quest.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED, ERRCODE.FAIL_NOT_COMPLETED_YET);
         castle.ClaimedQuests.Add(row.Int("code"));
         castle.QuestCounts.Remove(row.Int("code"));
-        var rewards = new List<(int, int)>();
-        for (int n = 1; n <= 8 && row.Int("reward_code_", n) != 0; n++) rewards.Add((row.Int("reward_code_", n), row.Int("reward_value_", n)));
-        Gains.Give(castle, rewards, turn);
+        Gains.Give(castle, Gains.Of(row, "reward_code_", "reward_value_"), turn);
         quest.state = (int)QUEST_STATE.QUEST_STATE_CLAIMED;
         Count(castle, QuestKind.QuestsDone, 1, turn);
         return new() { quest_info = quest };
@@ -43,7 +41,12 @@ public static class Quests
 
     public static void Show(Entering entering, Turn turn) => entering.Answer.num_quest = new()
     {
-        num = [Open(entering.Castle, turn).Count(row => Show(entering.Castle, row).state == (int)QUEST_STATE.QUEST_STATE_COMPLETED), 0, 0, 0, 0, 0],
+        // The player counts his bonus quests himself.
+        num =
+        [
+            Open(entering.Castle, turn).Count(row => Show(entering.Castle, row).state == (int)QUEST_STATE.QUEST_STATE_COMPLETED),
+            DailyQuests.Waiting(entering.Castle, turn), 0, 0, Achievements.Waiting(entering.Castle, turn), 0,
+        ],
     };
 
     /// <summary>Counts towards every open quest of a kind.</summary>
@@ -55,7 +58,11 @@ public static class Quests
             castle.QuestCounts[code] = castle.QuestCounts.GetValueOrDefault(code) + amount;
         }
         Tell(castle, kind, 0, turn);
+        turn.Raise(new Counted(castle, kind, amount));
     }
+
+    /// <summary>Something was done that quests count.</summary>
+    public sealed record Counted(Castle Castle, int Kind, long Amount) : IEvent;
 
     private static IEnumerable<DesignRow> Open(Castle castle, Turn turn) => turn.Tables[Rules.Tables.Quest].Rows.Where(row =>
         !castle.ClaimedQuests.Contains(row.Int("code")) && (row.Int("previous") == 0 || castle.ClaimedQuests.Contains(row.Int("previous"))));
@@ -65,7 +72,7 @@ public static class Quests
         int code = row.Int("code"), wanted = row.Int("object"), goal = row.Int("value");
         long value = row.Int("type") switch
         {
-            QuestKind.Building => castle.Buildings.Where(one => one.building_code == wanted).Select(one => (long)one.level).DefaultIfEmpty().Max(),
+            QuestKind.Building => Buildings.LevelOf(castle, wanted),
             QuestKind.Research => Researches.LevelOf(castle, wanted),
             QuestKind.VipLevel => castle.Dominion.vip_level,
             _ => castle.QuestCounts.GetValueOrDefault(code),

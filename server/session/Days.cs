@@ -22,7 +22,10 @@ public static class Days
         turn.Schedule(NextStart(turn), new DayChanged());
         turn.PushToAll(new UPDATE_DAY_CHANGE_NOTI());
         foreach (ulong uid in turn.Game.Players.Playing)
+        {
             Greet(turn.CastleOf(uid), turn);
+            DailyQuests.Tell(turn.CastleOf(uid), turn);
+        }
     }
 
     public static void Come(PlayerCame came, Turn turn) => Greet(turn.CastleOf(came.Uid), turn);

@@ -16,6 +16,4 @@ public static class Alone
     public static GET_MY_EVENT_LIST_RES Events(GET_MY_EVENT_LIST_REQ request, Turn turn) => new() { events = [] };
     public static GET_MY_PRISONER_LIST_RES Prisoners(GET_MY_PRISONER_LIST_REQ request, Turn turn) => new() { prisoners = [] };
     public static GET_MY_SLAVE_LIST_RES Labourers(GET_MY_SLAVE_LIST_REQ request, Turn turn) => new() { prisoners = [] };
-    public static GET_MY_BONUS_LIST_RES Bonuses(GET_MY_BONUS_LIST_REQ request, Turn turn) =>
-        new() { refresh_time = Days.NextStart(turn), daily_bonus = [], guild_bonus = [], vip_bonus = [] };
 }

@@ -1,0 +1,71 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public class GoalTests
+{
+    [Fact]
+    public async Task One_bonus_quest_of_a_kind_runs_and_pays_once_after_its_time()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var daily = (await player.Enter()).daily_bonus!;
+        Assert.True(daily.Count >= 2);
+        START_BONUS_REQ Start(int index) => new() { authToken = player.Token, bonus_uid = daily[index].bonus_uid };
+        var claim = new CLAIM_BONUS_REQ { authToken = player.Token, bonus_uid = daily[0].bonus_uid };
+
+        Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
+        var running = (await player.Ask<START_BONUS_RES>(Start(0))).bonus_info!;
+        Assert.Equal((ulong)daily[0].time, running.end_datetime - running.start_datetime);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_BONUS, (await player.Ask<START_BONUS_RES>(Start(1))).err);
+        Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
+
+        // A quest under way outlives the night, in which the others are drawn anew.
+        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        var list = (await player.Ask<GET_MY_BONUS_LIST_RES>(new GET_MY_BONUS_LIST_REQ { authToken = player.Token })).daily_bonus!;
+        Assert.Equal([daily[0].bonus_uid], list.Select(bonus => bonus.bonus_uid).Intersect(daily.Select(bonus => bonus.bonus_uid)));
+        Assert.Equal(daily.Count, list.Count);
+        Assert.Equal(0, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
+        var state = await player.Enter();
+        Assert.All(daily[0].rewards!.Where(reward => ItemCode.ResourceOf(reward.item_code) < 0 && reward.item_code != ItemCode.Gold),
+            reward => Assert.Equal(reward.item_amount, state.items!.Single(item => item.item_code == reward.item_code).item_amount));
+    }
+
+    [Fact]
+    public async Task Daily_points_open_gifts_until_midnight()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await player.Enter();
+        var claim = new CLAIM_DAILY_QUEST_REQ { authToken = player.Token, level = 1 };
+        Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
+
+        await town.Server.Do(turn => turn.Raise(new Server.Army.Trained(turn.CastleOf(player.Session.uid), 200)));
+        Assert.Equal(1, (await player.WaitFor<UPDATE_DAILY_QUEST_POINT_NOTI>()).daily_quest_point!.completed_level);
+        Assert.Equal(1, (await player.Enter()).num_quest!.num[1]);
+        Assert.Equal(0, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
+
+        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        var list = await player.Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ { authToken = player.Token });
+        Assert.Equal((0, 0, 0), (list.daily_quests!.Count, list.daily_quest_point!.current_point, list.daily_quest_point.claimed_level!.Count));
+    }
+
+    [Fact]
+    public async Task The_first_research_ends_the_tutorial_and_its_achievement_is_paid_once()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await player.Enter();
+        var claim = new CLAIM_ACHIEVEMENT_REQ { authToken = player.Token, quest_uid = QuestKind.TutorialAchievement };
+        Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).err);
+
+        await player.Ask<LEARN_RESEARCH_RES>(new LEARN_RESEARCH_REQ { authToken = player.Token, research_code = 30101001 });
+        var state = await player.Enter();
+        Assert.Equal((1, 1), (state.is_tutorial, state.num_quest!.num[4]));
+        Assert.Equal((int)QUEST_STATE.QUEST_STATE_CLAIMED, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).achievement_info!.state);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).err);
+    }
+}
