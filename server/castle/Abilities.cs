@@ -22,6 +22,8 @@ internal static class Abilities
                 if (turn.Tables.HeroSkill(row.Int("skill_", n), row.Int("skill_level_", n))?.Int("skill_type") == (int)HERO_SKILL_TYPE.HERO_SKILL_TYPE_PASSIVE)
                     totals.AddSkill(row.Int("skill_", n), row.Int("skill_level_", n));
         }
+        foreach (var hero in castle.Heroes.Where(hero => ActiveSkills.Works(hero, turn)))
+            totals.AddSkill(hero.active_skill!.skill_code, hero.active_skill.skill_level);
         if (VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now))
             totals.AddVip(castle.Dominion.vip_level);
         return totals;

@@ -64,7 +64,7 @@ public static class Army
     private static void Arrive(Castle castle, int code, long amount, Turn turn)
     {
         Join(castle, code, amount, turn);
-        turn.Raise(new Trained(castle, amount));
+        turn.Raise(new Trained(castle, code, amount));
     }
 
     /// <summary>Soldiers come home, new or healed, and eat from here on.</summary>
@@ -95,5 +95,5 @@ public static class Army
     private static bool IsTraining(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_TRAINING_TROOPS;
 
     /// <summary>New soldiers have been trained.</summary>
-    public sealed record Trained(Castle Castle, long Amount) : IEvent;
+    public sealed record Trained(Castle Castle, int Code, long Amount) : IEvent;
 }

@@ -39,6 +39,8 @@ public sealed class Castle
     public HashSet<int> ClaimedAchievements { get; set; } = [];
     /// <summary>What was done on one day, and the gifts taken for it.</summary>
     public DailyRecord Daily { get; set; } = new();
+    /// <summary>Points of the present contest and of the last.</summary>
+    public Dictionary<ulong, long> ContestPoints { get; set; } = [];
     public List<BONUS_INFO> Bonuses { get; set; } = [];
     public ulong BonusDay { get; set; }
     /// <summary>The last day the player was here, counted from 1970.</summary>

@@ -122,8 +122,11 @@ public static class Heroes
 
     internal static List<HERO_INFO> PartyOf(Castle castle) => castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!);
 
-    private static HERO_INFO Find(Castle castle, ulong uid) => castle.Heroes.Find(hero => hero.hero_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_HERO);
+    internal static HERO_INFO Find(Castle castle, ulong uid) => castle.Heroes.Find(hero => hero.hero_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_HERO);
 
-    private static void Tell(Castle castle, HERO_INFO hero, NOTI_TYPE change, Turn turn) =>
+    internal static void Tell(Castle castle, HERO_INFO hero, NOTI_TYPE change, Turn turn)
+    {
+        ActiveSkills.Learn(hero, turn);
         turn.Push(castle.Uid, new UPDATE_HERO_NOTI { noti_type = (int)change, dominion_uid = castle.Uid, hero_info = hero });
+    }
 }

@@ -17,6 +17,12 @@ public static class Profiles
     public static GET_CASTLE_BATTLE_RES Battle(GET_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(Spied(request.target_dominion_uid, turn), turn) };
     public static GET_CASTLE_ECONOMY_RES Economy(GET_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(Spied(request.target_dominion_uid, turn), turn) };
 
+    public static OBSERVE_DOMINION_RES Observe(OBSERVE_DOMINION_REQ request, Turn turn)
+    {
+        var castle = Spied(request.target_dominion_uid, turn);
+        return new() { dominion_info = castle.Dominion, buildings = castle.Buildings, dominion_uid = castle.Uid };
+    }
+
     private static Castle Spied(ulong uid, Turn turn)
     {
         turn.Require(uid == turn.Uid, ERRCODE.FAIL_NOT_SPIED);

@@ -23,14 +23,19 @@ public static class Vip
     internal static void Prolong(Castle castle, ulong seconds, Turn turn)
     {
         Change(castle, turn, () => castle.Dominion.vip_end_datetime = Math.Max(castle.Dominion.vip_end_datetime, turn.Now) + seconds);
-        // VIP still counts in the second it ends.
-        turn.Schedule(castle.Dominion.vip_end_datetime + 1, new VipDue(castle.Uid));
+        turn.Schedule(castle.Dominion.vip_end_datetime, new VipDue(castle.Uid));
     }
 
     public static void End(VipDue due, Turn turn)
     {
         var castle = turn.CastleOf(due.Castle);
-        if (!VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now)) Change(castle, turn, () => { });
+        if (castle.Dominion.vip_end_datetime == turn.Now)
+        {
+            // It still counts in this second; what was produced with it is settled before it is gone.
+            Stores.Settle(castle, turn);
+            turn.Schedule(turn.Now + 1, due);
+        }
+        else if (!VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now)) Change(castle, turn, () => { });
     }
 
     private static void Change(Castle castle, Turn turn, Action change)

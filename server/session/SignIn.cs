@@ -11,7 +11,7 @@ public static class SignIn
 
     public static AUTH_RES Authenticate(AUTH_REQ request, Turn turn)
     {
-        turn.Require(Enum.IsDefined((ACCOUNT_TYPE)request.account_type) && request.id.Length is > 0 and <= LongestId, ERRCODE.FAIL_NO_ACCOUNT);
+        turn.Require(Enum.IsDefined((ACCOUNT_TYPE)request.account_type) && IsId(request.id), ERRCODE.FAIL_NO_ACCOUNT);
         ulong uid = Find(request.account_type, request.id, turn);
         if (uid == 0)
         {
@@ -25,6 +25,8 @@ public static class SignIn
             continent_info = Continent.Home(turn),
         };
     }
+
+    internal static bool IsId(string id) => id.Length is > 0 and <= LongestId;
 
     /// <summary>The castle of an account, 0 when it has none.</summary>
     internal static ulong Find(int type, string id, Turn turn) =>

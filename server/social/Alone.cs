@@ -3,7 +3,7 @@ using Tavrin.Packet;
 namespace Server;
 
 /// <summary>
-/// What a player hears who has no guild, no marches, no enemies on the way and no event running. The client asks for all
+/// What a player hears who has no guild, no marches and no enemies on the way. The client asks for all
 /// of it when it signs in. Each answer moves to a file of its own with the part of the game it belongs to.
 /// </summary>
 public static class Alone
@@ -13,7 +13,6 @@ public static class Alone
     public static GET_GUILD_WAR_LIST_RES Wars(GET_GUILD_WAR_LIST_REQ request, Turn turn) => new() { guild_wars = [] };
     public static GET_MY_MARCH_LIST_RES Marches(GET_MY_MARCH_LIST_REQ request, Turn turn) => new() { marches = [] };
     public static GET_ALARM_LIST_RES Alarms(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = [], rallies = [] };
-    public static GET_MY_EVENT_LIST_RES Events(GET_MY_EVENT_LIST_REQ request, Turn turn) => new() { events = [] };
     public static GET_MY_PRISONER_LIST_RES Prisoners(GET_MY_PRISONER_LIST_REQ request, Turn turn) => new() { prisoners = [] };
     public static GET_MY_SLAVE_LIST_RES Labourers(GET_MY_SLAVE_LIST_REQ request, Turn turn) => new() { prisoners = [] };
 }

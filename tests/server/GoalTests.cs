@@ -42,7 +42,7 @@ public class GoalTests
         var claim = new CLAIM_DAILY_QUEST_REQ { authToken = player.Token, level = 1 };
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
 
-        await town.Server.Do(turn => turn.Raise(new Server.Army.Trained(turn.CastleOf(player.Session.uid), 200)));
+        await town.Server.Do(turn => turn.Raise(new Server.Army.Trained(turn.CastleOf(player.Session.uid), TroopCode.Make(1, 1), 200)));
         Assert.Equal(1, (await player.WaitFor<UPDATE_DAILY_QUEST_POINT_NOTI>()).daily_quest_point!.completed_level);
         Assert.Equal(1, (await player.Enter()).num_quest!.num[1]);
         Assert.Equal(0, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);

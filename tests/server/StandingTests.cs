@@ -1,0 +1,86 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public class StandingTests
+{
+    [Fact]
+    public async Task A_contest_counts_what_it_is_about_and_honours_the_best_at_its_end()
+    {
+        using var town = new TestServer();
+        using var first = await Player.SignIn(town.Server, "device-1");
+        using var second = await Player.SignIn(town.Server, "device-2");
+        await first.Enter();
+        await second.Enter();
+        while (await Running(first) is not { event_type: (int)EVENT_TYPE.EVENT_TYPE_TRAINING })
+            town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        var contest = await Running(first);
+        await town.Server.Do(turn =>
+        {
+            turn.Raise(new Server.Army.Trained(turn.CastleOf(first.Session.uid), TroopCode.Make(1, 1), 10));
+            turn.Raise(new Server.Army.Trained(turn.CastleOf(second.Session.uid), TroopCode.Make(1, 1), 30));
+        });
+
+        var mine = await first.Ask<GET_MY_EVENT_INFO_RES_V2>(new GET_MY_EVENT_INFO_REQ_V2 { authToken = first.Token, event_uid = contest.event_uid });
+        Assert.Equal((contest.event_uid, 10UL, 2), (mine.event_uid, mine.my_event_info!.point, mine.my_event_info.ranking));
+        var board = await first.Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { authToken = first.Token, event_uid = contest.event_uid });
+        Assert.Equal([second.Session.uid, first.Session.uid], board.event_rankings!.Select(one => one.dominion!.uid));
+
+        var gift = contest.event_ranking_rewards!.Single(band => band.min_ranking == 1).rewards![0];
+        town.Server.Clock.Advance(TimeSpan.FromDays(2));
+        Assert.Contains((await second.Enter()).items!, item => item.item_code == gift.item_code && item.item_amount == gift.item_amount);
+        Assert.DoesNotContain((await first.Enter()).items!, item => item.item_code == gift.item_code);
+    }
+
+    [Fact]
+    public async Task A_bound_account_is_taken_from_another_castle_only_when_asked_twice()
+    {
+        using var town = new TestServer();
+        using var first = await Player.SignIn(town.Server, "device-1");
+        using var second = await Player.SignIn(town.Server, "device-2");
+        await first.Enter();
+        await second.Enter();
+        static BIND_ACCOUNT_REQ Bind(Player player, int force) => new() { authToken = player.Token, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE, id = "someone", force = force };
+
+        Assert.Equal(0UL, (await first.Ask<BIND_ACCOUNT_RES>(Bind(first, 0))).conflicted_dominion_info!.uid);
+        Assert.Equal(first.Session.uid, (await second.Ask<BIND_ACCOUNT_RES>(Bind(second, 0))).conflicted_dominion_info!.uid);
+        Assert.Empty((await second.Enter()).dominion!.bindings!);
+        Assert.Equal(0UL, (await second.Ask<BIND_ACCOUNT_RES>(Bind(second, 1))).conflicted_dominion_info!.uid);
+        Assert.Single((await second.Enter()).dominion!.bindings!);
+        var unbind = new UNBIND_ACCOUNT_REQ { authToken = first.Token, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE };
+        Assert.Equal((int)ERRCODE.FAIL_NOT_BOUND_ACCOUNT, (await first.Ask<UNBIND_ACCOUNT_RES>(unbind)).err);
+    }
+
+    [Fact]
+    public async Task A_hero_skill_works_for_its_time_and_rests_until_gold_wakes_it()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await player.Enter();
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            (castle.Heroes[0].rank, castle.Heroes[0].level, castle.Wealth.gold) = (5, 50, 1500);
+        });
+        var before = await player.Enter();
+        var use = new USE_HERO_ACTIVE_SKILL_REQ { authToken = player.Token, hero_uid = before.heroes![0].hero_uid };
+        Assert.Equal(0, (await player.Ask<USE_HERO_ACTIVE_SKILL_RES>(use)).err);
+        Assert.Equal((int)ERRCODE.FAIL_SKILL_IN_COOLTIME, (await player.Ask<USE_HERO_ACTIVE_SKILL_RES>(use)).err);
+        var during = await player.Enter();
+        Assert.NotEqual(Sum(before), Sum(during));
+
+        town.Server.Clock.Advance(TimeSpan.FromSeconds(during.heroes![0].active_skill!.end_datetime - during.dbTime));
+        Assert.Equal(Sum(before), Sum(await player.Enter()));
+        var reset = new RESET_SKILL_COOLTIME_REQ { authToken = player.Token, hero_uid = use.hero_uid };
+        Assert.Equal(0, (await player.Ask<RESET_SKILL_COOLTIME_RES>(reset)).err);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_RESET_SKILL, (await player.Ask<RESET_SKILL_COOLTIME_RES>(reset)).err);
+        Assert.Equal(500, (await player.Enter()).wealth!.gold);
+        Assert.Equal(0, (await player.Ask<USE_HERO_ACTIVE_SKILL_RES>(use)).err);
+    }
+
+    private static async Task<EVENT_INFO> Running(Player player) =>
+        (await player.Ask<GET_MY_EVENT_LIST_RES>(new GET_MY_EVENT_LIST_REQ { authToken = player.Token })).events!.Single(one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS);
+
+    private static float Sum(ENTER_DOMINION_RES state) => state.abilities!.Sum(one => one.value);
+}
