@@ -17,7 +17,7 @@ var store = new Store(Path.Combine(repo.Root, "artifacts/bake"));
 if (sheets)
 {
     var baker = new Baker(repo, store);
-    if (args[0] == "scene") Scenes.WriteAll(baker.Run([new LandArtist(), new TownArtist(), new WorldArtist(), new MonsterArtist()], []), repo.Root, folder);
+    if (args[0] == "scene") Scenes.WriteAll(part => baker.Run(Registry.Artists, [], part), repo.Root, folder);
     else ContactSheet.WriteAll(baker.Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), folder);
     return;
 }

@@ -3,15 +3,17 @@ namespace Bake;
 /// <summary>Test pictures of town and world map, put together from what the baker made.</summary>
 public static class Scenes
 {
-    public static void WriteAll(IReadOnlyDictionary<string, byte[]> bundles, string root, string folder)
+    /// <param name="bake">Gives the bundles whose name has the text in it.</param>
+    public static void WriteAll(Func<string, IReadOnlyDictionary<string, byte[]>> bake, string root, string folder)
     {
+        var bundles = bake("dominionbackground");
         foreach (var (name, middle, zoom, grown) in ((string, Vector2, float, bool)[])[("town", new(15.5f, -20.2f), 56, true), ("town young", new(15.5f, -20.2f), 56, false), ("town near", new(12.5f, -20.5f), 105, true)])
         {
             using var s = new Stagehand(bundles, middle, zoom);
             Town(s, TownPlan.Places(root), grown);
             s.Screen.SavePng(Path.Combine(folder, $"scene {name}.png"));
         }
-        Map(bundles, folder);
+        Map(bake("fieldobjects"), folder);
     }
 
     private static void Map(IReadOnlyDictionary<string, byte[]> bundles, string folder)
