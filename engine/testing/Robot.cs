@@ -56,6 +56,8 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
     /// <summary>Touches a widget or a world object in its middle, once it is shown and nothing covers it.</summary>
     public void Tap(string name, int frames = 600) => Tap(Reach(name, frames));
 
+    public void Tap(Node what, int frames = 600) => Tap(Reach(what.Name, () => what.ActiveInTree ? what : null, frames));
+
     public void Tap(Vector2 screen)
     {
         _finger.Press(0, screen);
@@ -129,11 +131,13 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
     /// <summary>Writes what the player sees now to a PNG file. Without a window there is nothing to see.</summary>
     public void TakePicture(string path) => window?.Capture(stage, path);
 
-    private Vector2 Reach(string name, int frames)
+    private Vector2 Reach(string name, int frames) => Reach(name, () => Find(name), frames);
+
+    private Vector2 Reach(string name, Func<Node?> find, int frames)
     {
         Vector2 at = default;
         string why = "it to be shown";
-        WaitFor(() => $"{name}: {why}", () => Find(name) is { } n && IsReachable(n, out at, out why), frames);
+        WaitFor(() => $"{name}: {why}", () => find() is { } n && IsReachable(n, out at, out why), frames);
         return at;
     }
 

@@ -20,7 +20,7 @@ public sealed partial class Panel_Tutorial
     {
         foreach (var n in _goContainer) n.Active = false;
         foreach (var n in _goImage) n.Active = false;
-        _goBackground.Active = _uiArrow.Active = false;
+        _goBackground.Active = _uiArrow.Active = _goPlace.Active = false;
     }
 
     void UpdateProc()

@@ -10,10 +10,13 @@ public sealed partial class Panel_Tutorial
     sealed record GoTouch(Node _go, UIHandlers? Click, List<(Node Node, int Layer)> Layers, UIPanel? Sheet, int? Depth);
 
     [FromTemplate] UIAnchor _anchor = null!;
-    [FromTemplate] Node _uiArrow = null!;
+    [FromTemplate] Node _uiArrow = null!, _goPlace = null!;
 
     readonly List<GoTouch> mTouchableObject = [];
     Camera? front;
+
+    /// <summary>What the step at hand waits for; none during talks.</summary>
+    public Node? Target => mTouchableObject.Count > 0 ? mTouchableObject[0]._go : null;
 
     public static bool CanTouch(Node go) => Instance is not { } running || running.mTouchableObject.Exists(t => t._go == go);
 
@@ -70,6 +73,8 @@ public sealed partial class Panel_Tutorial
     void ShowPointer(Node target)
     {
         _uiArrow.Active = true;
+        // An empty plot has nothing to stand in front of the rest.
+        _goPlace.Active = UIRect.Of(target) == null && target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
         _anchor.Container = target;
         (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Top, new(0, 60), default);
         _anchor.Apply();

@@ -39,8 +39,8 @@ public static class TutorialScript
         int first = code;
         foreach (var step in ScriptManager.instance?.mData[Tables.Tutorial].Rows ?? [])
         {
+            if (step.Int("code") == code) return IsTalk(step) ? code : first;
             if (IsTalk(step)) first = step.Int("next");
-            if (step.Int("code") == code) return first;
         }
         return code;
     }
