@@ -74,8 +74,9 @@ public sealed partial class Panel_Academy : Panel_Work
     void OnResearchRes(uint cmd, byte[] stream)
     {
         ShowWaitMessage(false);
-        if (TutorialRuns) Panel_Tutorial.Instance!.NetworkWait = true;
         var m = stream.Read<LEARN_RESEARCH_RES>();
+        // The next step waits for the push of the new work, if that did not come first.
+        if (TutorialRuns && m is { err: 0, type: (int)RESEARCH_TYPE.RESEARCH_TYPE_NORMAL } && DataManager.instance!.GetResearchTaskInfo() == null) Panel_Tutorial.Instance!.NetworkWait = true;
         if (m.err != 0) _BoxInfo.Active = true;
         else if (m.type == (int)RESEARCH_TYPE.RESEARCH_TYPE_NORMAL) ShowRunningResearch();
     }

@@ -31,4 +31,6 @@ public interface ICastle
 {
     Vector3 GetPositionCode(int positionCode);
     Vector3 GetPositionBuildingCode(int buildingCode);
+    /// <summary>Lets go of every building.</summary>
+    void ResetBuildingTouch(bool isReposition);
 }

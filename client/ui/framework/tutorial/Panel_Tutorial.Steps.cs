@@ -82,21 +82,23 @@ public sealed partial class Panel_Tutorial
 
     Node? FindWidget(DesignRow step) => Common.FindTransform(Stage.UI.Root?.Node, step.Text("param_1"), step.Text("param_2"));
 
-    /// <summary>Nothing is built there, or no longer: there is nothing to finish.</summary>
-    static bool IsIdle(Node? gauge) => gauge == null || gauge.Find("goNotWork") is { Active: true } || gauge.GetInParents<UITask>() is { } row && !row.GetFreeActiveSelf();
+    /// <summary>Nothing is built there: there is nothing to finish.</summary>
+    static bool IsIdle(Node? gauge) => gauge == null || gauge.Find("goNotWork") is { Active: true };
 
     bool PointAtWidget(DesignRow step)
     {
         var target = FindWidget(step);
-        if (IsGauge(step) && IsIdle(target))
+        if (IsGauge(step) && (IsIdle(target) || target!.GetInParents<UITask>() is { } row && !row.GetFreeActiveSelf()))
         {
             Stage.Post(OnClickNext);
             return true;
         }
         if (target is not { ActiveInTree: true }) return false;
+        var button = target.GetInChildren<UIButton>();
+        // One that is switched off leads nowhere.
+        if (button is { isEnabled: false }) return false;
         // The work that this button or the free finish begins or ends is told by a push.
         if (IsGauge(step) || step.Text("param_1") == "UIPopUpBuildOrUpgrade(Clone)" && step.Text("param_2") == "btnUpgrade") NetworkWait = true;
-        var button = target.GetInChildren<UIButton>();
         return PointAt(button?.Node ?? target, button?.Click);
     }
 

@@ -16,9 +16,14 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
 
     [FromTemplate] Node _goBackground = null!, _goWaitBack = null!;
 
+    /// <summary>Seconds after which a step that cannot begin is given up, so that nobody is ever locked in.</summary>
+    const float Patience = 10;
+
     // The step still needs its set-up.
     bool _shouldUpdate;
-    int refusable;
+    // The last step the player has done, and the one the server has refused.
+    int refusable, refused;
+    float waited;
 
     static DataManager? Me => DataManager.instance;
     static DesignRow? Step => ScriptManager.GetTutorial(Me?.mTutorialStep ?? 0);
@@ -58,24 +63,37 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     {
         Stage.FindFirst<CameraController>()?.PanAndZoom = false;
         if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait) UpdateProc();
-        else if (!_shouldUpdate && Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
+        if (_shouldUpdate) Wait();
+        else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
         KeepInFront();
         // What the game has to say comes first.
         UIRect.Of(Node)?.Alpha = Panel_Base._goPopupCur is Panel_MessageDialog ? 0 : 1;
+    }
+
+    void Wait()
+    {
+        waited += Stage.Clock.RealDelta;
+        if (waited < Patience || Step is not { } step || (TYPE)step.Int("type") == TYPE.TYPE_WAIT_FOR_EQUIPMENT) return;
+        GiveUp(step);
     }
 
     /// <summary>The step is done. The next one shows when nothing is waited for any more.</summary>
     public void OnClickNext()
     {
         if (Me is not { mIsTutorial: true } me || Node.Leaving || Step is not { } step) return;
-        int next = TutorialScript.FirstPlayable(step.Int("next"));
+        refusable = me.mTutorialStep;
+        GoTo(step.Int("next"));
+    }
+
+    void GoTo(int code)
+    {
+        int next = TutorialScript.FirstPlayable(code);
         if (next == 0)
         {
             End();
             return;
         }
-        refusable = me.mTutorialStep;
-        me.mTutorialStep = next;
+        Me!.mTutorialStep = next;
         Refresh();
         _goWaitBack.Active = true;
     }
@@ -90,6 +108,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     {
         ReleaseTouchable();
         HideGroups();
+        waited = 0;
         if (Step is not { } step) return;
         _shouldUpdate = true;
         // The next scene makes an overlay of its own, which goes on from here.
@@ -100,14 +119,31 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     void OnUpgradeRes(uint cmd, byte[] stream) => Answered(stream.Read<UPGRADE_RES>().err);
     void OnLearnResearchRes(uint cmd, byte[] stream) => Answered(stream.Read<LEARN_RESEARCH_RES>().err);
 
-    /// <summary>What the server refused is done again: where it was refused if that is still on the screen, else from the touch that leads there.</summary>
+    /// <summary>
+    /// What the server refused is done again: where it was refused if that is still on the screen, else from the touch that
+    /// leads there. Refused once more, it is given up.
+    /// </summary>
     void Answered(int err)
     {
         if (err == 0 || refusable == 0 || ScriptManager.GetTutorial(refusable) is not { } step) return;
+        if (refused == refusable)
+        {
+            GiveUp(step);
+            return;
+        }
+        refused = refusable;
         NetworkWait = false;
         NetworkPass();
-        Me!.mTutorialStep = FindWidget(step) != null ? refusable : TutorialScript.FirstDeed(refusable);
-        refusable = 0;
-        Refresh();
+        Stage.FindFirst<ICastle>()?.ResetBuildingTouch(false);
+        GoTo(FindWidget(step) != null ? refusable : TutorialScript.FirstDeed(refusable));
+    }
+
+    void GiveUp(DesignRow step)
+    {
+        NetworkWait = false;
+        NetworkPass();
+        PopUpManager.CloseAllPopUp();
+        Stage.FindFirst<ICastle>()?.ResetBuildingTouch(false);
+        GoTo(TutorialScript.NextSection(step));
     }
 }

@@ -21,10 +21,19 @@ public static class TutorialScript
     {
         var step = ScriptManager.GetTutorial(code);
         while (step != null && IsTalk(step) && !HasItsScreens(step))
-            do step = After(step);
-            while (step != null && !IsTalk(step));
+            step = NextTalk(step);
         return step?.Int("code") ?? 0;
     }
+
+    static DesignRow? NextTalk(DesignRow step)
+    {
+        var next = After(step);
+        while (next != null && !IsTalk(next)) next = After(next);
+        return next;
+    }
+
+    /// <summary>The code of the talk that follows on a step's section; 0 when there is none.</summary>
+    public static int NextSection(DesignRow step) => NextTalk(step)?.Int("code") ?? 0;
 
     static bool HasItsScreens(DesignRow talk)
     {

@@ -1,0 +1,52 @@
+using Engine;
+using Tavrin;
+
+namespace Tests.Journeys;
+
+[Collection(Journey.OneAtATime)]
+public class TutorialTests
+{
+    private const int Touches = 60;
+
+    [Fact]
+    public void A_new_player_is_led_through_the_first_steps()
+    {
+        using var journey = new Journey();
+        journey.SignIn();
+        Play(journey, Touches);
+        var me = DataManager.instance!;
+        Assert.False(me.mIsTutorial);
+        Assert.Equal(2, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE));
+        Assert.Equal(1, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_BARRACK));
+        Assert.NotNull(me.GetTrainingTroopTaskInfo());
+        Assert.NotNull(me.GetResearchTaskInfo());
+    }
+
+    /// <summary>What was done already is passed over, whatever state it was left in.</summary>
+    [Fact]
+    public void Who_left_in_the_middle_is_never_locked_in()
+    {
+        using var journey = new Journey();
+        journey.SignIn();
+        Play(journey, 10);
+        journey.Restart();
+        journey.SignIn();
+        Play(journey, Touches);
+        Assert.False(DataManager.instance!.mIsTutorial);
+    }
+
+    /// <summary>Touches what the tutorial points at.</summary>
+    private static void Play(Journey journey, int touches)
+    {
+        var me = DataManager.instance!;
+        journey.WaitFor("the tutorial", () => Panel_Tutorial.Instance != null);
+        Node? Asked() => journey.Robot.Find("Panel_MessageDialog(Clone)/_btnOK") ?? Panel_Tutorial.Instance?.Target ?? journey.Robot.Find("_goContainer0/next") ?? journey.Robot.Find("_goContainer1/next");
+        for (int i = 0; i < touches && me.mIsTutorial; i++)
+        {
+            journey.WaitFor($"step {me.mTutorialStep} to ask for something", () => !me.mIsTutorial || Asked() != null);
+            // Work that ends by itself is asked for no longer.
+            journey.Robot.Step(20);
+            if (Asked() is { } what) journey.Robot.Tap(what);
+        }
+    }
+}
