@@ -24,7 +24,8 @@ public sealed partial class BuildingObject
             case BuildingUpgradeMessage m: OnUpgradeAsked(m); break;
             case TaskHideMessage m:
                 _TaskWorking.OrNone()?.Node.Active = m.show;
-                mMenu.OrNone()?.Active = m.show;
+                // Who comes back from a screen finds the town as it was before the touch.
+                if (!m.show && mMenu.Alive()) ResetBuildingTouch();
                 break;
             case BuildingGroundMessage m when mBuildingCode == 0 && (m.InGround ? mPositionCode is >= -99 and <= 99 : mPositionCode is >= 100 and <= 199):
                 PopUpManager.ClearAllPopUp();

@@ -21,6 +21,9 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     bool Observed => Stage.Scenes.Active?.Name == "observedominion";
     static ulong Now => DataManager.instance!.GetDBTimestamp();
 
+    /// <summary>0 while the building is not finished for the first time; shown as 1.</summary>
+    public int KnownLevel => (int)(_buildingInfo?.level ?? 0);
+
     public int GetBuildingCode() => mBuildingCode;
     public int GetPositionCode() => mPositionCode;
     public void SetPositionCode(int positionCode) => mPositionCode = positionCode;

@@ -44,43 +44,32 @@ public sealed partial class DominionManager
         if (stream.Read<WITHDRAW_RES>().err == 0) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositComplateMessage(Node));
     }
 
+    // The player's state knows the building already, in every scene; here the plot follows.
+
     public void AddBuilding(int positionCode, int buildingCode, int buildingLevel, bool isBuilding)
     {
         Log.Info($"AddBuilding - {positionCode}, {buildingCode}");
-        var info = new BUILDING_INFO
-        {
-            position_code = (uint)positionCode, building_code = (uint)buildingCode, level = (uint)buildingLevel,
-            state = (uint)(isBuilding ? BUILDING_STATE.BUILDING_STATE_PROGRESS : BUILDING_STATE.BUILDING_STATE_FINISHED),
-        };
-        (DataManager.instance!.mMyBuildings ??= []).Add(info);
-        if (FindBuilding(positionCode) is not { } building) return;
-        building.SetPositionCode(positionCode);
-        building.SetBuildingCode(buildingCode);
-        building.SetBuildingInfo(info);
-        if (!isBuilding) Celebrate(building);
+        var state = isBuilding ? BUILDING_STATE.BUILDING_STATE_PROGRESS : BUILDING_STATE.BUILDING_STATE_FINISHED;
+        if (Show(positionCode, buildingCode, buildingLevel, state) is { } building && !isBuilding) Celebrate(building);
     }
 
     public void UpdateBuilding(int positionCode, int buildingLevel, BUILDING_STATE buildingState)
     {
-        foreach (var info in DataManager.instance?.mMyBuildings ?? [])
-        {
-            if (info.position_code != positionCode) continue;
-            bool grown = info.level < buildingLevel;
-            (info.level, info.state) = ((uint)buildingLevel, (uint)buildingState);
-            if (FindBuilding(positionCode) is not { } building) continue;
-            building.SetPositionCode(positionCode);
-            building.SetBuildingCode((int)info.building_code);
-            building.SetBuildingLevel(buildingLevel);
-            building.SetBuildingInfo(info);
-            if (grown) Celebrate(building);
-        }
+        if (FindBuilding(positionCode) is not { } building || building.GetBuildingCode() == 0) return;
+        bool grown = building.KnownLevel < buildingLevel;
+        Show(positionCode, building.GetBuildingCode(), buildingLevel, buildingState);
+        if (grown) Celebrate(building);
     }
 
-    public void DemolishBuilding(int positionCode)
+    public void DemolishBuilding(int positionCode) => FindBuilding(positionCode)?.SetBuildingCode(0);
+
+    BuildingObject? Show(int positionCode, int buildingCode, int level, BUILDING_STATE state)
     {
-        if (DataManager.instance?.mMyBuildings is not { } all || all.Find(b => b.position_code == positionCode) is not { } info) return;
-        all.Remove(info);
-        FindBuilding(positionCode)?.SetBuildingCode(0);
+        if (FindBuilding(positionCode) is not { } building) return null;
+        building.SetPositionCode(positionCode);
+        building.SetBuildingCode(buildingCode);
+        building.SetBuildingInfo(new() { position_code = (uint)positionCode, building_code = (uint)buildingCode, level = (uint)level, state = (uint)state });
+        return building;
     }
 
     BuildingObject? FindBuilding(int positionCode) => FindPlot(positionCode)?.GetInChildren<BuildingObject>();

@@ -67,6 +67,15 @@ public sealed class Journey : IDisposable
         Check();
     }
 
+    /// <summary>True where somebody may look at pictures: on a machine with a display, or when PICTURES is set.</summary>
+    public static bool HasViewer => ((string[])["DISPLAY", "WAYLAND_DISPLAY", "PICTURES"]).Any(static v => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(v)));
+
+    /// <summary>Keeps what the player sees now in artifacts/pictures, when there is somebody to look at it.</summary>
+    public void TakePicture(string name)
+    {
+        if (_window != null) Robot.TakePicture(Path.Combine(new Repository().Root, "artifacts/pictures", name + ".png"));
+    }
+
     private void Check()
     {
         if (_failures.Count > 0 && !ExpectsFailures) throw new InvalidOperationException("game code failed", _failures[0]);
@@ -79,8 +88,14 @@ public sealed class Journey : IDisposable
     {
         string folder = Path.Combine(new Repository().Root, "artifacts/content");
         if (!Directory.Exists(folder)) return;
+        // What was baked last may hold older templates.
+        Stage.Templates.ReadFrom(Path.Combine(new Repository().Root, "content/templates"));
         foreach (string file in Directory.GetFiles(folder, "*.bndl", SearchOption.AllDirectories))
-            Stage.Assets.Add(Path.GetFileNameWithoutExtension(file) + ".art", Bundle.Open(File.ReadAllBytes(file)));
+        {
+            // What the program and the asset server bring has the same names, but no pictures.
+            string name = Path.GetFileName(file);
+            Stage.Assets.Add(name is "resources.bndl" or "textdata.bndl" ? name + ".art" : name, Bundle.Open(File.ReadAllBytes(file)));
+        }
     }
 
     /// <summary>Everything but pictures, as the asset server gives it out.</summary>

@@ -1,0 +1,113 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Tests.Journeys;
+
+[Collection(Journey.OneAtATime)]
+public class TownTests
+{
+    private static DataManager Me => DataManager.instance!;
+
+    [Fact]
+    public void From_an_empty_town_to_ten_buildings()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        SignInTaught(journey);
+        int first = Me.mMyBuildings!.Count;
+        journey.Robot.Step(90);
+        journey.TakePicture("town 00 empty");
+
+        (int Plot, int Cell)[] plans = [(103, 0), (104, 1), (105, 2), (106, 3), (12, 0), (13, 1), (14, 2), (107, 0), (15, 0), (108, 1)];
+        for (int i = 0; i < plans.Length; i++)
+        {
+            var (plot, cell) = plans[i];
+            ChoosePlot(journey, plot, cell);
+            if (i == 4) journey.TakePicture("town 05 choosing a barrack");
+            bool now = i == 9;
+            journey.Robot.Tap("UIPopUpGround(Clone)/btnSelect");
+            if (i == 0) journey.TakePicture("town 01 the first farm");
+            journey.Robot.Tap(now ? "UIPopUpBuildOrUpgrade(Clone)/_btnUpgradeNow" : "UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
+            if (!now) Wait(journey, "the builder", () => Me.GetBuildingTaskInfo(plot) != null);
+            if (i is 2 or 6) journey.TakePicture($"town {i + 1:00} at work");
+            if (!now) journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(Me.GetBuildingTaskInfo(plot)!.task_total_time));
+            Wait(journey, "the building", () => Me.GetBuildingTaskInfo(plot) == null && Me.mMyBuildings.Exists(b => b.position_code == plot && b.level == 1));
+        }
+        Assert.Equal(first + plans.Length, Me.mMyBuildings.Count);
+        Assert.All(plans, p => Assert.NotEqual(0, Plot(journey, p.Plot).GetBuildingCode()));
+        journey.Robot.Step(60);
+        journey.TakePicture("town 10 ten buildings");
+        journey.MatchesServer();
+    }
+
+    [Fact]
+    public void Work_can_be_given_up_and_finished_early()
+    {
+        using var journey = new Journey();
+        SignInTaught(journey);
+        int academy = Town.PlotOf(BuildingCode.Castle);
+
+        // Given up: the plot is as it was.
+        ChoosePlot(journey, 12, 0);
+        journey.Robot.Tap("UIPopUpGround(Clone)/btnSelect");
+        journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
+        Wait(journey, "the scaffold", () => journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)") != null);
+        Plot(journey, 12).OnClickBuildingUpgrade();
+        journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCancel");
+        journey.Robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
+        Wait(journey, "the empty plot", () => Plot(journey, 12).GetBuildingCode() == 0 && Me.GetBuildingTaskInfo(12) == null);
+        Assert.Null(journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)"));
+
+        // Upgraded by the ring, and finished for gold.
+        Look(journey, academy);
+        journey.Robot.Tap($"bd_{academy}/imgBuilding");
+        journey.Robot.Tap("Panel_KingdomMenu(Clone)/btnUpgrade");
+        journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
+        Wait(journey, "the builder", () => Me.GetBuildingTaskInfo(academy) != null);
+        var task = Me.GetBuildingTaskInfo(academy)!;
+        if (task.SecondsLeft() >= DataManager.GetFreeTaskTime())
+        {
+            Plot(journey, academy).OnClickBuildingUpgrade();
+            journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCompleteNow");
+        }
+        else journey.Robot.Tap($"bd_{academy}/imgBuilding");
+        Wait(journey, "the new level", () => Me.GetBuildingLevel(BuildingCode.Castle) == 2);
+        journey.MatchesServer();
+    }
+
+    /// <summary>A new town whose lord has been shown around.</summary>
+    private static void SignInTaught(Journey journey)
+    {
+        journey.SignIn();
+        ulong uid = Me.mUID;
+        journey.Town.Server.Do(turn => turn.CastleOf(uid).TutorialDone = true).Wait();
+        journey.Restart();
+        journey.SignIn();
+    }
+
+    private static void Wait(Journey journey, string what, Func<bool> holds) => journey.WaitFor(what, holds);
+
+    private static BuildingObject Plot(Journey journey, int plot) => journey.Stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
+
+    /// <summary>Brings a plot to the middle of the screen, once no screen holds the camera.</summary>
+    private static void Look(Journey journey, int plot)
+    {
+        journey.Robot.WaitFor("the camera to be free", () => journey.Stage.FindFirst<CameraController>() is { PanAndZoom: true });
+        journey.Robot.Step(15);
+        Common.CameraMove(journey.Stage.Find(CastleScene.PlotName(plot))!.Position);
+        journey.Robot.Step(2);
+    }
+
+    private static void ChoosePlot(Journey journey, int plot, int cell)
+    {
+        Look(journey, plot);
+        journey.Robot.Tap($"bd_{plot}/imgBuilding");
+        journey.Robot.WaitFor("UIPopUpGround(Clone)");
+        journey.Robot.Step(20);
+        var cells = journey.Stage.FindAll<BoxBuilding>();
+        if (cell > 0) journey.Robot.Tap(CellName(cells[cell]));
+    }
+
+    private static string CellName(BoxBuilding cell) => cell.Node.Name = $"cell {cell.GetBuildingCode()}";
+}
