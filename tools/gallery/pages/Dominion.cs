@@ -35,7 +35,7 @@ public sealed class Dominion : IPageSet
     }
 
     /// <param name="full">Something stands on every plot.</param>
-    private static void Settle(DataManager me, int level, bool full)
+    public static void Settle(DataManager me, int level, bool full)
     {
         me.mMyTasks.Clear();
         me.mMyBuildings = [.. Town.Start.Select(b => Building(b.Plot, b.Building, level))];
