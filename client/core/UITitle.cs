@@ -61,8 +61,18 @@ public sealed class UITitle : Component
     IEnumerator<Wait> coCheckBinding()
     {
         while (!bTitleAniEnd) yield return Wait.Frame;
-        bool Has(ACCOUNT_TYPE type) => DataManager.instance!.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;
-        bool facebook = Has(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), google = Has(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE), gameCenter = Has(ACCOUNT_TYPE.ACCOUNT_TYPE_GAMECENTER);
+        bool facebook = Panel_AccountBind.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), google = Panel_AccountBind.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE);
+        if (!facebook && !google && !Panel_AccountBind.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GAMECENTER) && Stage.Services.HasOutsideAccounts
+            && Stage.Templates.Create<Panel_AccountBind>("PopUp_AccountBind", SceneBase.FindInstantPanel()) is { } offer)
+        {
+            offer.SetAccountBind(facebook, google);
+            offer.eventClose = LoadCastle;
+        }
+        else LoadCastle();
+    }
+
+    void LoadCastle()
+    {
         StartRoutine(coLoadCastle());
     }
 

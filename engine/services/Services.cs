@@ -22,6 +22,9 @@ public sealed class Services(Stage stage)
     public ISocialService Social { get; set; } = new NoSocialService(stage);
     public IAttribution Attribution { get; set; } = new NoAttribution();
 
+    /// <summary>Somewhere else than on this device a player can have an account.</summary>
+    public bool HasOutsideAccounts => Games is not NoGamesService || Social is not NoSocialService;
+
     /// <summary>Where messages can be pushed to; stays empty when no service ever names it.</summary>
     public string PushToken { get; private set; } = "";
     public event Action<string>? PushTokenNamed;

@@ -135,9 +135,17 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
 
     private Vector2 Reach(string name, Func<Node?> find, int frames)
     {
-        Vector2 at = default;
+        Vector2 at = default, before = new(float.NaN);
         string why = "it to be shown";
-        WaitFor(() => $"{name}: {why}", () => find() is { } n && IsReachable(n, out at, out why), frames);
+        bool Stands()
+        {
+            if (find() is not { } n || !IsReachable(n, out at, out why)) return false;
+            // What still grows or slides in would not be under the finger any more when it lifts.
+            bool stands = at == before;
+            (before, why) = (at, "it to stand still");
+            return stands;
+        }
+        WaitFor(() => $"{name}: {why}", Stands, frames);
         return at;
     }
 

@@ -17,9 +17,13 @@ public sealed class Journey : IDisposable
     private readonly List<Exception> _failures = [];
     private readonly GameWindow? _window;
 
+    private readonly Action<Stage>? _prepare;
+
     /// <param name="pictures">Draws what the robot sees, with the art that was last baked.</param>
-    public Journey(bool pictures = false)
+    /// <param name="prepare">Sets a stage up before the game starts on it.</param>
+    public Journey(bool pictures = false, Action<Stage>? prepare = null)
     {
+        _prepare = prepare;
         Town = new(s_content.Value.Folder);
         _window = pictures ? GameWindow.Hidden() : null;
         Settings = new(Path.Combine(Town.Folder, "settings.json"));
@@ -42,10 +46,11 @@ public sealed class Journey : IDisposable
         Stage.Assets.Add("resources", s_content.Value.BuiltIn);
         Robot = new(Stage, _window) { BeforeFrame = GiveServerTime };
         Stage.Services.Billing = new LocalStore(Stage, new(Path.Combine(Town.Folder, "store.json")));
+        _prepare?.Invoke(Stage);
         Game.Start(Stage, Settings, $"http://localhost:{Town.Server.AssetPort}/", "title");
     }
 
-    /// <summary>Ends the program as a kill would, without any farewell, and starts it again.</summary>
+    /// <summary>Ends the program and starts it again.</summary>
     public void Restart()
     {
         Stage.Quit();
@@ -54,9 +59,15 @@ public sealed class Journey : IDisposable
     }
 
     /// <summary>From the start of the program to the player's own town.</summary>
-    public Journey SignIn()
+    /// <param name="tutorial">Leaves new players to the tutorial, which lets them touch nothing else.</param>
+    public Journey SignIn(bool tutorial = false)
     {
         WaitFor("the town", () => Stage.Scenes.Active?.Name == "dominion");
+        if (tutorial || DataManager.instance is not { mIsTutorial: true } me) return this;
+        Town.Server.Do(turn => turn.CastleOf(me.mUID).TutorialDone = true).Wait();
+        me.mIsTutorial = false;
+        Robot.Step(3);
+        Panel_Tutorial.Instance?.Node.DestroyNow();
         return this;
     }
 

@@ -9,7 +9,7 @@ public class SignInTests
     public void A_new_device_gets_a_castle_and_finds_it_again()
     {
         using var journey = new Journey();
-        journey.SignIn();
+        journey.SignIn(tutorial: true);
         ulong castle = DataManager.instance!.mUID;
         Assert.NotEqual(0ul, castle);
         journey.MatchesServer();

@@ -10,7 +10,7 @@ public class StateTests
     public void After_building_and_upgrading_the_client_knows_what_the_server_knows()
     {
         using var journey = new Journey();
-        journey.SignIn();
+        journey.SignIn(tutorial: true);
         var player = DataManager.instance!;
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         Assert.All(Enumerable.Range(1, 1024).SelectMany(section => land.GetBaseMap(section) ?? []), tile => Assert.InRange(tile.x, 0, 512));

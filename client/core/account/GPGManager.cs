@@ -33,11 +33,14 @@ public sealed class GPGManager : Component
     }
 
     /// <summary>Asks the server to bind an account of the player's choice to his castle.</summary>
-    public void AccountBind() => SignInAgain(() => Network.instance.Send(new BIND_ACCOUNT_REQ
+    public void AccountBind() => SignInAgain(() => Bind());
+
+    /// <param name="force">Takes the account from another castle that holds it.</param>
+    public void Bind(bool force = false) => Network.instance?.Send(new BIND_ACCOUNT_REQ
     {
         authToken = DataManager.instance!.mAuthToken, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE,
-        id = Games.UserId, name = Games.UserName, email = Games.Email,
-    }));
+        id = Games.UserId, name = Games.UserName, email = Games.Email, force = force ? 1 : 0,
+    });
 
     /// <summary>Goes on with the castle of another account.</summary>
     public void AccountChange() => SignInAgain(() =>

@@ -1,0 +1,87 @@
+namespace Tavrin;
+
+/// <summary>Ties the castle to outside accounts or frees it from them. The title screen opens it before the castle.</summary>
+public sealed class Panel_AccountBind : Panel_Base
+{
+    [FromTemplate] Node _gobtnGoogleBind = null!, _gobtnGoogleunBind = null!, _gobtnFacebookBind = null!, _gobtnFacebookunBind = null!;
+
+    ACCOUNT_TYPE unbinding;
+
+    /// <summary>Set by the title screen, which goes on when this screen ends.</summary>
+    public Action? eventClose;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
+        Listen<BIND_ACCOUNT_RES>(OnBindAccountRes);
+        Listen<UNBIND_ACCOUNT_RES>(OnUnbindAccountRes);
+        Show(true, false, true, null);
+    }
+
+    public void SetAccountBind(bool facebookBind, bool googleBind)
+    {
+        (_gobtnFacebookBind.Active, _gobtnFacebookunBind.Active) = (!facebookBind, facebookBind);
+        (_gobtnGoogleBind.Active, _gobtnGoogleunBind.Active) = (!googleBind, googleBind);
+    }
+
+    /// <summary>Whether the castle can be entered with an account of that kind.</summary>
+    public static bool IsBound(ACCOUNT_TYPE type) => DataManager.instance?.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;
+
+    void OnUpdateDominionNoti(uint cmd, byte[] stream)
+    {
+        if (stream.Read<UPDATE_DOMINION_NOTI>().err == 0) SetAccountBind(IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+    }
+
+    void OnBindAccountRes(uint cmd, byte[] stream)
+    {
+        var res = stream.Read<BIND_ACCOUNT_RES>();
+        if (res is { err: 0, conflicted_dominion_info: { uid: not 0 } other }) Settle((ACCOUNT_TYPE)res.account_type, other);
+        End();
+    }
+
+    /// <summary>The account has a castle already: before the game starts the player goes on with that one, later he may choose.</summary>
+    void Settle(ACCOUNT_TYPE type, DOMINION_BRIEF_INFO other)
+    {
+        if (eventClose == null) Stage.Templates.Create<Panel_AccountConflict>("Panel_AccountConflict", GetInstantPanel())?.SetData(type, other);
+        else if (type == ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE) GPGManager.instance?.AccountChange();
+        else FacebookAccount.SignIn(FacebookAccount.Change);
+    }
+
+    void End()
+    {
+        eventClose?.Invoke();
+        Node.Destroy();
+    }
+
+    public override void OnClose()
+    {
+        eventClose?.Invoke();
+        base.OnClose();
+    }
+
+    void OnClickGoogleBind() => GPGManager.instance?.AccountBind();
+
+    void OnClickFacebookBind() => FacebookAccount.SignIn(() => FacebookAccount.Bind());
+
+    void OnClickGoogleunBind() => Unbind(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE);
+
+    void OnClickFacebookunBind() => Unbind(ACCOUNT_TYPE.ACCOUNT_TYPE_FB);
+
+    void Unbind(ACCOUNT_TYPE type)
+    {
+        unbinding = type;
+        Send(new UNBIND_ACCOUNT_REQ { authToken = DataManager.instance!.mAuthToken, account_type = (int)type });
+    }
+
+    // Only now does the account no longer lead here: the next sign-in is the device's.
+    void OnUnbindAccountRes(uint cmd, byte[] stream)
+    {
+        ShowWaitMessage(false);
+        if (stream.Read<UNBIND_ACCOUNT_RES>().err != 0) return;
+        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)Common.AUTH_TYPE.DEVICE);
+        Game.Settings.Flush();
+        if (unbinding == ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE) GPGManager.instance?.SignOut();
+        else FacebookAccount.LogOut();
+    }
+}

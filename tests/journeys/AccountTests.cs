@@ -1,0 +1,48 @@
+using Engine;
+using Tavrin;
+
+namespace Tests.Journeys;
+
+[Collection(Journey.OneAtATime)]
+public class AccountTests
+{
+    /// <summary>A games service with one player.</summary>
+    private sealed class OnePlayer : IGamesService
+    {
+        public bool IsSignedIn { get; private set; }
+        public string UserId => "g-1";
+        public string UserName => "Ada";
+        public string Email => "ada@example.org";
+        public void Activate() { }
+        public void SignOut() => IsSignedIn = false;
+
+        public void SignIn(Action<bool> done)
+        {
+            IsSignedIn = true;
+            done(true);
+        }
+    }
+
+    [Fact]
+    public void A_castle_bound_to_an_account_opens_on_another_device_and_frees_it_again()
+    {
+        using var journey = new Journey(prepare: stage => stage.Services.Games = new OnePlayer());
+        journey.Robot.Tap("_gobtnGoogleBind", 3600);
+        journey.SignIn();
+        ulong castle = DataManager.instance!.mUID;
+        Assert.Equal((int)Common.AUTH_TYPE.GOOGLE, journey.Settings.Get("OPTION_AUTH_TYPE_LAST", 0));
+
+        // Another device knows the kind of account and nothing else.
+        journey.Settings.Delete("OPTION_AUTH_DEVICE");
+        journey.Settings.Flush();
+        journey.Restart();
+        journey.SignIn();
+        Assert.Equal(castle, DataManager.instance.mUID);
+
+        var screen = journey.Stage.Templates.Create<Panel_AccountBind>("Panel_AccountBind", SceneBase.FindInstantPanel())!;
+        screen.SetAccountBind(false, Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+        journey.Robot.Tap("_gobtnGoogleunBind");
+        journey.WaitFor("the account to be free", () => !Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+        Assert.Equal(0, journey.Settings.Get("OPTION_AUTH_TYPE_LAST", -1));
+    }
+}
