@@ -20,6 +20,7 @@ public sealed class Dominion : IPageSet
         Page("dominion_build", static r => { Touch(r, 101 + 5); r.Tap("UIPopUpGround(Clone)/btnSelect"); }, static me => Settle(me, 3, false)),
         Page("dominion_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me => Settle(me, 12, true)),
         Page("dominion_upgrading", static r => Upgrade(r, BuildingCode.Storage), Work),
+        new GamePage("dominion_observed", "observedominion", static _ => { }, static me => { Settle(me, 16, true); me.mObserveBuildings = me.mMyBuildings; }),
     ];
 
     private static GamePage Page(string name, Action<Robot> open, Action<DataManager> prepare) => new(name, "dominion", open, prepare);
