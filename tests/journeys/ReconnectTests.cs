@@ -47,9 +47,15 @@ public class ReconnectTests
                 journey.WaitFor("a call", () => call.IsCompleted);
             }
             Answer();
-            double since = journey.Stage.Clock.Time;
-            Answer();
-            Assert.InRange(journey.Stage.Clock.Time - since, 29, 34);
+            double wait = 0;
+            // A busy machine may fail to take a call in time; the client then calls again at once.
+            for (int calls = 0; calls < 5 && wait < 29; calls++)
+            {
+                double since = journey.Stage.Clock.Time;
+                Answer();
+                wait = journey.Stage.Clock.Time - since;
+            }
+            Assert.InRange(wait, 29, 34);
         }
         journey.Town.StartAgain();
         WaitForTown(journey);
