@@ -34,6 +34,7 @@ public static class Buildings
         turn.Require(MayGo(castle, building), ERRCODE.FAIL_WORKING);
         Abilities.Change(castle, turn, () => castle.Buildings.Remove(building));
         Push(castle, new() { position_code = building.position_code }, turn);
+        Power.Update(castle, turn);
         return new();
     }
 

@@ -24,6 +24,10 @@ public sealed class TownScreens : IPageSet
         } }); }),
         Screen("town_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(new GET_MY_CASTLE_ECONOMY_RES { economy = new()
             { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000], amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } }); }),
+        Screen("town_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
+        Screen("town_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
+            me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_code = code, rank = 1 + i % 5, level = 4 }))),
+        Screen("town_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
         Screen("town_building", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
         Screen("town_prison", "Panel_Prison", _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
         Screen("town_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
@@ -33,11 +37,14 @@ public sealed class TownScreens : IPageSet
     private static GamePage Screen(string name, string panel, Action<Robot>? fill = null, Action<DataManager>? prepare = null) =>
         new(name, "dominion", r =>
         {
+            SampleGame.GrantAbilities();
             PopUpManager.CreatePopUp(panel, true, 1);
             r.Step(3);
             fill?.Invoke(r);
-            r.Step(3);
+            r.Step(40);
         }, prepare);
+
+    private static T Instant<T>(string template) where T : class => Game.Stage.Templates.Create<T>(template, SceneBase.FindInstantPanel())!;
 
     private static T Find<T>() where T : class => Game.Stage.FindFirst<T>()!;
 

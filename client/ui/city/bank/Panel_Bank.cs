@@ -37,7 +37,8 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
 
     void DespositRes(uint key, byte[] frame)
     {
-        if (frame.Read<DEPOSIT_RES>().err == 0) PopUpManager.GoBack();
+        // Not one step back: that would close an offer that came up meanwhile, and leave the bank open to a second deposit.
+        if (frame.Read<DEPOSIT_RES>().err == 0) PopUpManager.CloseAllPopUp();
     }
 
     void OnCancelTaskRes(uint key, byte[] frame)
@@ -48,7 +49,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
 
     public bool OnEvent(TavrinEventSystem.Message msg)
     {
-        if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_MATURITY) Send(new WITHDRAW_REQ { authToken = DataManager.instance!.mAuthToken }, wait: false);
+        if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_MATURITY) DominionManager.instance?.SendWithDraw();
         if (msg.MessageName == TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE)
         {
             SceneBase.Instance?.ShowNotice(Game.Text("1669"));

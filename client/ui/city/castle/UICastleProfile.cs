@@ -9,7 +9,7 @@ public sealed class UICastleProfile : Panel_Base
     [FromTemplate] UIInput _input = null!;
     [FromTemplate] UILabel _lblDominionName = null!, _lblContinent = null!, _lblVIP = null!, _lblRatio = null!, _lblPower = null!, _lblWin = null!,
         _lblLose = null!, _lblKill = null!, _lblDeath = null!, _lblGuildName = null!;
-    [FromTemplate] Node _goChangeMessage = null!, _goChangeName = null!, _boxColliderHero = null!;
+    [FromTemplate] Node _goChangeMessage = null!, _goChangeName = null!, _boxColliderHero = null!, _goGuild = null!;
     [FromTemplate] UISprite _sprGuildMark1 = null!, _sprGuildMark2 = null!, _sprGuildMark3 = null!;
 
     DOMINION_PROFILE_INFO? _profile;
@@ -52,6 +52,7 @@ public sealed class UICastleProfile : Panel_Base
 
     void ShowGuild(DOMINION_BRIEF_INFO who)
     {
+        _goGuild.Active = who.guild_uid != 0;
         bool emblem = who.guild_uid != 0 && who.guild_emblem_code.Length == EmblemLength;
         var marks = (UISprite[])[_sprGuildMark1, _sprGuildMark2, _sprGuildMark3];
         for (int i = 0; i < marks.Length; i++)

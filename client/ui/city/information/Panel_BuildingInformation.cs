@@ -31,9 +31,9 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _lblCurBuildingLevel.Text = $"Lv. {level}";
         _lblBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
         _texBuilding.MainTexture = Common.GetBuildingTexture(code);
-        foreach (var (ability, _, _) in RewardsOf(row))
+        foreach (var (ability, kind, _) in RewardsOf(row))
             Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(
-                Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), Value(ability, DataManager.instance!.GetAbilityValue(ability, out var kind), (int)kind));
+                Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), Current(ability, kind));
         for (int l = 1; l <= Common.Const.MAX_BUILDING_LEVEL; l++)
         {
             if (ScriptManager.GetBuilding(code, l) is not { } step || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line) continue;
@@ -64,6 +64,15 @@ public sealed class Panel_BuildingInformation : Panel_Base
     {
         for (int i = 1; row != null && i <= Rewards; i++)
             if (row.Int("reward_code_", i) >= 1) yield return (row.Int("reward_code_", i), row.Int("reward_type_", i), row.Real("reward_value_", i));
+    }
+
+    /// <summary>What the player has now. Speeds have a basic value of 1; where levels add percents, those are shown.</summary>
+    static string Current(int ability, int kind)
+    {
+        IAbilities me = DataManager.instance!;
+        if (kind == AbilityType.Percent && me.TryGet(AbilityType.Percent, ability, out float percent)) return Value(ability, percent, kind);
+        float value = me.ShownValue(ability, out int shown);
+        return Value(ability, value, shown);
     }
 
     /// <summary>A duration, a percentage or a number, as the ability asks.</summary>

@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>The second builder has too little time for this work: how much he has, how much it takes, and where to hire more.</summary>
 public sealed class Panel_GoldHammer : Panel_Base
 {
+    const int WorkerItems = 5;
+
     [FromTemplate] UILabel _lblAddBuilderTime = null!, _lblRequiredTime = null!;
     [FromTemplate] UIExtendButton btnHire = null!;
 
@@ -30,6 +32,7 @@ public sealed class Panel_GoldHammer : Panel_Base
     public void OnClickHire()
     {
         OnClose();
-        PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true);
+        PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.AddRange(
+            Enumerable.Range((int)Common.ITEM_CODE.ITEM_CODE_ADVANCED_WORKER_1, WorkerItems));
     }
 }

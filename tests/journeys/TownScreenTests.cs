@@ -1,0 +1,136 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Tests.Journeys;
+
+/// <summary>Bank, castle, building information, and the screens that wait for enemies.</summary>
+[Collection(Journey.OneAtATime)]
+public class TownScreenTests
+{
+    private static DataManager Me => DataManager.instance!;
+
+    [Fact]
+    public void Gold_is_put_away_taken_back_and_collected_with_its_gain()
+    {
+        const int Gold = 500_000, Least = 10_000;
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Wealth.gold = Gold).Robot;
+        journey.Open<Panel_Bank>("Panel_Bank");
+        robot.Tap("_sliderDeposit");
+        robot.Tap("btnDeposit");
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_DEPOSIT);
+        journey.WaitFor("the bank to close", () => PopUpManager.curPanel == null);
+        Assert.InRange(Me.mMyWealth.gold, 1, Gold - Least - 1);
+        Assert.Equal(7UL * 86400, task.task_total_time);
+
+        journey.Open<Panel_Bank>("Panel_Bank");
+        journey.CancelWork(TASK_TYPE.TASK_TYPE_DEPOSIT);
+        journey.WaitFor("the gold", () => Me.mMyWealth.gold == Gold);
+        journey.MatchesServer();
+
+        journey.Open<Panel_Bank>("Panel_Bank");
+        robot.Tap("btnDeposit");
+        task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_DEPOSIT);
+        Assert.Equal(Gold - Least, Me.mMyWealth.gold);
+        journey.WaitFor("the bank to close", () => PopUpManager.curPanel == null);
+        journey.Open<Panel_Bank>("Panel_Bank");
+        journey.Finish(task);
+        journey.WaitFor("gold and gain", () => Me.mMyWealth.gold == Gold - Least + task.task_value);
+        Assert.True(task.task_value > Least);
+        journey.WaitFor("the bank to close", () => PopUpManager.curPanel == null);
+    }
+
+    [Fact]
+    public void A_lord_takes_a_new_name_face_and_message()
+    {
+        const int OtherHero = 50200003;
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Heroes.Add(new() { hero_uid = 99, hero_code = OtherHero, level = 1, rank = 1 })).Robot;
+        long gold = Me.mMyWealth.gold;
+        journey.Open<Panel_Castle>("Panel_Castle");
+        robot.Tap("_goChangeName");
+        robot.Type("_inputDominionRename", "Rowena");
+        robot.Tap("_btnOkGold");
+        journey.WaitFor("the new name", () => Text(robot, "_lblDominionName") == "Rowena" && Me.mMyDominion!.name == "Rowena");
+        Assert.Equal(gold - 500, Me.mMyWealth.gold);
+
+        robot.Tap("_boxColliderHero");
+        robot.WaitFor("BoxHero(Clone)");
+        robot.Step(60);
+        journey.Stage.FindAll<BoxHero>().Last().OnClickSelect();
+        robot.Tap("_goBtnGold");
+        journey.WaitFor("the new face", () => Me.mMyDominion!.face_code == OtherHero);
+
+        journey.MatchesServer();
+
+        robot.Type("_input", "Peace");
+        robot.Tap("_Tabs1");
+        robot.WaitFor("UICastleBattleTroopsInfo(Clone)");
+        robot.Tap("_Tabs2");
+        robot.WaitFor("UICastleProduction(Clone)");
+        robot.Tap("_Tabs3");
+        robot.WaitFor("UICastleBoostItem(Clone)");
+        robot.Tap("Panel_Castle(Clone)/btnClose");
+        journey.WaitFor("the castle to close", () => PopUpManager.curPanel == null);
+
+        journey.Open<Panel_Castle>("Panel_Castle");
+        robot.WaitFor("UICastleProfile(Clone)");
+        Assert.Equal("Peace", robot.Find("_input")!.Get<UIInput>()!.Value);
+    }
+
+    [Fact]
+    public void A_second_farm_is_looked_at_and_pulled_down_the_last_one_stays()
+    {
+        const uint Second = Town.FirstOuterPlot + 5;
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
+        Ask(new GET_BUILDING_INFO_REQ { authToken = Me.mAuthToken, position_code = Second });
+        robot.WaitFor("Panel_BuildingInformation(Clone)");
+        Assert.Equal("Lv. 3", Text(robot, "_lblCurBuildingLevel"));
+        robot.Tap("_goDemolish");
+        robot.Tap("_btnYes");
+        journey.WaitFor("the farm to go", () => Me.GetBuildingCount(BuildingCode.Farm) == 1 && PopUpManager.curPanel == null);
+
+        Ask(new GET_BUILDING_INFO_REQ { authToken = Me.mAuthToken, position_code = Town.FirstOuterPlot });
+        robot.WaitFor("Panel_BuildingInformation(Clone)");
+        Assert.Null(robot.Find("_goDemolish"));
+        journey.MatchesServer();
+    }
+
+    [Fact]
+    public void A_second_work_without_a_second_builder_tells_what_he_lacks()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Buildings.FindAll(one => one.position_code >= Town.FirstOuterPlot).ForEach(one => one.level = 3)).Robot;
+        foreach (uint plot in (uint[])[Town.FirstOuterPlot, Town.FirstOuterPlot + 1])
+            Ask(new UPGRADE_REQ { authToken = Me.mAuthToken, position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
+        robot.WaitFor("Panel_GoldHammer(Clone)");
+        Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), Text(robot, "_lblRequiredTime"), StringComparison.Ordinal);
+        robot.Step(60);
+        robot.Tap("btnHire");
+        robot.WaitFor("Panel_GoldPackage_List(Clone)");
+        journey.MatchesServer();
+    }
+
+    [Fact]
+    public void In_peace_prison_and_tower_say_so_and_the_camp_shows_its_places()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        journey.Open<Panel_Prison>("Panel_Prison");
+        robot.WaitFor("_lblNone");
+        PopUpManager.CloseAllPopUp();
+        journey.Open<Panel_WatchTower>("Panel_WatchTower");
+        robot.WaitFor("_goNone");
+        PopUpManager.CloseAllPopUp();
+        journey.Open<Panel_SlaveLabor>("Panel_SlaveLabor");
+        robot.WaitFor("_goEmpty");
+        Assert.Equal((int)Me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY, 0), journey.Stage.FindAll<UISlaveLabor>().Count());
+    }
+
+    private static void Ask(IProtocol request) => Network.instance!.Send(request);
+
+    private static string Text(Robot robot, string label) => robot.Find(label)?.Get<UILabel>()?.Text ?? "";
+}
