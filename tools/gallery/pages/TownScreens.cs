@@ -22,6 +22,11 @@ public sealed class TownScreens : IPageSet
             total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000,
             troopsAll = Troops(1200, 900, 640, 370), troopsInDominion = Troops(800, 900, 140, 370),
         } }); }),
+        Screen("town_castle_guests", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        {
+            troopsAll = Troops(1200), troopsInDominion = Troops(800),
+            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 }, troops = Troops(300, 200, 100, 50) }],
+        } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
         Screen("town_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(new GET_MY_CASTLE_ECONOMY_RES { economy = new()
             { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000], amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } }); }),
         Screen("town_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
@@ -29,6 +34,8 @@ public sealed class TownScreens : IPageSet
             me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_code = code, rank = 1 + i % 5, level = 4 }))),
         Screen("town_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
         Screen("town_building", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
+        Screen("town_building_farm", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
+            me => me.mMyBuildings!.Add(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 })),
         Screen("town_prison", "Panel_Prison", _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
         Screen("town_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
         Screen("town_tower", "Panel_WatchTower", _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
