@@ -7,6 +7,6 @@ public sealed class NeedsScreen : Component
 
     protected override void OnStart()
     {
-        if (!Stage.Templates.Has(Screen)) Node.Get<UIButton>()?.isEnabled = false;
+        if (Screen.Length > 0 && !Stage.Templates.Has(Screen)) Node.Get<UIButton>()?.isEnabled = false;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     protected override void OnStart()
     {
-        btnField.Get<UIButton>()?.isEnabled = mapIsThere;
+        btnField.GetInChildren<UIButton>(true)?.isEnabled = mapIsThere;
         EventManager.StartListening<CHAT_NOTI>(this, OnChatNoti);
         EventManager.StartListening<GET_CHAT_LOG_RES>(this, OnGetChatLogRes);
         EventManager.StartListening<UPDATE_QUEST_NOTI>(this, OnUpdateQuestNoti);
