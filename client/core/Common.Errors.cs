@@ -38,6 +38,6 @@ public sealed partial class Common
     {
         var layer = SceneBase.FindInstantPanel();
         if (layer.Children.Any(c => c.Active && c.Name.StartsWith("Panel_GoldPackage"))) return;
-        Game.Stage.Templates.Create("Panel_GoldPackage", layer);
+        if (Game.Stage.Templates.Create("Panel_GoldPackage", layer) is { } shop) UIManager.instance?.CreateBack(shop);
     }
 }

@@ -70,33 +70,37 @@ public static class GoldShop
 
     private static GOLD_PACKAGE_INFO Offer(DesignRow row, ulong uid, Turn turn)
     {
-        string code = row.Text("code");
-        int Left(string column, ulong since) => row.Int(column) is var most and >= 0
-            ? Math.Max(0, most - (int)turn.Database.Value<long>($"SELECT count(*) FROM payment WHERE uid = {uid} AND package = {code} AND paid >= {since}"))
-            : -1;
-        return new()
-        {
-            gold_package_code = code,
-            category = row.Int("category"),
-            type = row.Int("type"),
-            order = row.Int("order"),
-            name_code = row.Text("name_code"),
-            desc_code = row.Text("desc_code"),
-            cash_show = (float)row.Real("cash_show"),
-            cash_real = (float)row.Real("cash_real"),
-            gold = row.Int("gold"),
-            bonus = row.Int("bonus"),
-            bonus_gold = row.Int("bonus_gold"),
-            value_num = row.Int("value_num"),
-            num_remain_total = Left("num_remain_total", 0),
-            num_remain_daily = Left("num_remain_daily", Days.Today(turn) * Days.Length),
-            items = Items(row),
-            cash_type = row.Int("cash_type"),
-            icon = row.Text("icon"),
-            banner = row.Text("banner"),
-            bg = row.Text("bg"),
-        };
+        var offer = Offer(row);
+        int Left(int most, ulong since) => most < 0 ? most : Math.Max(0, most - (int)turn.Database.Value<long>(
+            $"SELECT count(*) FROM payment WHERE uid = {uid} AND package = {offer.gold_package_code} AND paid >= {since}"));
+        offer.num_remain_total = Left(offer.num_remain_total, 0);
+        offer.num_remain_daily = Left(offer.num_remain_daily, Days.Today(turn) * Days.Length);
+        return offer;
     }
+
+    /// <summary>An offer as it is for somebody who has bought nothing yet.</summary>
+    public static GOLD_PACKAGE_INFO Offer(DesignRow row) => new()
+    {
+        gold_package_code = row.Text("code"),
+        category = row.Int("category"),
+        type = row.Int("type"),
+        order = row.Int("order"),
+        name_code = row.Text("name_code"),
+        desc_code = row.Text("desc_code"),
+        cash_show = (float)row.Real("cash_show"),
+        cash_real = (float)row.Real("cash_real"),
+        gold = row.Int("gold"),
+        bonus = row.Int("bonus"),
+        bonus_gold = row.Int("bonus_gold"),
+        value_num = row.Int("value_num"),
+        num_remain_total = row.Int("num_remain_total"),
+        num_remain_daily = row.Int("num_remain_daily"),
+        items = Items(row),
+        cash_type = row.Int("cash_type"),
+        icon = row.Text("icon"),
+        banner = row.Text("banner"),
+        bg = row.Text("bg"),
+    };
 
     private static List<ITEM_BRIEF_INFO> Items(DesignRow row) =>
         [.. Enumerable.Range(1, 6).Where(number => row.Int("count_", number) > 0).Select(number => new ITEM_BRIEF_INFO { item_code = row.Int("reward_", number), item_amount = row.Int("count_", number) })];

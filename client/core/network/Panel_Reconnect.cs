@@ -7,11 +7,11 @@ public sealed class Panel_Reconnect : Component
 
     bool finished;
 
-    protected override void OnStart() => CallRepeatedly(Network.instance.TryConnect, 0, RetryTime);
+    protected override void OnStart() => CallRepeatedly(static () => Network.instance?.TryConnect(), 0, RetryTime);
 
     protected override void OnFrame()
     {
-        if (finished || Network.instance.GetCurrentState() != Network.STATE.CONNECTED_CONTINENT_SERVER) return;
+        if (finished || Network.instance?.GetCurrentState() != Network.STATE.CONNECTED_CONTINENT_SERVER) return;
         finished = true;
         StartRoutine(coClose());
     }

@@ -49,7 +49,6 @@ public sealed class Panel_GoldPackage : Panel_Base
     void RefreshTab(int tab)
     {
         for (int i = 0; i < tab_?.Length; i++) tab_[i].Set(i == tab, false);
-        _ScrollView.ResetPosition();
         _tblPackages.Node.ClearChildren();
         var player = DataManager.instance!;
         bool any = false;
@@ -61,6 +60,7 @@ public sealed class Panel_GoldPackage : Panel_Base
             else Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node)?.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
         }
         _tblPackages.Reposition();
+        _ScrollView.ResetPosition();
         if (!any && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
     }
 

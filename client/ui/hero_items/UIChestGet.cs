@@ -10,6 +10,6 @@ public sealed class UIChestGet : Component
     {
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
         _lblAmount.Text = "x " + Common.ConvertCommaNumber((long)itemAmount);
-        if ((ScriptManager.GetItem(itemCode) ?? ScriptManager.GetEquipment(itemCode)) is { } row) _lblName.Text = Game.Text(row.Text("desc_code"));
+        if (Common.GetItemName(itemCode) is { } name) _lblName.Text = name;
     }
 }

@@ -1,0 +1,46 @@
+using Engine;
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The gold shop by its tabs, one package alone, the account screens and the window of a lost connection.</summary>
+public sealed class Shop : IPageSet
+{
+    private const string Alone = "warlord";
+
+    public IEnumerable<IPage> Pages =>
+    [
+        Page("gold_shop", _ => OpenShop()),
+        Page("gold_shop_packs", r =>
+        {
+            OpenShop();
+            r.Tap("tab_1");
+        }),
+        Page("gold_package", _ =>
+        {
+            DataManager.instance!.SetGoldPackageList(Offers());
+            Open<UIGoldPackage_1>("Panel_GoldPackageFull").SetData(DataManager.instance!.GetGoldPackage(Alone)!, true, null);
+        }),
+        Page("account_bind", _ => Open<Panel_AccountBind>("Panel_AccountBind").SetAccountBind(true, false)),
+        Page("account_change", _ => Open<Panel_AccountChange>("Panel_AccountChange")),
+        Page("account_conflict", _ => Open<Panel_AccountConflict>("Panel_AccountConflict").SetData(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, new() { name = "Berta", level = 9, power = 88_412, face_code = Rules.Town.FirstHero })),
+        Page("reconnect", _ => Open<Panel_Reconnect>("Panel_Reconnect")),
+    ];
+
+    private static GamePage Page(string name, Action<Robot> open) => new(name, "dominion", open);
+
+    private static T Open<T>(string screen) where T : Component => Game.Stage.Templates.Create<T>(screen, SceneBase.FindInstantPanel())!;
+
+    private static void OpenShop()
+    {
+        PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true);
+        Game.Stage.Step(1 / 60f);
+        SampleGame.Receive(new GET_GOLD_PACKAGES_RES { gold_packages = Offers() });
+    }
+
+    private static List<GOLD_PACKAGE_INFO> Offers() =>
+        [.. DesignTables.Load(static t => File.ReadAllBytes($"artifacts/content/tables/{t}.json"), forServer: true)[ServerTables.GoldPackage].Rows.Select(GoldShop.Offer)];
+}
