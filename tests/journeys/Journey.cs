@@ -58,16 +58,21 @@ public sealed class Journey : IDisposable
         Start();
     }
 
-    /// <summary>From the start of the program to the player's own town.</summary>
+    /// <summary>From the start of the program to the player's own town, with nothing open over it.</summary>
     /// <param name="tutorial">Leaves new players to the tutorial, which lets them touch nothing else.</param>
     public Journey SignIn(bool tutorial = false)
     {
         WaitFor("the town", () => Stage.Scenes.Active?.Name == "dominion");
-        if (tutorial || DataManager.instance is not { mIsTutorial: true } me) return this;
-        Town.Server.Do(turn => turn.CastleOf(me.mUID).TutorialDone = true).Wait();
-        me.mIsTutorial = false;
         Robot.Step(3);
-        Panel_Tutorial.Instance?.Node.DestroyNow();
+        if (tutorial) return this;
+        if (DataManager.instance is { mIsTutorial: true } me)
+        {
+            Town.Server.Do(turn => turn.CastleOf(me.mUID).TutorialDone = true).Wait();
+            me.mIsTutorial = false;
+            Panel_Tutorial.Instance?.Node.DestroyNow();
+        }
+        // The offers that greet a player.
+        PopUpManager.CloseAllPopUp();
         return this;
     }
 

@@ -127,7 +127,7 @@ public class TownScreenTests
         PopUpManager.CloseAllPopUp();
         journey.Open<Panel_SlaveLabor>("Panel_SlaveLabor");
         robot.WaitFor("_goEmpty");
-        Assert.Equal((int)Me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY, 0), journey.Stage.FindAll<UISlaveLabor>().Count());
+        Assert.Equal((int)Me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY, 0), journey.Stage.FindAll<UISlaveLabor>().Count);
     }
 
     private static void Ask(IProtocol request) => Network.instance!.Send(request);

@@ -12,7 +12,7 @@ public class TutorialTests
     public void A_new_player_is_led_through_the_first_steps()
     {
         using var journey = new Journey();
-        journey.SignIn();
+        journey.SignIn(tutorial: true);
         Play(journey, Touches);
         var me = DataManager.instance!;
         Assert.False(me.mIsTutorial);
@@ -27,10 +27,10 @@ public class TutorialTests
     public void Who_left_in_the_middle_is_never_locked_in()
     {
         using var journey = new Journey();
-        journey.SignIn();
+        journey.SignIn(tutorial: true);
         Play(journey, 10);
         journey.Restart();
-        journey.SignIn();
+        journey.SignIn(tutorial: true);
         Play(journey, Touches);
         Assert.False(DataManager.instance!.mIsTutorial);
     }
