@@ -4,11 +4,11 @@ namespace Tavrin;
 
 /// <summary>
 /// The order of the steps. A talk and what the player does after it belong together: such a section is passed over as a whole
-/// while a screen it leads to is not there.
+/// while a screen it leads to is not there, and when what it builds stands already.
 /// </summary>
 public static class TutorialScript
 {
-    const string Copy = "(Clone)";
+    const string Copy = "(Clone)", Plot = "bd_";
 
     static Panel_Tutorial.TYPE TypeOf(DesignRow step) => (Panel_Tutorial.TYPE)step.Int("type");
 
@@ -20,7 +20,7 @@ public static class TutorialScript
     public static int FirstPlayable(int code)
     {
         var step = ScriptManager.GetTutorial(code);
-        while (step != null && IsTalk(step) && !HasItsScreens(step))
+        while (step != null && IsTalk(step) && (!HasItsScreens(step) || IsBuilt(step)))
             step = NextTalk(step);
         return step?.Int("code") ?? 0;
     }
@@ -40,6 +40,14 @@ public static class TutorialScript
         for (var step = After(talk); step != null && !IsTalk(step); step = After(step))
             if (step.Text("param_1") is var screen && screen.EndsWith(Copy, StringComparison.Ordinal) && !Game.Stage.Templates.Has(screen[..^Copy.Length])) return false;
         return true;
+    }
+
+    /// <summary>Whoever left in the middle begins again, but builds nothing twice: some of it could not be built further yet.</summary>
+    static bool IsBuilt(DesignRow talk)
+    {
+        if (After(talk) is not { } plot || !plot.Text("param_1").StartsWith(Plot, StringComparison.Ordinal) || After(plot) is not { } choice) return false;
+        uint level = DataManager.instance?.mMyBuildings?.Find(b => $"{Plot}{b.position_code}" == plot.Text("param_1"))?.level ?? 0;
+        return choice.Text("param_2") switch { "btnUpgrade" => level > 1, "btnSelect" => level > 0, _ => false };
     }
 
     /// <summary>The first thing the player does in the section of a step.</summary>
