@@ -5,10 +5,13 @@ public sealed class Scene_field : GameScene
 {
     protected override GameSoundManager.GameMusic Music => GameSoundManager.GameMusic.bgm_field;
 
+    IMapCamera? Camera => Stage.FindFirst<IMapCamera>();
+
     protected override void OnStart()
     {
         Stage.Tweens.CancelAll();
         base.OnStart();
+        DataManager.instance?.InitFieldObjectPool();
     }
 
     protected override void OnDestroy()
@@ -16,5 +19,23 @@ public sealed class Scene_field : GameScene
         if (Stage.Quitting) return;
         base.OnDestroy();
         Stage.Tweens.CancelAll();
+        Singleton<ObjectPools>.Instance?.DespawnAll();
     }
+
+    /// <summary>Keeps an object in view beside the others.</summary>
+    public void SetMapTarget(Node target)
+    {
+        if (Camera is not { } camera || camera.m_Targets.Contains(target)) return;
+        camera.ZoomCan = true;
+        camera.m_Targets.Add(target);
+    }
+
+    public void RemoveMapTarget(Node target) => Camera?.m_Targets.Remove(target);
+}
+
+/// <summary>The camera of the world map, which keeps its targets in view.</summary>
+public interface IMapCamera
+{
+    List<Node> m_Targets { get; }
+    bool ZoomCan { get; set; }
 }
