@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Engine;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -61,6 +62,20 @@ public class ReconnectTests
         WaitForTown(journey);
     }
 
+    /// <summary>Stops the town's server and lets another answer the next sign-in.</summary>
+    private static async Task AnswerInstead(Journey journey, AUTH_RES answer)
+    {
+        int port = journey.Town.Server.WorldPort;
+        journey.Town.Server.Kill();
+        using var strict = TcpListener.Create(port);
+        strict.Start();
+        var call = strict.AcceptSocketAsync();
+        journey.WaitFor("a call", () => call.IsCompleted);
+        using var line = await call;
+        line.Send(Frames.Write(answer)!);
+        journey.WaitFor("the news", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+    }
+
     [Theory]
     [InlineData(ERRCODE.FAIL_NO_WORKER, true)]
     [InlineData(ERRCODE.FAIL_NO_ACCOUNT, false)]
@@ -68,22 +83,25 @@ public class ReconnectTests
     {
         using var journey = new Journey().SignIn();
         (ulong castle, string device) = (DataManager.instance!.mUID, journey.Settings.Get(Device));
-        int port = journey.Town.Server.WorldPort;
-        journey.Town.Server.Kill();
-        using (var strict = TcpListener.Create(port))
-        {
-            strict.Start();
-            var call = strict.AcceptSocketAsync();
-            journey.WaitFor("a call", () => call.IsCompleted);
-            using var line = await call;
-            line.Send(Frames.Write(new AUTH_RES { err = (int)refusal })!);
-            journey.WaitFor("the refusal", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
-        }
+        await AnswerInstead(journey, new() { err = (int)refusal });
         Assert.Equal(sameDevice, journey.Settings.Get(Device) == device);
         if (!sameDevice) Assert.Equal(device, journey.Settings.Get("OPTION_AUTH_DEVICE_GIVEN_UP"));
         journey.Town.StartAgain();
         journey.Robot.Tap("_btnOK");
         WaitForTown(journey);
         Assert.Equal(sameDevice, DataManager.instance.mUID == castle);
+    }
+
+    [Fact]
+    public async Task Maintenance_sends_the_player_back_to_the_title()
+    {
+        using var journey = new Journey().SignIn();
+        await AnswerInstead(journey, new() { maintenance_info = new() { maintenance_uid = 5, remain_time = 30, desc_code = "NEED_DOWNLOAD" } });
+        journey.Robot.Step(2);
+        Assert.Contains("30", journey.Stage.Find("_lblMessage")!.Get<UILabel>()!.Text);
+        journey.Town.StartAgain();
+        journey.Robot.Tap("_btnOK");
+        journey.WaitFor("the title", () => journey.Stage.Scenes.Active!.Name == "title");
+        journey.SignIn();
     }
 }
