@@ -33,7 +33,7 @@ public sealed partial class UIMenuBar
             _ => null,
         };
         return named == null
-            ? $"({Common.ConvertCommaNumber((double)done)}/{Common.ConvertCommaNumber((long)row.Int("value"))})"
+            ? $"{Game.Text(row.Text("desc_code"), row.Text("desc_vaule"))} ({Common.ConvertCommaNumber((double)done)}/{Common.ConvertCommaNumber((long)row.Int("value"))})"
             : Game.Text(row.Text("desc_code"), row.Text("desc_value_1"), row.Text("desc_value_2"), row.Text("desc_value_3"), Game.Text(named.Text("name_code")));
     }
 
