@@ -13,13 +13,13 @@ public class TutorialTests
     {
         using var journey = new Journey();
         journey.SignIn(tutorial: true);
-        Play(journey, Touches);
+        bool researched = Play(journey, Touches);
         var me = DataManager.instance!;
         Assert.False(me.mIsTutorial);
         Assert.Equal(2, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE));
         Assert.Equal(1, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_BARRACK));
         Assert.NotNull(me.GetTrainingTroopTaskInfo());
-        Assert.NotNull(me.GetResearchTaskInfo());
+        Assert.True(researched);
     }
 
     /// <summary>What was done already is passed over, whatever state it was left in.</summary>
@@ -36,17 +36,25 @@ public class TutorialTests
     }
 
     /// <summary>Touches what the tutorial points at.</summary>
-    private static void Play(Journey journey, int touches)
+    /// <returns>Whether something was researched on the way; the first research is over in seconds.</returns>
+    private static bool Play(Journey journey, int touches)
     {
         var me = DataManager.instance!;
         journey.WaitFor("the tutorial", () => Panel_Tutorial.Instance != null);
         Node? Asked() => journey.Robot.Find("Panel_MessageDialog(Clone)/_btnOK") ?? Panel_Tutorial.Instance?.Target ?? journey.Robot.Find("_goContainer0/next") ?? journey.Robot.Find("_goContainer1/next");
+        bool researched = false;
+        bool IsAsking()
+        {
+            researched |= me.GetResearchTaskInfo() != null;
+            return !me.mIsTutorial || Asked() != null;
+        }
         for (int i = 0; i < touches && me.mIsTutorial; i++)
         {
-            journey.WaitFor($"step {me.mTutorialStep} to ask for something", () => !me.mIsTutorial || Asked() != null);
+            journey.WaitFor($"step {me.mTutorialStep} to ask for something", IsAsking);
             // Work that ends by itself is asked for no longer.
             journey.Robot.Step(20);
             if (Asked() is { } what) journey.Robot.Tap(what);
         }
+        return researched;
     }
 }
