@@ -32,6 +32,7 @@ public static class Profiles
     public static CHANGE_PROFILE_MESSAGE_RES SetMessage(CHANGE_PROFILE_MESSAGE_REQ request, Turn turn)
     {
         turn.Castle.Dominion.comment = PlayerText.Cut(request.message, LongestMessage);
+        Tell(turn.Castle, turn);
         return new();
     }
 

@@ -81,6 +81,33 @@ public class TownScreenTests
     }
 
     [Fact]
+    public void The_castle_pop_up_keeps_the_message_and_saves_a_new_one()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Dominion.comment = "Peace").Robot;
+        // Gone before the profile came: nothing may be saved.
+        PopUpManager.CreatePopUp("UIPopUpCastle", true, 1);
+        robot.Step(1);
+        PopUpManager.CloseAllPopUp();
+        journey.Open<UIPopUpCastle>("UIPopUpCastle");
+        journey.WaitFor("the old message", () => robot.Find("boxMessage/boxMessage")?.Get<UIInput>()?.Value == "Peace");
+
+        Rewrite(robot, "War");
+        robot.Tap("mTabs1");
+        journey.WaitFor("the new message", () => Me.mMyDominion!.comment == "War");
+        robot.WaitFor("boxBattle");
+        robot.Tap("mTabs2");
+        robot.WaitFor("boxEconomy");
+        Assert.Null(robot.Find("boxBattle"));
+        robot.Tap("mTabs0");
+        robot.WaitFor("boxProfile");
+        Rewrite(robot, "Trade");
+        robot.Tap("UIPopUpCastle(Clone)/btnClose");
+        journey.WaitFor("the last message", () => Me.mMyDominion!.comment == "Trade");
+        journey.MatchesServer();
+    }
+
+    [Fact]
     public void A_second_farm_is_looked_at_and_pulled_down_the_last_one_stays()
     {
         const uint Second = Town.FirstOuterPlot + 5;
@@ -128,6 +155,13 @@ public class TownScreenTests
         journey.Open<Panel_SlaveLabor>("Panel_SlaveLabor");
         robot.WaitFor("_goEmpty");
         Assert.Equal((int)Me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY, 0), journey.Stage.FindAll<UISlaveLabor>().Count);
+    }
+
+    private static void Rewrite(Robot robot, string message)
+    {
+        robot.Tap("boxMessage/boxMessage");
+        robot.Press(EditKey.SelectAll);
+        robot.Type(message);
     }
 
     private static void Ask(IProtocol request) => Network.instance!.Send(request);

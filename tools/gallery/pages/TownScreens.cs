@@ -12,11 +12,11 @@ public sealed class TownScreens : IPageSet
     [
         Screen("town_bank", "Panel_Bank"),
         Screen("town_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 0, 14 * 86400, 9 * 86400, "")),
-        Screen("town_castle", "Panel_Castle", _ => Answer(new GET_MY_CASTLE_PROFILE_RES { profile = new()
-        {
-            dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oaken Shield", guild_emblem_code = "030501" },
-            continent_name = "Aurelon", face_code = Town.FirstHero, message = "Friends are welcome.", vip_level = 4, win = 41, lose = 12, kill = 18300, death = 9120, location = new() { empire_code = 1 },
-        } })),
+        Screen("town_castle", "Panel_Castle", _ => Answer(Profile)),
+        Screen("town_castle_popup", "UIPopUpCastle", _ => Answer(Profile)),
+        Screen("town_castle_popup_army", "UIPopUpCastle", r => { r.Tap("mTabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+            { total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000 } }); }),
+        Screen("town_castle_popup_economy", "UIPopUpCastle", r => { r.Tap("mTabs2"); Answer(Economy); }),
         Screen("town_castle_army", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000,
@@ -27,8 +27,7 @@ public sealed class TownScreens : IPageSet
             troopsAll = Troops(1200), troopsInDominion = Troops(800),
             station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 }, troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
-        Screen("town_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(new GET_MY_CASTLE_ECONOMY_RES { economy = new()
-            { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000], amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } }); }),
+        Screen("town_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(Economy); }),
         Screen("town_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
         Screen("town_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
             me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_code = code, rank = 1 + i % 5, level = 4 }))),
@@ -40,6 +39,16 @@ public sealed class TownScreens : IPageSet
         Screen("town_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
         Screen("town_tower", "Panel_WatchTower", _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
     ];
+
+    private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()
+    {
+        dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oaken Shield", guild_emblem_code = "030501" },
+        continent_name = "Aurelon", face_code = Town.FirstHero, message = "Friends are welcome.", vip_level = 4, win = 41, lose = 12, kill = 18300, death = 9120,
+        location = new() { empire_code = 1, tile_x = 211, tile_y = 480 },
+    } };
+
+    private static GET_MY_CASTLE_ECONOMY_RES Economy => new() { economy = new()
+        { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000], amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } };
 
     private static GamePage Screen(string name, string panel, Action<Robot>? fill = null, Action<DataManager>? prepare = null) =>
         new(name, "dominion", r =>

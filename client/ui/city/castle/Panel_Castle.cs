@@ -45,16 +45,21 @@ public sealed partial class Panel_Castle : Panel_Base
         _tabType = tab;
         UITabs.Select(_Tabs, _Tabs[(int)tab]);
         for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
-        switch (tab)
-        {
-            case TABTYPE.TAB_PROFILE: Ask(new GET_MY_CASTLE_PROFILE_REQ { authToken = Token }, new GET_CASTLE_PROFILE_REQ { authToken = Token, target_dominion_uid = _target_dominion_uid }); break;
-            case TABTYPE.TAB_BATTLE: Ask(new GET_MY_CASTLE_BATTLE_REQ { authToken = Token }, new GET_CASTLE_BATTLE_REQ { authToken = Token, target_dominion_uid = _target_dominion_uid }); break;
-            case TABTYPE.TAB_PRODUCTION: Ask(new GET_MY_CASTLE_ECONOMY_REQ { authToken = Token }, new GET_CASTLE_ECONOMY_REQ { authToken = Token, target_dominion_uid = _target_dominion_uid }); break;
-            case TABTYPE.TAB_BOOST: ShowBoosts(); break;
-        }
+        if (RequestOf(tab, _target_dominion_uid) is { } request) Send(request);
+        else ShowBoosts();
     }
 
-    void Ask(IProtocol mine, IProtocol other) => Send(IsMine ? mine : other);
+    /// <summary>What asks for the content of a tab; the boosts are known without asking.</summary>
+    internal static IProtocol? RequestOf(TABTYPE tab, ulong target_dominion_uid) => (tab, target_dominion_uid) switch
+    {
+        (TABTYPE.TAB_PROFILE, 0) => new GET_MY_CASTLE_PROFILE_REQ { authToken = Token },
+        (TABTYPE.TAB_PROFILE, _) => new GET_CASTLE_PROFILE_REQ { authToken = Token, target_dominion_uid = target_dominion_uid },
+        (TABTYPE.TAB_BATTLE, 0) => new GET_MY_CASTLE_BATTLE_REQ { authToken = Token },
+        (TABTYPE.TAB_BATTLE, _) => new GET_CASTLE_BATTLE_REQ { authToken = Token, target_dominion_uid = target_dominion_uid },
+        (TABTYPE.TAB_PRODUCTION, 0) => new GET_MY_CASTLE_ECONOMY_REQ { authToken = Token },
+        (TABTYPE.TAB_PRODUCTION, _) => new GET_CASTLE_ECONOMY_REQ { authToken = Token, target_dominion_uid = target_dominion_uid },
+        _ => null,
+    };
 
     /// <summary>The spies were found, or their time is over: what they saw closes.</summary>
     protected override void OnFixedStep()

@@ -36,9 +36,7 @@ public sealed class UICastleProfile : Panel_Base
         _lblLose.Text = Common.ConvertCommaNumber((long)profile.lose);
         _lblKill.Text = Common.ConvertCommaNumber(profile.kill);
         _lblDeath.Text = Common.ConvertCommaNumber(profile.death);
-        _input.Placeholder = mine ? Game.Text("279") : "";
-        _input.Value = profile.message;
-        foreach (var area in _input.Node.GetAllInChildren<UITouchArea>(true)) area.Enabled = mine;
+        ShowMessage(_input, profile.message, mine);
         _goChangeMessage.Active = _goChangeName.Active = _boxColliderHero.Active = mine;
         ShowGuild(who);
     }
@@ -47,6 +45,9 @@ public sealed class UICastleProfile : Panel_Base
     public void SetProfile(DOMINION_INFO dominion)
     {
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(dominion.face_code);
+        // Other news of the castle leave the guild's tag before the name.
+        if (_profile?.dominion_info is not { } who || who.name == dominion.name) return;
+        who.name = dominion.name;
         _lblDominionName.Text = Tags.Escape(dominion.name);
     }
 
@@ -70,8 +71,17 @@ public sealed class UICastleProfile : Panel_Base
         if (_profile != null && _target_dominion_uid == 0 && !Stage.Quitting) OnChangeProfileMessage();
     }
 
-    public void OnChangeProfileMessage() =>
-        Send(new CHANGE_PROFILE_MESSAGE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", message = _input.Value ?? "" }, wait: false);
+    public void OnChangeProfileMessage() => SaveMessage(_input);
+
+    internal static void SaveMessage(UIInput input) =>
+        Network.instance?.Send(new CHANGE_PROFILE_MESSAGE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", message = input.Value ?? "" });
+
+    internal static void ShowMessage(UIInput input, string message, bool mine)
+    {
+        input.Placeholder = mine ? Game.Text("279") : "";
+        input.Value = message;
+        foreach (var area in input.Node.GetAllInChildren<UITouchArea>(true)) area.Enabled = mine;
+    }
 
     public void OnClickDominionRename()
     {

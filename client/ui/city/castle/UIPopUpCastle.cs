@@ -1,0 +1,117 @@
+using static Tavrin.Panel_Castle;
+
+namespace Tavrin;
+
+/// <summary>A castle in three boxes of plain values: who lives there, the army and the economy.</summary>
+public sealed class UIPopUpCastle : Component
+{
+    readonly Node[] mBoxContent = new Node[(int)TABTYPE.TAB_MAX];
+    int mTabIndex;
+    [FromTemplate] Node[] mTabs = null!;
+    ulong _target_dominion_uid;
+    bool profileShown;
+    // Kept, as the tree below is gone when the pop-up is destroyed.
+    UIInput message = null!;
+
+    bool IsMine => _target_dominion_uid == 0;
+
+    /// <summary>Whose castle to show; to be called before the pop-up starts. 0 is the player's own.</summary>
+    public void SetTileInfo(ulong target_dominion_uid) => _target_dominion_uid = target_dominion_uid;
+
+    protected override void OnWake()
+    {
+        string[] names = ["boxProfile", "boxBattle", "boxEconomy", "boxProfile"];
+        for (int i = 0; i < names.Length; i++) mBoxContent[i] = Common.FindTransform(Node, names[i])!;
+        message = Common.FindTransform(mBoxContent[0], "boxMessage", "boxMessage")!.Get<UIInput>()!;
+    }
+
+    protected override void OnStart()
+    {
+        // Those of other castles have the same layout.
+        EventManager.StartListening<GET_MY_CASTLE_PROFILE_RES>(this, OnProfileRes);
+        EventManager.StartListening<GET_CASTLE_PROFILE_RES>(this, OnProfileRes);
+        EventManager.StartListening<GET_MY_CASTLE_BATTLE_RES>(this, OnBattleRes);
+        EventManager.StartListening<GET_CASTLE_BATTLE_RES>(this, OnBattleRes);
+        EventManager.StartListening<GET_MY_CASTLE_ECONOMY_RES>(this, OnEconomyRes);
+        EventManager.StartListening<GET_CASTLE_ECONOMY_RES>(this, OnEconomyRes);
+        UITabs.Select(mTabs, mTabs[0]);
+        RequestContent(0);
+        if (IsMine) return;
+        bool spying = DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null;
+        for (int i = 1; i < mTabs.Length; i++) mTabs[i].Active = spying && i != (int)TABTYPE.TAB_BOOST;
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        SaveMessage();
+        int tab = UITabs.Select(mTabs, pressed);
+        if (tab >= 0) RequestContent(tab);
+    }
+
+    public void RequestContent(int box)
+    {
+        mTabIndex = box;
+        if (RequestOf((TABTYPE)box, _target_dominion_uid) is { } request) Network.instance?.Send(request);
+    }
+
+    public void ShowBox(int box)
+    {
+        // The last box is the first one again, so it is shown after all are hidden.
+        foreach (var one in mBoxContent) one.Active = false;
+        mBoxContent[box].Active = true;
+    }
+
+    /// <summary>An input that was never filled would wipe the message the server keeps.</summary>
+    void SaveMessage()
+    {
+        if (profileShown && mTabIndex == 0 && IsMine && !Stage.Quitting) UICastleProfile.SaveMessage(message);
+    }
+
+    void Fill(int box, params ReadOnlySpan<(string Cell, string Value)> cells)
+    {
+        ShowBox(box);
+        foreach (var (cell, value) in cells) Common.FindTransform(mBoxContent[box], cell)?.Get<BoxCastleProfileItem>()?.SetValue(value);
+    }
+
+    void OnProfileRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_MY_CASTLE_PROFILE_RES>() is not { err: 0, profile: { } profile }) return;
+        var who = profile.dominion_info ?? new();
+        var where = profile.location ?? new();
+        Fill(0, ("boxDominion", Common.GetDominionName(who)), ("boxContinent", Common.ConvertContinentName(profile.continent_name, where.empire_code)),
+            ("boxLocation", Common.ConvertLocation(where)), ("boxPower", Common.ConvertCommaNumber(who.power)), ("boxVIP", Common.ConvertCommaNumber((long)profile.vip_level)),
+            ("boxRatio", Common.ConvertRatio(profile.win, profile.win + profile.lose)), ("boxWin", Common.ConvertCommaNumber((long)profile.win)),
+            ("boxLose", Common.ConvertCommaNumber((long)profile.lose)), ("boxKill", Common.ConvertCommaNumber(profile.kill)), ("boxDeath", Common.ConvertCommaNumber(profile.death)));
+        UICastleProfile.ShowMessage(message, profile.message, IsMine);
+        profileShown = true;
+    }
+
+    void OnBattleRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_MY_CASTLE_BATTLE_RES>() is not { err: 0, battle: { } battle }) return;
+        Fill(1, ("box0", Common.ConvertCommaNumber(battle.total_troops)), ("box1", Common.ConvertCommaNumber((long)battle.march_limit)),
+            ("box2", Common.ConvertCommaNumber(battle.march_size)), ("box3", Common.ConvertUpkeep(battle.upkeeps)),
+            ("box4", Common.ConvertCommaNumber(battle.rally_attack_size)), ("box5", Common.ConvertCommaNumber(battle.support_troops_capacity)));
+    }
+
+    void OnEconomyRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_MY_CASTLE_ECONOMY_RES>() is not { err: 0, economy: { } economy }) return;
+        Fill(2, ("box2", Common.ConvertUpkeep(economy.upkeep)));
+        // The upkeep stands between what belongs to food and the rest.
+        for (int i = 0; i < economy.products.Length; i++)
+        {
+            int cell = i == 0 ? 0 : 2 * i + 1;
+            Fill(2, ($"box{cell}", Common.ConvertUpkeep(economy.products[i])), ($"box{cell + 1}", Common.ConvertCommaNumber(economy.capacity[i])));
+        }
+    }
+
+    public void OnClose() => Node.DestroyNow();
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening(this);
+        SaveMessage();
+        PopUpManager.Left(Node);
+    }
+}
