@@ -23,6 +23,7 @@ using var local = assets == null && server != null ? new LocalServer(server, con
 using var window = GameWindow.Open("Tavrin");
 var stage = new Stage(window.Canvas);
 stage.Assets.Add("resources", Bundle.Open(File.ReadAllBytes(Path.Combine(content, "resources.bndl"))));
+stage.Assets.Prepare("resources");
 if (local != null) stage.Services.Billing = new LocalStore(stage, new(Path.Combine(data, "store.json")));
 Game.Start(stage, new Settings(Path.Combine(data, "settings.json")), assets ?? local?.AssetAddress ?? "", scene);
 window.Run(stage);

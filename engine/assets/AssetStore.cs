@@ -11,6 +11,8 @@ public sealed class AssetStore(Canvas canvas)
     private sealed record Page(Bundle Bundle, string Image, bool Repeats)
     {
         public Texture? Texture;
+        /// <summary>Its pixels, on their way before anybody has asked for them.</summary>
+        public Task<SKBitmap?>? Ahead;
     }
 
     private sealed class Opened(Bundle bundle)
@@ -102,9 +104,30 @@ public sealed class AssetStore(Canvas canvas)
         return null;
     }
 
+    /// <summary>Decodes all pictures of a bundle on other cores, for a scene that will soon ask for them.</summary>
+    public void Prepare(string bundle)
+    {
+        if (!_bundles.TryGetValue(bundle, out var o)) return;
+        foreach (var (_, page) in o.Pictures.Values) if (page.Texture == null) page.Ahead ??= Task.Run(() => Decode(page));
+    }
+
+    /// <summary>Lets go of what was prepared and not asked for.</summary>
+    public void ForgetPrepared()
+    {
+        foreach (var o in _order)
+            foreach (var (_, page) in o.Pictures.Values)
+            {
+                page.Ahead?.ContinueWith(static ready => ready.Result?.Dispose(), TaskScheduler.Default);
+                page.Ahead = null;
+            }
+    }
+
+    private static SKBitmap? Decode(Page page) => page.Bundle.Get(AssetKind.Image, page.Image) is { } data ? Decode(data.Span) : null;
+
     private Texture Load(Page page)
     {
-        using var image = page.Bundle.Get(AssetKind.Image, page.Image) is { } data ? Decode(data.Span) : null;
+        using var image = page.Ahead?.Result ?? Decode(page);
+        page.Ahead = null;
         if (image != null) return canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan(), page.Repeats);
         Log.Once($"the picture page {page.Image} is missing or damaged");
         return canvas.CreateTexture(1, 1, stackalloc byte[4]);

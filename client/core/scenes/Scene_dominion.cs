@@ -9,6 +9,7 @@ public sealed class Scene_dominion : GameScene
     {
         base.OnStart();
         DataManager.instance?.InitResearchPool();
+        CallLater(Stage.Assets.ForgetPrepared, 1);
     }
 
     // The alarm fades out while the town's own music fades in.
