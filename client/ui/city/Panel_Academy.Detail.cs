@@ -35,7 +35,7 @@ public sealed partial class Panel_Academy
     {
         if (CurData == null || NextData == null) return;
         uiResearchRequireList.Clear();
-        foreach (var old in _WrapTable.Node.Children.ToArray()) old.DestroyNow();
+        _WrapTable.Node.ClearChildren();
         _SelectTableData = NextData;
         _sprCurSelect.Atlas = GameManagerContainer.Instance.ResourceManager.LoadResarchAtlas();
         _sprCurSelect.SpriteName = NextData.Text("asset");

@@ -34,7 +34,7 @@ public sealed partial class Panel_Academy
     {
         ResearchPool.Instance?.DespawnAll();
         dicuiiResearch.Clear();
-        foreach (var old in _ScrollView.Node.Children.ToArray()) old.DestroyNow();
+        _ScrollView.Node.ClearChildren();
         _goResearchCheck = null;
         var edge = _ScrollView.Node.AddChild("edge").Add<UIWidget>();
         edge.SetSize(2, 2);

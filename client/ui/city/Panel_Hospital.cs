@@ -45,7 +45,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     void OnWoundedRes(uint cmd, byte[] stream)
     {
         var m = stream.Read<GET_HOSPITAL_WOUNDED_RES>();
-        foreach (var old in _wrapTable.Node.Children.ToArray()) old.DestroyNow();
+        _wrapTable.Node.ClearChildren();
         _SelectTropps = null;
         picker.Set(0, 0);
         _HealingUIList.Clear();

@@ -39,7 +39,7 @@ public sealed class Panel_Wall : Panel_Work
     void OnWallRes(uint cmd, byte[] stream)
     {
         var m = stream.Read<GET_DOMINION_WALL_RES>();
-        foreach (var old in _wrapTable.Node.Children.ToArray()) old.DestroyNow();
+        _wrapTable.Node.ClearChildren();
         _SelectWall = null;
         picker.Set(0, 0);
         _WallUIList.Clear();

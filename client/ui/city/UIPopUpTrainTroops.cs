@@ -75,7 +75,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     void BuildTroops()
     {
         mSelectedTroop = null;
-        foreach (var old in mTroopsTable.Node.Children.ToArray()) old.DestroyNow();
+        mTroopsTable.Node.ClearChildren();
         mTroops.Clear();
         BoxTroop? highest = null;
         for (int tier = 1; tier <= Common.Const.NUM_TROOP_TIER; tier++)
