@@ -19,7 +19,7 @@ public abstract class BaseDominionManager : Component
 
     protected BuildingObject? PlaceBuilding(string template, Node plot, int positionCode, BUILDING_INFO? info)
     {
-        if (Stage.Templates.Create(template, plot)?.Get<BuildingObject>() is not { } building) return null;
+        if (Stage.Templates.Create<BuildingObject>(template, plot) is not { } building) return null;
         building.SetPositionCode(positionCode);
         building.SetBuildingCode((int)(info?.building_code ?? 0));
         if (info != null) building.SetBuildingInfo(info);
@@ -53,7 +53,7 @@ public abstract class BaseDominionManager : Component
 
     public DominionEffect? CreateEffect(Node parent, string template, DOMINION_EFFECT effect, int effectCode)
     {
-        if (Stage.Templates.Create(template, parent)?.Get<DominionEffect>() is not { } made) return null;
+        if (Stage.Templates.Create<DominionEffect>(template, parent) is not { } made) return null;
         made.Node.LocalPosition = ScriptManager.GetPositonCode(effectCode);
         made.SetSprite(effect.ToString());
         return made;

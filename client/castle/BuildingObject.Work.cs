@@ -69,7 +69,7 @@ public sealed partial class BuildingObject
 
     Node? AddWorkEffect(Common.DOMINION_EFFECT effect)
     {
-        var made = Stage.Templates.Create("DominionEffect", Node)?.Get<DominionEffect>();
+        var made = Stage.Templates.Create<DominionEffect>("DominionEffect", Node);
         made?.SetSprite(effect.ToString());
         return made?.Node;
     }
@@ -83,7 +83,7 @@ public sealed partial class BuildingObject
         Renderer.RaiseOrder(cube, mBuildingSprite.SortingOrder);
         foreach (var (place, scale) in dust)
         {
-            if (Stage.Templates.Create("DominionEffect", cube)?.Get<DominionEffect>() is not { } effect) continue;
+            if (Stage.Templates.Create<DominionEffect>("DominionEffect", cube) is not { } effect) continue;
             effect.SetSprite(nameof(Common.DOMINION_EFFECT.DUST));
             effect.Node.LocalPosition = place;
             effect.SetScale(scale, scale, 1);

@@ -74,7 +74,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         ShowPicture();
         if (!_effect.Alive() && ScriptManager.GetPositonCode(buildingCode) is var place && place != default)
         {
-            _effect = Stage.Templates.Create("DominionEffect", Node)?.Get<DominionEffect>();
+            _effect = Stage.Templates.Create<DominionEffect>("DominionEffect", Node);
             _effect?.Node.LocalPosition = place;
             _effect?.SetSprite(nameof(Common.DOMINION_EFFECT.IRON));
             _effect?.SetLayer(SortingLayers.Standard, _lblLevel.SortingOrder - 1);

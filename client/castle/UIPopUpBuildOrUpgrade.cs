@@ -68,7 +68,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     {
         var now = Panel_BuildingInformation.RewardsOf(mBuildingLevel > 0 ? ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel) : null).ToDictionary(r => r.Ability);
         foreach (var (ability, kind, value) in Panel_BuildingInformation.RewardsOf(buildingData))
-            Stage.Templates.Create("UIBuildGain", _tableGains.Node)?.Get<UIBuildGain>()?.Set(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""),
+            Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""),
                 now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "", Panel_BuildingInformation.Value(ability, value, kind));
         _tableGains.RepositionNow = true;
     }
@@ -81,7 +81,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             int code = buildingData.Int("need_code_", i);
             if (buildingData.Long("need_value_", i) == 0 || LinkOf(code) is not { } link) continue;
             if (_NeedWrapTable.Node.Children.Count > 0) Stage.Templates.Create("framline", _NeedWrapTable.Node);
-            if (Stage.Templates.Create("UIBuildlRequire", _NeedWrapTable.Node)?.Get<UIBuildlRequire>() is not { } row) continue;
+            if (Stage.Templates.Create<UIBuildlRequire>("UIBuildlRequire", _NeedWrapTable.Node) is not { } row) continue;
             _listBuild.Add(row);
             row.SetData(buildingData, code, _listBuild.Count % 2, link);
         }

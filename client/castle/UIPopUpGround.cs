@@ -34,7 +34,7 @@ public sealed class UIPopUpGround : Component
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
         foreach (int code in mPositionCode < 100 ? mInnerBuildingCodes : mOuterBuildingCodes)
         {
-            if (Stage.Templates.Create("boxBuilding", mBuildingTable.Node)?.Get<BoxBuilding>() is not { } cell) continue;
+            if (Stage.Templates.Create<BoxBuilding>("boxBuilding", mBuildingTable.Node) is not { } cell) continue;
             cell.SetBuildingCode(code);
             cell.SetBuildingClickAction(OnClickBuilding);
             mBuildings.Add(cell);

@@ -52,5 +52,5 @@ public sealed class BoxTroop : Component
     public void OnClick() => mAct?.Invoke(this);
 
     public void OnClickInfo() =>
-        Stage.Templates.Create("Panel_TroopInfo", SceneBase.FindInstantPanel())?.Get<Panel_TroopInfo>()?.SetTroopInfo(mTroopCode, AtHome, false, RefreshAmount);
+        Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(mTroopCode, AtHome, false, RefreshAmount);
 }

@@ -89,7 +89,7 @@ public sealed partial class Panel_Academy
 
     void AddRequire(DesignRow row, int code, int value, RESEARCH_INFO? met, UIResearchRequire.eRequireType kind, UIResearch? cell, UIResearchRequire.ClickRequire go)
     {
-        if (Stage.Templates.Create("UIResearchRequire", _WrapTable.Node)?.Get<UIResearchRequire>() is not { } require) return;
+        if (Stage.Templates.Create<UIResearchRequire>("UIResearchRequire", _WrapTable.Node) is not { } require) return;
         require.SetRequireInfo(row, code, value, met, kind, cell, go);
         uiResearchRequireList.Add(require);
     }

@@ -64,7 +64,7 @@ public sealed partial class Panel_Hospital : Panel_Work
 
     void AddTroop(int code, int amount)
     {
-        if (_HealingUIList.ContainsKey(code) || Stage.Templates.Create("UIHospitalTroops", _wrapTable.Node)?.Get<UIHospitalTroops>() is not { } row) return;
+        if (_HealingUIList.ContainsKey(code) || Stage.Templates.Create<UIHospitalTroops>("UIHospitalTroops", _wrapTable.Node) is not { } row) return;
         _DuringHealing |= DataManager.instance!.GetHealingTaskType(code) != null;
         _MaxAmount += amount;
         row.SetHealingData(0, amount, code, _ => SelectTroop(row), (_, auto) => Fill(row, auto), _ => Empty(row));
@@ -104,7 +104,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     public void OnClickInfo()
     {
         if (_SelectTropps is { } row)
-            Stage.Templates.Create("Panel_TroopInfo", SceneBase.FindInstantPanel())?.Get<Panel_TroopInfo>()?.SetTroopInfo(row.TroopCode, row.MaxAmount, true, null);
+            Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(row.TroopCode, row.MaxAmount, true, null);
     }
 
     void OnDismissRes(uint cmd, byte[] stream)

@@ -46,7 +46,7 @@ public sealed class Panel_Wall : Panel_Work
         foreach (var wall in m.err == 0 ? m.walls ?? [] : [])
         {
             _DuringRepairing |= DataManager.instance!.GetRepairingTaskType(wall.wall_ability_code) != null;
-            if (Stage.Templates.Create("UIWall", _wrapTable.Node)?.Get<UIWall>() is not { } row) continue;
+            if (Stage.Templates.Create<UIWall>("UIWall", _wrapTable.Node) is not { } row) continue;
             row.SetWallData(wall.value, wall.max_value, wall.wall_ability_code, _ => SelectWall(row));
             if (_SelectWall == null) SelectWall(row);
             _WallUIList.TryAdd(wall.wall_ability_code, row);

@@ -80,7 +80,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         BoxTroop? highest = null;
         for (int tier = 1; tier <= Common.Const.NUM_TROOP_TIER; tier++)
         {
-            if (Stage.Templates.Create("boxTroop", mTroopsTable.Node)?.Get<BoxTroop>() is not { } box) continue;
+            if (Stage.Templates.Create<BoxTroop>("boxTroop", mTroopsTable.Node) is not { } box) continue;
             box.SetTroopCode(Common.MakeTroopCode(mTroopType, tier), -1);
             box.SetTroopClickAction(OnClickTroop);
             mTroops.Add(box);

@@ -58,7 +58,7 @@ public abstract class Panel_Work : Panel_Base
     {
         if (!IsWorking) return;
         CloseAccel();
-        _panel_Accel = Stage.Templates.Create("Panel_AccelItemUse", Node)?.Get<Panel_AccelItemUse>();
+        _panel_Accel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Node);
         if (_panel_Accel == null) return;
         _panel_Accel.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_BOTTOM;
         _panel_Accel.SetItemstore(_curTaskInfo!.task_uid, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUp ?? Node);

@@ -33,7 +33,7 @@ public sealed class Panel_AccelItemUse : Panel_Base
         {
             if (item.Int("ability_1") != _ability) continue;
             int code = item.Int("code");
-            Stage.Templates.Create("UIAccelItemUse", _WrapTable.Node)?.Get<UIAccelItemUse>()
+            Stage.Templates.Create<UIAccelItemUse>("UIAccelItemUse", _WrapTable.Node)
                 ?.SetItemInfo(_task_uid, code, DataManager.instance?.GetItemAmount(code) ?? 0, ++count % 2);
         }
         _WrapTable.RepositionNow = true;
