@@ -51,6 +51,5 @@ public sealed class BoxTroop : Component
 
     public void OnClick() => mAct?.Invoke(this);
 
-    public void OnClickInfo() =>
-        Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(mTroopCode, AtHome, false, RefreshAmount);
+    public void OnClickInfo() => Panel_TroopInfo.Open(mTroopCode, AtHome, false, RefreshAmount);
 }

@@ -103,8 +103,7 @@ public sealed partial class Panel_Hospital : Panel_Work
 
     public void OnClickInfo()
     {
-        if (_SelectTropps is { } row)
-            Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(row.TroopCode, row.MaxAmount, true, null);
+        if (_SelectTropps is { } row) Panel_TroopInfo.Open(row.TroopCode, row.MaxAmount, true);
     }
 
     void OnDismissRes(uint cmd, byte[] stream)

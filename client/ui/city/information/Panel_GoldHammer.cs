@@ -32,7 +32,11 @@ public sealed class Panel_GoldHammer : Panel_Base
     public void OnClickHire()
     {
         OnClose();
+        OfferWorkers();
+    }
+
+    /// <summary>Opens the packages that hire the second builder.</summary>
+    internal static void OfferWorkers() =>
         PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.AddRange(
             Enumerable.Range((int)Common.ITEM_CODE.ITEM_CODE_ADVANCED_WORKER_1, WorkerItems));
-    }
 }

@@ -47,8 +47,7 @@ public sealed partial class UITask
                 PopUpManager.CreatePopUp("Panel_Academy", true, 1);
                 break;
             case TASK_TYPE.TASK_TYPE_ADVANCED_BUILD when DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER) == null:
-                PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.AddRange(
-                    Enumerable.Range((int)Common.ITEM_CODE.ITEM_CODE_ADVANCED_WORKER_1, 5));
+                Panel_GoldHammer.OfferWorkers();
                 break;
             case TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD:
                 TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.Recommendquest());
