@@ -22,10 +22,9 @@ public sealed partial class BuildingObject
             OpenGround();
             return;
         }
-        var me = DataManager.instance!;
-        if (me.GetBuildingTaskInfo(mPositionCode) is { } task && task.task_finish_time < Now + (ulong)DataManager.GetFreeTaskTime())
+        if (DataManager.instance!.GetBuildingTaskInfo(mPositionCode) is { } task && task.IsFree())
         {
-            Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = me.mAuthToken, task_uid = task.task_uid });
+            task.FinishFree();
             return;
         }
         isSelected = true;

@@ -19,7 +19,6 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     BUILDING_INFO? _buildingInfo;
 
     bool Observed => Stage.Scenes.Active?.Name == "observedominion";
-    static ulong Now => DataManager.instance!.GetDBTimestamp();
 
     /// <summary>0 while the building is not finished for the first time; shown as 1.</summary>
     public int KnownLevel => (int)(_buildingInfo?.level ?? 0);

@@ -12,25 +12,23 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
     [FromTemplate("btnTaskFree")] Node _goFreeTask = null!;
 
     Action? eventDestory;
-    TASK_TYPE _taskType;
     long? shownSecond;
 
     /// <summary>Replaced when the same task gets another end.</summary>
     public TASK_INFO TaskInfo { get; set; } = new();
 
-    bool IsBuilding => _taskType is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
 
     /// <param name="eventDestory">Runs when the bar goes, which is when the work ends.</param>
     public void SetTaskdata(TASK_INFO taskInfo, Action? eventDestory)
     {
-        (_taskType, TaskInfo, this.eventDestory) = ((TASK_TYPE)taskInfo.task_type, taskInfo, eventDestory);
+        (TaskInfo, this.eventDestory) = (taskInfo, eventDestory);
         _lblLevel.Text = Common.GetTaskString(taskInfo);
-        _goFreeTask.Active = IsBuilding && taskInfo.task_finish_time < DataManager.instance!.GetDBTimestamp() + (ulong)DataManager.GetFreeTaskTime();
+        _goFreeTask.Active = taskInfo.IsFree();
     }
 
     protected override void OnStart()
     {
-        Tasks.ElementAtOrDefault(IsBuilding ? 0 : (int)_taskType)?.Active = true;
+        Tasks.ElementAtOrDefault(TaskInfo.IsConstruction() ? 0 : TaskInfo.task_type)?.Active = true;
         SetPlayWork(false);
         ShowProgress();
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.LAYERCHANGE);
@@ -41,7 +39,7 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
     void ShowProgress()
     {
         long left = (long)(TaskInfo.task_finish_time - DataManager.instance!.GetDBTimestamp());
-        _goFreeTask.Active = IsBuilding && left < DataManager.GetFreeTaskTime();
+        _goFreeTask.Active = TaskInfo.IsFree();
         _lblSlider.Value = TaskInfo.Progress();
         if (left == shownSecond) return;
         shownSecond = left;
@@ -56,7 +54,7 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
 
     public void OnClickFreeTask()
     {
-        if (_goFreeTask.Active) Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = TaskInfo.task_uid });
+        if (_goFreeTask.Active) TaskInfo.FinishFree();
     }
 
     public bool OnEvent(TavrinEventSystem.Message msg)

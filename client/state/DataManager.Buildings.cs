@@ -71,7 +71,7 @@ public sealed partial class DataManager
     public TASK_INFO? GetBuildingTaskInfo(int position_code)
     {
         foreach (var t in mMyTasks.Values)
-            if (t.task_type is (int)TASK_TYPE.TASK_TYPE_BUILD or (int)TASK_TYPE.TASK_TYPE_ADVANCED_BUILD && t.task_slot == position_code) return t;
+            if (t.IsConstruction() && t.task_slot == position_code) return t;
         return null;
     }
 }

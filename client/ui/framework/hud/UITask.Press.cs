@@ -15,9 +15,9 @@ public sealed partial class UITask
     {
         if (PlaceOf(task) is { } place) Common.CameraSmoothMove(place);
         CloseSpeedUp();
-        if (IsBuilding(task) && Remaining(task) < DataManager.GetFreeTaskTime())
+        if (task.IsFree())
         {
-            Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", task_uid = task.task_uid });
+            task.FinishFree();
             return;
         }
         panelAccel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Stage.UI.Root!.Node);

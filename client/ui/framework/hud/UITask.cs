@@ -36,7 +36,6 @@ public sealed partial class UITask : Component, ITask
     public Node GetBtnSpeedUP() => _btnSpeedUP.Node;
 
     static ulong Now => DataManager.instance?.GetDBTimestamp() ?? 0;
-    static bool IsBuilding(TASK_INFO task) => (TASK_TYPE)task.task_type is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
     static long Remaining(TASK_INFO task) => (long)(task.task_finish_time - Now);
 
     /// <summary>The work goes on; only while a task is shown.</summary>
@@ -126,7 +125,7 @@ public sealed partial class UITask : Component, ITask
         if (_TaskInfo is { } task)
         {
             long left = Remaining(task);
-            bool free = IsBuilding(task) && left < DataManager.GetFreeTaskTime();
+            bool free = task.IsFree();
             if (free) CloseSpeedUp();
             (_goFree.Active, _btnSpeedUP.Node.Active) = (free, !free);
             barTask.Value = task.Progress();
