@@ -62,6 +62,7 @@ public sealed partial class DataManager
     {
         if (!Take(stream, out GENERATE_PAYLOAD_RES m) || m.gold_package_info is not { } package) return;
         if (Common.Const.CASH_CODE.ElementAtOrDefault(package.cash_type) is { } product) IAPManager.instance?.Purchase(product, m.payload);
+        else Log.Error($"the store has nothing for cash type {package.cash_type}");
     }
 
     void OnVerifyAndClaimBillingRes(uint cmd, byte[] stream)

@@ -42,21 +42,19 @@ public class ReconnectTests
         using (var silent = TcpListener.Create(port))
         {
             silent.Start();
+            // Held, or the collector would hang up.
+            var lines = new List<Socket>();
             void Answer()
             {
                 var call = silent.AcceptSocketAsync();
                 journey.WaitFor("a call", () => call.IsCompleted);
+                lines.Add(call.Result);
             }
             Answer();
-            double wait = 0;
-            // A busy machine may fail to take a call in time; the client then calls again at once.
-            for (int calls = 0; calls < 5 && wait < 29; calls++)
-            {
-                double since = journey.Stage.Clock.Time;
-                Answer();
-                wait = journey.Stage.Clock.Time - since;
-            }
-            Assert.InRange(wait, 29, 34);
+            double since = journey.Stage.Clock.Time;
+            Answer();
+            Assert.InRange(journey.Stage.Clock.Time - since, 29, 34);
+            lines.ForEach(line => line.Dispose());
         }
         journey.Town.StartAgain();
         WaitForTown(journey);
