@@ -16,7 +16,7 @@ public static class Army
         turn.Require(turn.Tables.Unit(code) != null, ERRCODE.FAIL_INVALID_TROOPS);
         turn.Require(rules.IsTroopUnlocked(code), ERRCODE.FAIL_NEED_PRE_RESEARCH);
         turn.Require(request.amount >= 1 && request.amount <= rules.TrainingAmount(code), ERRCODE.FAIL_INVALID_PARAMETER);
-        turn.Require(!castle.Tasks.Exists(IsTraining), ERRCODE.FAIL_ALREADY_WORK);
+        turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS), ERRCODE.FAIL_ALREADY_WORK);
         var cost = CostOf(r => (long)(rules.TrainingCost(code, r) * request.amount));
         if (request.type == (int)TRAIN_TYPE.TRAIN_TYPE_NOW)
         {

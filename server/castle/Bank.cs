@@ -14,7 +14,7 @@ public static class Bank
     {
         var castle = turn.Castle;
         turn.Require(request.type >= 0 && request.type < s_days.Length, ERRCODE.FAIL_INVALID_PARAMETER);
-        turn.Require(castle.Deposit == 0 && !castle.Tasks.Exists(IsDeposit), ERRCODE.FAIL_ALREADY_WORK);
+        turn.Require(castle.Deposit == 0 && !castle.Works(TASK_TYPE.TASK_TYPE_DEPOSIT), ERRCODE.FAIL_ALREADY_WORK);
         var rules = turn.RulesOf(castle);
         turn.Require(request.balance >= Least && request.balance <= rules.Ability(AbilityCode.DepositLimit), ERRCODE.FAIL_EXCEED_DEPOSIT_LIMIT);
         // The rate of the day of the deposit counts, whatever the bank grows to.
@@ -49,7 +49,7 @@ public static class Bank
     {
         if (castle.Buildings.Find(one => one.building_code == BuildingCode.Bank) is not { } bank) return;
         bank.state = (uint)state;
-        turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = bank });
+        Buildings.Push(castle, bank, turn);
     }
 
     private static bool IsDeposit(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_DEPOSIT;

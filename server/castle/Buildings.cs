@@ -65,16 +65,18 @@ public static class Buildings
     internal static bool IsBuilding(TASK_INFO task) =>
         (TASK_TYPE)task.task_type is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
 
+    private static bool IsRaised(Castle castle, BUILDING_INFO building) =>
+        castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code);
+
     private static BUILDING_INFO? Find(Castle castle, uint plot) => castle.Buildings.Find(one => one.position_code == plot);
 
     private static bool MayGo(Castle castle, BUILDING_INFO building)
     {
-        bool Busy(TASK_TYPE type) => castle.Tasks.Exists(task => task.task_type == (int)type);
         int code = (int)building.building_code;
-        return !castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code) && code switch
+        return !IsRaised(castle, building) && code switch
         {
-            BuildingCode.Barrack => !Busy(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS),
-            BuildingCode.Hospital => !Busy(TASK_TYPE.TASK_TYPE_HEAL_TROOPS),
+            BuildingCode.Barrack => !castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS),
+            BuildingCode.Hospital => !castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS),
             BuildingCode.Market => true,
             _ => BuildingCode.IsResourceBuilding(code) && castle.Buildings.Count(one => one.building_code == code) > 1,
         };
@@ -86,7 +88,7 @@ public static class Buildings
         int code = (int)building.building_code;
         int level = (int)building.level + 1;
         turn.Require(level <= BuildingCode.MaxLevel, ERRCODE.FAIL_INVALID_PARAMETER);
-        turn.Require(!castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code), ERRCODE.FAIL_ALREADY_WORK);
+        turn.Require(!IsRaised(castle, building), ERRCODE.FAIL_ALREADY_WORK);
         var row = turn.Tables.Building(code, level) ?? throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
         Needs.Check(row, castle, turn);
         var rules = turn.RulesOf(castle);
@@ -118,14 +120,13 @@ public static class Buildings
     /// <summary>The second worker is hired for a time and takes only what he can finish in it.</summary>
     private static TASK_TYPE FreeWorker(Castle castle, int seconds, Turn turn, out ERRCODE refusal)
     {
-        bool Works(TASK_TYPE worker) => castle.Tasks.Exists(task => task.task_type == (int)worker);
         refusal = ERRCODE.SUCCESS;
-        if (!Works(TASK_TYPE.TASK_TYPE_BUILD))
+        if (!castle.Works(TASK_TYPE.TASK_TYPE_BUILD))
             return TASK_TYPE.TASK_TYPE_BUILD;
         var hired = castle.Buffs.Find(buff => buff.ability_code == AbilityCode.AdvancedWorker && buff.end_datetime > turn.Now);
         if (hired == null)
             refusal = ERRCODE.FAIL_NO_ADVANCED_WORKER;
-        else if (Works(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD))
+        else if (castle.Works(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD))
             refusal = ERRCODE.FAIL_NO_WORKER;
         else if (hired.end_datetime < turn.Now + (ulong)seconds)
             refusal = ERRCODE.FAIL_INSUFFICENT_ADVANCED_WORKER;
@@ -151,7 +152,7 @@ public static class Buildings
         ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
         : BUILDING_STATE.BUILDING_STATE_FINISHED);
 
-    private static void Push(Castle castle, BUILDING_INFO building, Turn turn) =>
+    internal static void Push(Castle castle, BUILDING_INFO building, Turn turn) =>
         turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = building });
 
     /// <summary>A building has reached a new level.</summary>

@@ -53,6 +53,9 @@ public sealed class Castle
     /// <summary>The last year whose July gift was taken.</summary>
     public int JulyGiftYear { get; set; }
 
+    /// <summary>A task of this kind is under way.</summary>
+    public bool Works(TASK_TYPE type) => Tasks.Exists(task => task.task_type == (int)type);
+
     /// <summary>The card by which others see this castle.</summary>
     public DOMINION_BRIEF_INFO Card() => new()
     {

@@ -23,7 +23,7 @@ public static class Hospital
         var castle = turn.Castle;
         var wanted = (request.heal_troops ?? []).Where(one => one.amount != 0).ToList();
         turn.Require(wanted.Count > 0, ERRCODE.FAIL_NO_WOUNDED);
-        turn.Require(!castle.Tasks.Exists(IsHealing), ERRCODE.FAIL_ALREADY_WORK);
+        turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS), ERRCODE.FAIL_ALREADY_WORK);
         foreach (var one in wanted)
         {
             turn.Require(one.amount > 0 && Army.CountIn(castle.Wounded, (int)one.troop_code) >= one.amount, ERRCODE.FAIL_NO_WOUNDED);

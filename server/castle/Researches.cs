@@ -14,7 +14,7 @@ public static class Researches
         int level = LevelOf(castle, request.research_code) + 1;
         var row = turn.Tables.Research(request.research_code, level) ?? throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(level <= row.Int("maxlevel"), ERRCODE.FAIL_MAX_RESEARCH_LEVEL);
-        turn.Require(!castle.Tasks.Exists(IsResearch), ERRCODE.FAIL_ALREADY_WORK);
+        turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_RESEARCH), ERRCODE.FAIL_ALREADY_WORK);
         CheckRoad(row, castle, turn);
         Needs.Check(row, castle, turn);
         var rules = turn.RulesOf(castle);

@@ -22,7 +22,7 @@ public static class Wall
         var castle = turn.Castle;
         int level = (int)(castle.Buildings.Find(one => one.building_code == BuildingCode.Wall)?.level ?? 0);
         turn.Require(request.repair_value >= 1 && request.repair_value <= MathF.Ceiling(castle.WallDamage), ERRCODE.FAIL_EXCEED_WALL_DMG);
-        turn.Require(!castle.Tasks.Exists(IsRepair), ERRCODE.FAIL_ALREADY_WORK);
+        turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_REPAIR_WALL), ERRCODE.FAIL_ALREADY_WORK);
         var rules = turn.RulesOf(castle);
         var cost = Army.CostOf(r => rules.WallRepairCost(level, request.repair_value, r));
         if (request.repair_type == (int)REPAIR_TYPE.REPAIR_TYPE_NOW)
