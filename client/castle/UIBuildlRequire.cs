@@ -5,8 +5,6 @@ namespace Tavrin;
 /// <summary>One thing a building needs: a resource, another building or an item, whether it is there, and the way to it.</summary>
 public sealed class UIBuildlRequire : Component
 {
-    static readonly Colour lack = new(0xF1 / 255f, 0x09 / 255f, 0x16 / 255f);
-
     [FromTemplate] UITexture _textureResource = null!;
     [FromTemplate] UILabel _lblName = null!, _lblParam = null!, _lblLink = null!;
     [FromTemplate] UISprite _sprCheck = null!, _sprBg = null!;
@@ -47,7 +45,7 @@ public sealed class UIBuildlRequire : Component
         shown = (need, have);
         _isPossible = need <= have;
         _lblParam.Text = IsBuilding ? $"Lv.{need}" : $"{Common.ConvertCommaNumber(need)}/{Common.ConvertCommaNumber(have)}";
-        _lblName.Colour = _lblParam.Colour = _isPossible ? Colour.White : lack;
+        _lblName.Colour = _lblParam.Colour = _isPossible ? Colour.White : UICostRow.Lacking;
         _sprCheck.SpriteName = _isPossible ? "Icon_Done" : "Icon_NotDone";
         _btnLink.Active = !_isPossible;
     }

@@ -17,7 +17,6 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
     /// <summary>Replaced when the same task gets another end.</summary>
     public TASK_INFO TaskInfo { get; set; } = new();
 
-
     /// <param name="eventDestory">Runs when the bar goes, which is when the work ends.</param>
     public void SetTaskdata(TASK_INFO taskInfo, Action? eventDestory)
     {

@@ -5,7 +5,8 @@ namespace Tavrin;
 // What things cost, take, give and hold. The server decides by the same rules.
 public sealed partial class DataManager
 {
-    Wealth Stock => new(mMyWealth.food, mMyWealth.wood, mMyWealth.stone, mMyWealth.iron, mMyWealth.silver);
+    Wealth Stock => Amounts(mMyWealth);
+    static Wealth Amounts(WEALTH_INFO w) => new(w.food, w.wood, w.stone, w.iron, w.silver);
 
     static IEnumerable<Troop> Counted(IEnumerable<TROOP_INFO> troops) => troops.Select(t => new Troop((int)t.troop_code, t.amount));
 

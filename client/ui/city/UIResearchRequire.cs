@@ -9,8 +9,6 @@ public sealed class UIResearchRequire : Component
 
     public delegate void ClickRequire(DesignRow data, eRequireType kind, int need_code, UIResearch? cell);
 
-    static readonly Colour lacking = Colour.Parse("F10916FF");
-
     [FromTemplate] UITexture _sprRequire = null!;
     [FromTemplate] UISprite _sprResearch = null!;
     [FromTemplate] Node _sprDone = null!;
@@ -78,7 +76,7 @@ public sealed class UIResearchRequire : Component
     void Show(string text, bool met)
     {
         _lblRequire.Text = text;
-        _lblRequire.Colour = met ? Colour.White : lacking;
+        _lblRequire.Colour = met ? Colour.White : UICostRow.Lacking;
         Met(met);
     }
 

@@ -3,6 +3,9 @@ namespace Tavrin;
 /// <summary>A resource that something costs: the stock and the need, red when it falls short, with a way to get more.</summary>
 public sealed class UICostRow : Component
 {
+    /// <summary>The colour of whatever falls short.</summary>
+    internal static readonly Colour Lacking = Colour.Parse("F10916FF");
+
     [FromTemplate] UILabel lblValue = null!;
     [FromTemplate] Node sprDone = null!;
     [FromTemplate] Node btnGet = null!;
