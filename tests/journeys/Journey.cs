@@ -97,8 +97,18 @@ public sealed class Journey : IDisposable
         if (_failures.Count > 0 && !ExpectsFailures) throw new InvalidOperationException("game code failed", _failures[0]);
     }
 
-    // The game's clock runs as fast as it can be stepped, the server's answers need real time.
-    private static void GiveServerTime() => Thread.Sleep(1);
+    // The game's clock runs as fast as it can be stepped, the server's answers need real time: on a busy machine as much as
+    // what is queued before them takes, once for each hand a message goes through.
+    private static void GiveServerTime()
+    {
+        Thread.Sleep(1);
+        using var turn = new SemaphoreSlim(0);
+        for (int hand = 0; hand < 3; hand++)
+        {
+            ThreadPool.UnsafeQueueUserWorkItem(static turn => turn.Release(), turn, preferLocal: false);
+            turn.Wait();
+        }
+    }
 
     private void AddArt()
     {
