@@ -48,9 +48,13 @@ public class TutorialTests
             researched |= me.GetResearchTaskInfo() != null;
             return !me.mIsTutorial || Asked() != null;
         }
+        // The first works take seconds: both clocks must agree on when they end.
+        double told = journey.Stage.Clock.Time;
         for (int i = 0; i < touches && me.mIsTutorial; i++)
         {
             journey.WaitFor($"step {me.mTutorialStep} to ask for something", IsAsking);
+            journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(journey.Stage.Clock.Time - told));
+            told = journey.Stage.Clock.Time;
             // Work that ends by itself is asked for no longer.
             journey.Robot.Step(20);
             if (Asked() is { } what) journey.Robot.Tap(what);
