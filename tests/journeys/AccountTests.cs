@@ -42,7 +42,8 @@ public class AccountTests
         var screen = journey.Stage.Templates.Create<Panel_AccountBind>("Panel_AccountBind", SceneBase.FindInstantPanel())!;
         screen.SetAccountBind(false, Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
         journey.Robot.Tap("_gobtnGoogleunBind");
-        journey.WaitFor("the account to be free", () => !Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
-        Assert.Equal(0, journey.Settings.Get("OPTION_AUTH_TYPE_LAST", -1));
+        // The castle's news and the answer come one after the other.
+        journey.WaitFor("the account to be free", () => !Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)
+            && journey.Settings.Get("OPTION_AUTH_TYPE_LAST", -1) == 0);
     }
 }
