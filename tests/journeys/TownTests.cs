@@ -14,7 +14,7 @@ public class TownTests
     public void From_an_empty_town_to_ten_buildings()
     {
         using var journey = new Journey(Journey.HasViewer);
-        SignInTaught(journey);
+        SignInAgain(journey);
         int first = Me.mMyBuildings!.Count;
         journey.Robot.Step(90);
         journey.TakePicture("town 00 empty");
@@ -29,10 +29,10 @@ public class TownTests
             journey.Robot.Tap("UIPopUpGround(Clone)/btnSelect");
             if (i == 0) journey.TakePicture("town 01 the first farm");
             journey.Robot.Tap(now ? "UIPopUpBuildOrUpgrade(Clone)/_btnUpgradeNow" : "UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
-            if (!now) Wait(journey, "the builder", () => Me.GetBuildingTaskInfo(plot) != null);
+            if (!now) journey.WaitFor("the builder", () => Me.GetBuildingTaskInfo(plot) != null);
             if (i is 2 or 6) journey.TakePicture($"town {i + 1:00} at work");
             if (!now) journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(Me.GetBuildingTaskInfo(plot)!.task_total_time));
-            Wait(journey, "the building", () => Me.GetBuildingTaskInfo(plot) == null && Me.mMyBuildings.Exists(b => b.position_code == plot && b.level == 1));
+            journey.WaitFor("the building", () => Me.GetBuildingTaskInfo(plot) == null && Me.mMyBuildings.Exists(b => b.position_code == plot && b.level == 1));
         }
         Assert.Equal(first + plans.Length, Me.mMyBuildings.Count);
         Assert.All(plans, p => Assert.NotEqual(0, Plot(journey, p.Plot).GetBuildingCode()));
@@ -45,48 +45,43 @@ public class TownTests
     public void Work_can_be_given_up_and_finished_early()
     {
         using var journey = new Journey();
-        SignInTaught(journey);
-        int academy = Town.PlotOf(BuildingCode.Castle);
+        SignInAgain(journey);
+        int castle = Town.PlotOf(BuildingCode.Castle);
 
         // Given up: the plot is as it was.
         ChoosePlot(journey, 12, 0);
         journey.Robot.Tap("UIPopUpGround(Clone)/btnSelect");
         journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
-        Wait(journey, "the scaffold", () => journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)") != null);
+        journey.WaitFor("the scaffold", () => journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)") != null);
         Plot(journey, 12).OnClickBuildingUpgrade();
         journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCancel");
         journey.Robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
-        Wait(journey, "the empty plot", () => Plot(journey, 12).GetBuildingCode() == 0 && Me.GetBuildingTaskInfo(12) == null);
+        journey.WaitFor("the empty plot", () => Plot(journey, 12).GetBuildingCode() == 0 && Me.GetBuildingTaskInfo(12) == null);
         Assert.Null(journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)"));
 
         // Upgraded by the ring, and finished for gold.
-        Look(journey, academy);
-        journey.Robot.Tap($"bd_{academy}/imgBuilding");
+        Look(journey, castle);
+        journey.Robot.Tap($"bd_{castle}/imgBuilding");
         journey.Robot.Tap("Panel_KingdomMenu(Clone)/btnUpgrade");
         journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
-        Wait(journey, "the builder", () => Me.GetBuildingTaskInfo(academy) != null);
-        var task = Me.GetBuildingTaskInfo(academy)!;
+        journey.WaitFor("the builder", () => Me.GetBuildingTaskInfo(castle) != null);
+        var task = Me.GetBuildingTaskInfo(castle)!;
         if (task.SecondsLeft() >= DataManager.GetFreeTaskTime())
         {
-            Plot(journey, academy).OnClickBuildingUpgrade();
+            Plot(journey, castle).OnClickBuildingUpgrade();
             journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCompleteNow");
         }
-        else journey.Robot.Tap($"bd_{academy}/imgBuilding");
-        Wait(journey, "the new level", () => Me.GetBuildingLevel(BuildingCode.Castle) == 2);
+        else journey.Robot.Tap($"bd_{castle}/imgBuilding");
+        journey.WaitFor("the new level", () => Me.GetBuildingLevel(BuildingCode.Castle) == 2);
         journey.MatchesServer();
     }
 
-    /// <summary>A new town whose lord has been shown around.</summary>
-    private static void SignInTaught(Journey journey)
+    /// <summary>The quest for the tutorial, which was ended on the server alone, reaches the player with the next sign-in.</summary>
+    private static void SignInAgain(Journey journey)
     {
-        journey.SignIn();
-        ulong uid = Me.mUID;
-        journey.Town.Server.Do(turn => turn.CastleOf(uid).TutorialDone = true).Wait();
-        journey.Restart();
+        journey.SignIn().Restart();
         journey.SignIn();
     }
-
-    private static void Wait(Journey journey, string what, Func<bool> holds) => journey.WaitFor(what, holds);
 
     private static BuildingObject Plot(Journey journey, int plot) => journey.Stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
 
