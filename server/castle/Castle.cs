@@ -53,6 +53,9 @@ public sealed class Castle
     /// <summary>The last year whose July gift was taken.</summary>
     public int JulyGiftYear { get; set; }
 
+    /// <summary>The guild's badge as others see it on this castle; null without a guild.</summary>
+    public GuildBadge? Guild { get; set; }
+
     /// <summary>A task of this kind is under way.</summary>
     public bool Works(TASK_TYPE type) => Tasks.Exists(task => task.task_type == (int)type);
 
@@ -64,6 +67,10 @@ public sealed class Castle
         level = (int)(Buildings.Find(building => building.building_code == Rules.BuildingCode.Castle)?.level ?? 1),
         power = Dominion.power,
         face_code = Dominion.face_code,
+        guild_uid = Guild?.Uid ?? 0,
+        guild_tag = Guild?.Tag ?? "",
+        guild_name = Guild?.Name ?? "",
+        guild_emblem_code = Guild?.Emblem ?? "",
         fire_type = Dominion.fire_type,
         fire_end_datetime = Dominion.fire_end_datetime,
     };

@@ -6,5 +6,6 @@ namespace Server;
 /// <summary>What is stored as a JSON document.</summary>
 [JsonSourceGenerationOptions(IncludeFields = true)]
 [JsonSerializable(typeof(Castle))]
+[JsonSerializable(typeof(Guild))]
 [JsonSerializable(typeof(CHAT_INFO))]
 internal sealed partial class Documents : JsonSerializerContext;

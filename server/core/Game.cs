@@ -21,7 +21,8 @@ internal sealed class Game
         Tables = options.Tables;
         Land = options.Land;
         Database = new(options.File);
-        Castles = new(Database);
+        Castles = new(Database, "castle", Documents.Default.Castle);
+        Guilds = new(Database, "guild", Documents.Default.Guild);
         Agenda = new(Database);
         _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");
         _clock.Moved += Wake;
@@ -33,7 +34,8 @@ internal sealed class Game
     public DesignTables Tables { get; }
 
     public Land Land { get; }
-    public Castles Castles { get; }
+    public Shelf<Castle> Castles { get; }
+    public Shelf<Guild> Guilds { get; }
     public Agenda Agenda { get; }
     public Players Players { get; } = new();
     public Handlers Handlers { get; } = new();
@@ -177,6 +179,7 @@ internal sealed class Game
         {
             act(turn);
             Castles.Save();
+            Guilds.Save();
             StoreLastUid();
             ObjectDisposedException.ThrowIf(_killed, this);
             Database.Commit();
@@ -184,12 +187,14 @@ internal sealed class Game
         catch
         {
             Castles.Forget();
+            Guilds.Forget();
             Agenda.Forget();
             _storedUid = 0;
             Database.RollBack();
             throw;
         }
         Castles.EndTurn();
+        Guilds.EndTurn();
         Agenda.EndTurn();
         turn.SendPushes();
     }

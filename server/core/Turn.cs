@@ -79,7 +79,7 @@ public sealed class Turn
     /// </summary>
     public void Schedule(ulong time, IEvent happening) => _game.Agenda.Add(time, happening);
 
-    internal void Add(Castle castle) => _game.Castles.Add(castle);
+    internal void Add(Castle castle) => _game.Castles.Add(castle.Uid, castle);
 
     /// <summary>The asker plays through this connection from now on.</summary>
     internal void Enter() => _game.Players.Enter(Uid, Caller!);

@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Server;
+
+/// <summary>The documents of one table that are in use, each as the file has it until a turn ends well.</summary>
+internal sealed class Shelf<T>(Database database, string table, JsonTypeInfo<T> type) where T : class
+{
+    private readonly Dictionary<ulong, T> _documents = [];
+    private readonly Dictionary<ulong, string> _stored = [];
+    private readonly HashSet<ulong> _touched = [];
+
+    /// <summary>A document that is only looked at: changes to it are not stored.</summary>
+    public T? Look(ulong uid)
+    {
+        if (!_documents.TryGetValue(uid, out var document))
+        {
+            if (database.Value<string>(Statement("SELECT doc FROM {0} WHERE uid = {{0}}", uid)) is not { } text)
+                return null;
+            document = JsonSerializer.Deserialize(text, type)!;
+            _documents.Add(uid, document);
+            _stored.Add(uid, text);
+        }
+        return document;
+    }
+
+    public T? Find(ulong uid)
+    {
+        _touched.Add(uid);
+        return Look(uid);
+    }
+
+    public void Add(ulong uid, T document)
+    {
+        _documents.Add(uid, document);
+        _touched.Add(uid);
+        Save();
+    }
+
+    public void Remove(ulong uid)
+    {
+        _touched.Add(uid);
+        _documents.Remove(uid);
+        _stored.Remove(uid);
+        database.Execute(Statement("DELETE FROM {0} WHERE uid = {{0}}", uid));
+    }
+
+    /// <summary>Writes every document this turn has changed. Nobody has to say which: the texts are compared.</summary>
+    public void Save()
+    {
+        foreach (ulong uid in _touched.Where(_documents.ContainsKey))
+        {
+            string text = JsonSerializer.Serialize(_documents[uid], type);
+            if (_stored.TryGetValue(uid, out string? stored) && stored == text)
+                continue;
+            database.Execute(Statement("INSERT INTO {0} (uid, doc) VALUES ({{0}}, {{1}}) ON CONFLICT (uid) DO UPDATE SET doc = excluded.doc", uid, text));
+            _stored[uid] = text;
+        }
+    }
+
+    public void EndTurn() => _touched.Clear();
+
+    /// <summary>Drops what a failed turn may have changed; the file still has it right.</summary>
+    public void Forget()
+    {
+        foreach (ulong uid in _touched)
+        {
+            _documents.Remove(uid);
+            _stored.Remove(uid);
+        }
+        _touched.Clear();
+    }
+
+    private FormattableString Statement(string format, params object?[] values) =>
+        FormattableStringFactory.Create(string.Format(null, format, table), values);
+}
