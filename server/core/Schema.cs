@@ -16,6 +16,9 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS chat (id INTEGER PRIMARY KEY, channel INTEGER NOT NULL, doc TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS chat_channel ON chat (channel, id);
         CREATE TABLE IF NOT EXISTS payment (payload TEXT PRIMARY KEY, uid INTEGER NOT NULL, package TEXT NOT NULL, price REAL NOT NULL, paid INTEGER) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS march (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, target INTEGER NOT NULL, record BLOB NOT NULL);
+        CREATE INDEX IF NOT EXISTS march_castle ON march (castle);
+        CREATE INDEX IF NOT EXISTS march_target ON march (target);
         CREATE INDEX IF NOT EXISTS payment_uid ON payment (uid);
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');
