@@ -16,6 +16,8 @@ public sealed record ServerOptions
     public int AssetPort { get; init; }
     /// <summary>Makes chance fall the same way in every run.</summary>
     public int? Seed { get; init; }
+    /// <summary>Puts castles that nobody plays around the players, which now and then raid them.</summary>
+    public bool Neighbours { get; init; } = true;
     public ServerClock Clock { get; init; } = new();
 
     private static readonly DesignTables s_none = new();
@@ -37,6 +39,7 @@ public sealed record ServerOptions
                 "--continent-port" => options with { ContinentPort = Port(name, value) },
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
+                "--neighbours" => options with { Neighbours = value is "yes" or "no" ? value == "yes" : throw new FormatException($"{name} needs yes or no.") },
                 "--standing-clock" => options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time) ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
                 _ => throw new FormatException($"There is no option {name}."),
             };

@@ -6,7 +6,9 @@ namespace Server;
 /// <summary>What a player begins with.</summary>
 public static class NewCastle
 {
-    internal static Castle Found(string nation, Turn turn)
+    internal static Castle Found(string nation, Turn turn) => Found(nation, Field.FreePlace(turn), turn);
+
+    internal static Castle Found(string nation, LOCATION_INFO place, Turn turn)
     {
         ulong uid = turn.NewUid();
         var castle = new Castle
@@ -19,7 +21,7 @@ public static class NewCastle
                 last_check_datetime = turn.Now,
                 last_spy_check_datetime = turn.Now,
                 last_energy_check_datetime = turn.Now,
-                location = Field.FreePlace(turn),
+                location = place,
             },
             Wealth = new() { food = Town.Stock.Food, wood = Town.Stock.Wood, stone = Town.Stock.Stone, iron = Town.Stock.Iron, silver = Town.Stock.Silver, gold = Town.Gold },
         };

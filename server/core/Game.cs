@@ -20,6 +20,7 @@ internal sealed class Game
         Random = options.Seed is { } seed ? new(seed) : new();
         Tables = options.Tables;
         Land = options.Land;
+        Neighbours = options.Neighbours;
         Database = new(options.File);
         Castles = new(Database, "castle", Documents.Default.Castle);
         Guilds = new(Database, "guild", Documents.Default.Guild);
@@ -34,6 +35,7 @@ internal sealed class Game
     public DesignTables Tables { get; }
 
     public Land Land { get; }
+    public bool Neighbours { get; }
     public Shelf<Castle> Castles { get; }
     public Shelf<Guild> Guilds { get; }
     public Agenda Agenda { get; }

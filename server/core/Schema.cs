@@ -20,6 +20,7 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS march_castle ON march (castle);
         CREATE INDEX IF NOT EXISTS march_target ON march (target);
         CREATE INDEX IF NOT EXISTS payment_uid ON payment (uid);
+        CREATE TABLE IF NOT EXISTS neighbour (uid INTEGER PRIMARY KEY, ambition INTEGER NOT NULL);
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');
         """;

@@ -55,6 +55,18 @@ public static class Field
         }
     }
 
+    /// <summary>A tile with room for a castle within a rectangle, or null when none was found.</summary>
+    internal static LOCATION_INFO? FreePlaceIn(int x, int y, int width, int height, Turn turn)
+    {
+        for (int tries = 0; tries < 50; tries++)
+        {
+            var (atX, atY) = (x + turn.Random.Next(width), y + turn.Random.Next(height));
+            if (turn.Game.Land.HasRoom(atX, atY) && IsFree(atX, atY, turn))
+                return new() { empire_code = Continent.Code, tile_x = atX, tile_y = atY };
+        }
+        return null;
+    }
+
     private static FIELD_OBJECT_INFO Read(byte[] record)
     {
         var one = new FIELD_OBJECT_INFO();

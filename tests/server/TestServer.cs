@@ -15,9 +15,10 @@ internal sealed class TestServer : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("town").FullName;
 
     /// <param name="assets">What the asset server gives out; a folder of its own when not given.</param>
-    public TestServer(string? assets = null)
+    /// <param name="neighbours">Castles of others, and their raids.</param>
+    public TestServer(string? assets = null, bool neighbours = false)
     {
-        Options = new() { Tables = Tables, File = Path.Combine(_folder, "castles.db"), Assets = assets ?? _folder, Seed = 1, Clock = ServerClock.StandingAt(Start) };
+        Options = new() { Tables = Tables, File = Path.Combine(_folder, "castles.db"), Assets = assets ?? _folder, Seed = 1, Neighbours = neighbours, Clock = ServerClock.StandingAt(Start) };
         Server = new(Options);
     }
 
