@@ -3,7 +3,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>What buildings, research, VIP and boosts give a castle.</summary>
+/// <summary>What buildings, research, heroes, captives at work, VIP and boosts give a castle.</summary>
 internal static class Abilities
 {
     public static AbilityTotals Of(Castle castle, Turn turn)
@@ -24,6 +24,8 @@ internal static class Abilities
         }
         foreach (var hero in castle.Heroes.Where(hero => ActiveSkills.Works(hero, turn)))
             totals.AddSkill(hero.active_skill!.skill_code, hero.active_skill.skill_level);
+        foreach (var captive in castle.Captives.Where(one => one.Works))
+            totals.Add(captive.BoostCode, AbilityType.Percent, captive.BoostValue);
         if (VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now))
             totals.AddVip(castle.Dominion.vip_level);
         return totals;

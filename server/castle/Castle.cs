@@ -28,6 +28,11 @@ public sealed class Castle
     public List<HERO_INFO> Heroes { get; set; } = [];
     /// <summary>Uids of the heroes that march and fight.</summary>
     public List<ulong> Party { get; set; } = [];
+    /// <summary>Heroes of others, in the prison or at work.</summary>
+    public List<Captive> Captives { get; set; } = [];
+    /// <summary>Counted from the castle's first day.</summary>
+    public int HeroesCaught { get; set; }
+    public int HeroesPutToWork { get; set; }
     public List<EQUIP_INFO> Equips { get; set; } = [];
     public List<ITEM_INFO> Items { get; set; } = [];
     public List<DOMINION_BUFF_INFO> Buffs { get; set; } = [];

@@ -13,12 +13,8 @@ public static class Alone
     public static GET_GUILD_WAR_LIST_RES Wars(GET_GUILD_WAR_LIST_REQ request, Turn turn) => new() { guild_wars = [] };
     public static GET_MY_MARCH_LIST_RES Marches(GET_MY_MARCH_LIST_REQ request, Turn turn) => new() { marches = [] };
     public static GET_ALARM_LIST_RES Alarms(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = [], rallies = [] };
-    public static GET_MY_PRISONER_LIST_RES Prisoners(GET_MY_PRISONER_LIST_REQ request, Turn turn) => new() { prisoners = [] };
-    public static GET_MY_SLAVE_LIST_RES Labourers(GET_MY_SLAVE_LIST_REQ request, Turn turn) => new() { prisoners = [] };
 
     public static GET_GUILD_RES OtherGuild(GET_GUILD_REQ request, Turn turn) => throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
     public static HELP_ALL_RES HelpAll(HELP_ALL_REQ request, Turn turn) => throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
     public static RECALL_MARCH_RES Recall(RECALL_MARCH_REQ request, Turn turn) => throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
-    public static RELEASE_PRISONER_RES Release(RELEASE_PRISONER_REQ request, Turn turn) => throw new RefusedException(ERRCODE.FAIL_NO_PRISONER);
-    public static ENSLAVE_PRISONER_RES Enslave(ENSLAVE_PRISONER_REQ request, Turn turn) => throw new RefusedException(ERRCODE.FAIL_NO_PRISONER);
 }

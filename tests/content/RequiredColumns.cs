@@ -16,7 +16,7 @@ internal static class RequiredColumns
         [Tables.HeroesLevel] = "code level xp hp atk def hp_regen spd skill_#3 skill_level_#3",
         [Tables.HeroEquipment] = "code name name_code desc_code grade hp atk def requirement_#3 amount_#3 combine_silver combine_gold",
         [Tables.HeroesRank] = "code rank equip_#6 hp_bonus atk_bonus def_bonus desc_code",
-        [Tables.HeroesList] = "code name_code",
+        [Tables.HeroesList] = "code name_code labour",
         [Tables.HeroesSkill] = "code level name_code order skill_type duration cooltime ability_#2 type_#2 value_#2",
         [Tables.FieldObject] = "code level name_code production gathering",
         [Tables.FieldMonster] = "code level name_code hp attack defense desc_#3 item_#10 max_#10 equipment_#8",

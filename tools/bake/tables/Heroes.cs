@@ -17,6 +17,8 @@ internal static class Heroes
         .Split(' ').Select(word => new Hero(word[0] - '0', word[1] - '0'))];
 
     private static readonly (int Hp, int Attack, int Defence, int Speed)[] s_kinds = [(420, 40, 30, 70), (320, 52, 18, 85), (280, 58, 14, 75), (380, 44, 24, 60)];
+    /// <summary>What each kind produces when made to work: fighters break stone, archers fell trees, mages make silver, engineers iron.</summary>
+    private static readonly int[] s_trades = [Resource.Stone, Resource.Wood, Resource.Silver, Resource.Iron];
     private static readonly double[] s_rankBonus = [1, 1.25, 1.6, 2.1, 2.8];
 
     public static IEnumerable<int> Codes => Enumerable.Range(First, s_all.Length);
@@ -30,7 +32,8 @@ internal static class Heroes
     {
         var table = new TableWriter(global::Rules.Tables.HeroesList);
         foreach (int code in Codes)
-            table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth);
+            table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth)
+                .Set("labour", AbilityCode.FoodProduction + s_trades[KindOf(code) - 1]);
         return table;
     }
 
