@@ -39,8 +39,7 @@ public class CaptiveTests
     [Fact]
     public async Task A_labourer_adds_to_what_the_castle_makes_until_his_time_is_over()
     {
-        using var war = await War.Begin();
-        await war.Capture();
+        using var war = await War.Begin(captured: 2);
         ulong[] caught = [.. (await war.Prisoners()).Select(one => one.prisoner_uid)];
         float before = Percent(await war.Captor.Enter());
         war.Town.Server.Clock.Advance(s_rest - TimeSpan.FromSeconds(1));
@@ -95,6 +94,32 @@ public class CaptiveTests
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, await GetBack(war.Owner, caught));
     }
 
+    [Fact]
+    public async Task Only_heroes_who_fought_and_lost_are_caught_and_only_while_there_is_a_cell()
+    {
+        using var war = await War.Begin(captured: 0);
+        await Fight(heroes: 0, attackerWins: false);
+        await Fight(heroes: 1, attackerWins: true);
+        Assert.Empty(await war.Prisoners());
+        await Fight(heroes: 1, attackerWins: false);
+        Assert.Single(await war.Prisoners());
+        await war.Town.Server.Do(turn =>
+        {
+            var owner = turn.CastleOf(war.Owner.Session.uid);
+            owner.Heroes.Add(new() { hero_uid = turn.NewUid(), hero_code = OtherHero, level = 1, rank = 1, state = (int)HERO_STATE.HERO_STATE_PARTY });
+            owner.Party.Add(owner.Heroes[^1].hero_uid);
+        });
+        await Fight(heroes: 1, attackerWins: false);
+        Assert.Single(await war.Prisoners());
+
+        // The owner attacks the captor, often enough for any chance.
+        Task Fight(int heroes, bool attackerWins) => war.Town.Server.Do(turn =>
+        {
+            for (int battle = 0; battle < 300; battle++)
+                turn.Raise(new Battles.Over(turn.CastleOf(war.Owner.Session.uid), turn.CastleOf(war.Captor.Session.uid), attackerWins, new() { with_hero = heroes }));
+        });
+    }
+
     private static async Task<int> GetBack(Player player, ulong uid) => (await player.Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { authToken = player.Token, prisoner_uid = uid })).err;
 
     private static (int Prisoners, int Labourers) Counts(ENTER_DOMINION_RES state) => (state.num_prisoners, state.num_slaves);
@@ -106,13 +131,13 @@ public class CaptiveTests
         public Player Captor { get; private set; } = null!;
         public Player Owner { get; private set; } = null!;
 
-        public static async Task<War> Begin()
+        public static async Task<War> Begin(int captured = 1)
         {
             var war = new War();
             await war.SignIn();
             await war.Captor.Enter();
             await war.Owner.Enter();
-            await war.Capture();
+            for (int hero = 0; hero < captured; hero++) await war.Capture();
             return war;
         }
 
