@@ -42,12 +42,15 @@ public static class Profiles
         string name = request.name.Trim();
         turn.Require(name.Length >= 2, ERRCODE.FAIL_TOO_SHORT);
         turn.Require(System.Text.Encoding.UTF8.GetByteCount(name) <= LongestName, ERRCODE.FAIL_TOO_LONG);
-        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM castle WHERE doc ->> '$.Dominion.name' = {name}") == 0, ERRCODE.FAIL_DUPLICATED_DOMINION_NAME);
+        turn.Require(!IsTaken(name, turn), ERRCODE.FAIL_DUPLICATED_DOMINION_NAME);
         Items.TakeOrPay(castle, ItemCode.ChangeDominionName, turn);
         castle.Dominion.name = name;
         Tell(castle, turn);
         return new();
     }
+
+    internal static bool IsTaken(string name, Turn turn) =>
+        turn.Database.Value<long>($"SELECT count(*) FROM castle WHERE doc ->> '$.Dominion.name' = {name}") > 0;
 
     public static CHANGE_DOMINION_FACE_RES ChangeFace(CHANGE_DOMINION_FACE_REQ request, Turn turn)
     {

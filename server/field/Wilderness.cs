@@ -6,8 +6,8 @@ namespace Server;
 /// <summary>Resource fields and monsters, spread evenly over the continent when the world is new.</summary>
 public static class Wilderness
 {
-    private const int SectionWidth = 16;
-    private const int SectionHeight = 32;
+    internal const int SectionWidth = 16;
+    internal const int SectionHeight = 32;
     private const int ObjectsPerSection = 8;
 
     public static void Grow(ServerStarted started, Turn turn)

@@ -22,7 +22,8 @@ internal sealed class TestServer : IDisposable
         Server = new(Options);
     }
 
-    public ServerOptions Options { get; }
+    /// <summary>For the next start.</summary>
+    public ServerOptions Options { get; set; }
 
     public GameServer Server { get; private set; }
 

@@ -1,0 +1,45 @@
+using Rules;
+
+namespace Server;
+
+/// <summary>
+/// Castles that nobody plays, so that a player who is alone has somebody to look at, to fight and to fear. They stand
+/// around the middle of the continent, where players begin, and every few days each builds and trains a little.
+/// </summary>
+public static class Neighbours
+{
+    /// <summary>Each section of the map gets one castle of every band, so that all levels are near everybody.</summary>
+    private static readonly (int Lowest, int Highest)[] s_bands = [(1, 3), (4, 8), (9, 14), (15, BuildingCode.MaxLevel)];
+    private const int SectionsAcross = 4;
+    /// <summary>A part of them grows each day, so that no day is long, and a year is made up for quickly.</summary>
+    private const int DaysToGrow = 4;
+
+    public static void Settle(ServerStarted started, Turn turn)
+    {
+        if (!turn.Game.Neighbours || turn.Database.Value<long>($"SELECT count(*) FROM neighbour") > 0) return;
+        // The wilderness fills only an empty map, so it comes first.
+        Wilderness.Grow(started, turn);
+        var names = new Queue<string>(NeighbourNames.Shuffled(turn));
+        for (int section = 0; section < SectionsAcross * SectionsAcross; section++)
+        {
+            int x = Field.Width / 2 + (section % SectionsAcross - SectionsAcross / 2) * Wilderness.SectionWidth;
+            int y = Field.Height / 2 + (section / SectionsAcross - SectionsAcross / 2) * Wilderness.SectionHeight;
+            foreach (var (lowest, highest) in s_bands)
+            {
+                if (Field.FreePlaceIn(x, y, Wilderness.SectionWidth, Wilderness.SectionHeight, turn) is not { } place) continue;
+                var castle = NewCastle.Found("", place, turn);
+                castle.IsNeighbour = true;
+                castle.Dominion.name = names.Dequeue();
+                NeighbourTown.Found(castle, turn.Random.Next(lowest, highest), turn);
+                turn.Database.Execute($"INSERT INTO neighbour (uid, ambition) VALUES ({castle.Uid}, {turn.Random.Next(lowest + 1, highest + 1)})");
+            }
+        }
+    }
+
+    public static void Grow(DayChanged changed, Turn turn)
+    {
+        if (!turn.Game.Neighbours) return;
+        foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}", row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
+            NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);
+    }
+}

@@ -1,0 +1,53 @@
+using Rules;
+using Server;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public class NeighbourTests
+{
+    [Fact]
+    public async Task A_new_castle_has_neighbours_of_all_levels_who_grow_and_leave_room_for_beginners()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var place = (await player.Enter()).location!;
+        var before = await Neighbours(player, place);
+        foreach (var (from, to) in ((int, int)[])[(1, 3), (4, 8), (9, 14), (15, 20)])
+            Assert.Contains(before, one => one.level >= from && one.level <= to);
+
+        var strong = before.MaxBy(one => one.power)!;
+        var profile = (await player.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { authToken = player.Token, target_dominion_uid = strong.uid })).profile!;
+        Assert.Equal((strong.name, strong.power), (profile.dominion_info!.name, profile.dominion_info.power));
+        var board = await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { authToken = player.Token, category = (int)RANKING_CATEGORY.RANKING_CATEGORY_POWER });
+        Assert.Equal(board.rankings!.Count, board.myRanking!.ranking);
+
+        town.Server.Clock.Advance(TimeSpan.FromDays(60));
+        var after = await Neighbours(player, place);
+        Assert.All(before, one => Assert.True(after.Single(other => other.uid == one.uid).power > one.power));
+        Assert.Contains(after, one => one.level <= 3);
+    }
+
+    [Fact]
+    public async Task A_world_that_was_empty_gets_its_neighbours_once()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var place = (await player.Enter()).location!;
+        Assert.Empty(await Neighbours(player, place));
+        town.Options = town.Options with { Neighbours = true };
+        var found = new List<int>();
+        for (int start = 0; start < 2; start++)
+        {
+            town.KillAndRestart();
+            using var again = await Player.SignIn(town.Server, "device-1");
+            found.Add((await Neighbours(again, place)).Count);
+        }
+        Assert.InRange(found[0], 4, 64);
+        Assert.Equal(found[0], found[1]);
+    }
+
+    private static async Task<List<DOMINION_BRIEF_INFO>> Neighbours(Player player, LOCATION_INFO place) =>
+        [.. (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { authToken = player.Token, location = place })).field_objects!
+            .Where(one => one.object_code == FieldObjectCode.Castle && one.field_object_uid != player.Session.uid).Select(one => one.occupy_dominion_info!)];
+}
