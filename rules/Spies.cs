@@ -12,5 +12,9 @@ public static class Spies
         return (int)Math.Min(atLastCheck + (long)returned, limit);
     }
 
+    /// <summary>When the last of them came back; those still away are counted from there.</summary>
+    public static ulong LastReturn(int available, int limit, int period, ulong lastCheck, ulong now) =>
+        available >= limit || period <= 0 ? now : now - (ulong)(PlayerRules.Elapsed(lastCheck, now) % period);
+
     public static long RefillCost(int available, int limit) => (long)Math.Max(limit - available, 0) * RefillGold;
 }

@@ -9,6 +9,7 @@ public static class Boosts
     internal static void Start(Castle castle, DesignRow item, int amount, Turn turn)
     {
         int code = item.Int("code"), boost = turn.Tables.BoostOfItem(code), seconds = checked(item.Int("duration") * amount);
+        if (boost == BoostCode.Protection) Protection.Check(castle, turn);
         var running = castle.Buffs.Find(one => boost != 0 ? turn.Tables.BoostOfItem(one.buff_item_code) == boost : one.ability_code == item.Int("ability_1"));
         bool prolongs = running != null && running.end_datetime > turn.Now && running.value == (float)item.Real("value_1");
         ulong end = (prolongs ? running!.end_datetime : turn.Now) + (ulong)seconds;
@@ -25,16 +26,25 @@ public static class Boosts
         Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, turn);
     }
 
-    public static void End(BoostDue due, Turn turn)
+    public static void End(BoostDue due, Turn turn) => End(turn.CastleOf(due.Castle), one => one.end_datetime <= turn.Now, turn);
+
+    internal static void End(Castle castle, Predicate<DOMINION_BUFF_INFO> which, Turn turn)
     {
-        var castle = turn.CastleOf(due.Castle);
-        if (!castle.Buffs.Exists(one => one.end_datetime <= turn.Now)) return;
-        Abilities.Change(castle, turn, () => castle.Buffs.RemoveAll(one => one.end_datetime <= turn.Now));
+        if (!castle.Buffs.Exists(which)) return;
+        Abilities.Change(castle, turn, () => castle.Buffs.RemoveAll(which));
         Tell(castle, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
     }
 
-    private static void Tell(Castle castle, NOTI_TYPE change, Turn turn) =>
+    /// <summary>Whether a boost works, by its own code and not by that of an item.</summary>
+    internal static bool Works(Castle castle, int boost, Turn turn) =>
+        castle.Buffs.Exists(one => one.end_datetime > turn.Now && turn.Tables.BoostOfItem(one.buff_item_code) == boost);
+
+    private static void Tell(Castle castle, NOTI_TYPE change, Turn turn)
+    {
         turn.Push(castle.Uid, new UPDATE_DOMINION_BUFF_NOTI { noti_type = (int)change, dominion_buffs = castle.Buffs });
+        // Everybody sees the shield of a protected castle.
+        Field.Tell(castle, turn);
+    }
 }
 
 /// <summary>A boost may have run out.</summary>

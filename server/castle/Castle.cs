@@ -30,6 +30,12 @@ public sealed class Castle
     public List<ulong> Party { get; set; } = [];
     /// <summary>Heroes of others, in the prison or at work.</summary>
     public List<Captive> Captives { get; set; } = [];
+    public int BattlesWon { get; set; }
+    public int BattlesLost { get; set; }
+    /// <summary>Own soldiers who died in battles.</summary>
+    public long SoldiersLost { get; set; }
+    /// <summary>When troops or spies last set out against another castle.</summary>
+    public ulong LastAggression { get; set; }
     /// <summary>Counted from the castle's first day.</summary>
     public int HeroesCaught { get; set; }
     public int HeroesPutToWork { get; set; }

@@ -12,6 +12,7 @@ public static class Heroes
     {
         var castle = turn.Castle;
         var hero = Find(castle, request.hero_uid);
+        turn.Require(Marches.HasHeroesAtHome(castle, turn), ERRCODE.FAIL_NO_HERO_PARTY_IN_DOMINION);
         turn.Require(!castle.Party.Contains(hero.hero_uid), ERRCODE.FAIL_ALREADY_PARTY);
         turn.Require(castle.Party.Count < LargestParty, ERRCODE.FAIL_FULL_PARTY);
         turn.Require(hero.state != (int)HERO_STATE.HERO_STATE_PRISONER, ERRCODE.FAIL_PRISONER);
@@ -27,6 +28,7 @@ public static class Heroes
     {
         var castle = turn.Castle;
         var hero = Find(castle, request.hero_uid);
+        turn.Require(Marches.HasHeroesAtHome(castle, turn), ERRCODE.FAIL_NO_HERO_PARTY_IN_DOMINION);
         turn.Require(castle.Party.Contains(hero.hero_uid), ERRCODE.FAIL_NO_HERO);
         Abilities.Change(castle, turn, () =>
         {

@@ -75,11 +75,15 @@ public static class Hospital
     }
 
     /// <summary>Troops come in from a battle; who finds no bed is lost.</summary>
-    internal static void Receive(Castle castle, int code, long amount, Turn turn)
+    /// <returns>How many have found one.</returns>
+    internal static long Receive(Castle castle, int code, long amount, Turn turn)
     {
         long beds = (long)turn.RulesOf(castle).Ability(AbilityCode.HospitalCapacity) - castle.Wounded.Sum(one => one.amount);
-        if (Math.Min(amount, beds) is > 0 and var found) Army.Add(castle.Wounded, code, found);
+        long found = Math.Clamp(beds, 0, amount);
+        if (found == 0) return 0;
+        Army.Add(castle.Wounded, code, found);
         Tell(castle, turn);
+        return found;
     }
 
     public static void Show(Entering entering, Turn turn) => entering.Answer.have_wounded = entering.Castle.Wounded.Count > 0 ? 1 : 0;

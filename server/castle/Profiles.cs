@@ -20,13 +20,19 @@ public static class Profiles
     public static OBSERVE_DOMINION_RES Observe(OBSERVE_DOMINION_REQ request, Turn turn)
     {
         var castle = Spied(request.target_dominion_uid, turn);
-        return new() { dominion_info = castle.Dominion, buildings = castle.Buildings, dominion_uid = castle.Uid };
+        // Whom the accounts belong to is nobody else's business.
+        var dominion = new DOMINION_INFO();
+        var record = new ByteStream();
+        castle.Dominion.Encode(record);
+        dominion.Decode(record.Written.ToArray(), 0);
+        dominion.bindings = [];
+        return new() { dominion_info = dominion, buildings = castle.Buildings, dominion_uid = castle.Uid };
     }
 
     private static Castle Spied(ulong uid, Turn turn)
     {
-        turn.Require(uid == turn.Uid, ERRCODE.FAIL_NOT_SPIED);
-        return turn.Castle;
+        turn.Require(uid == turn.Uid || Spying.Runs(turn.Uid, uid, turn), ERRCODE.FAIL_NOT_SPIED);
+        return turn.CastleOf(uid);
     }
 
     public static CHANGE_PROFILE_MESSAGE_RES SetMessage(CHANGE_PROFILE_MESSAGE_REQ request, Turn turn)
@@ -68,12 +74,13 @@ public static class Profiles
         return new();
     }
 
-    private static void Tell(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_DOMINION_NOTI { dominion = castle.Dominion });
+    internal static void Tell(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_DOMINION_NOTI { dominion = castle.Dominion });
 
     private static DOMINION_PROFILE_INFO Of(Castle castle) => new()
     {
         dominion_info = castle.Card(), continent_name = Continent.Name, face_code = castle.Dominion.face_code, message = castle.Dominion.comment,
         vip_level = castle.Dominion.vip_level, location = castle.Dominion.location,
+        win = castle.BattlesWon, lose = castle.BattlesLost, kill = (ulong)castle.Deeds.GetValueOrDefault(QuestKind.TroopsBeaten), death = (ulong)castle.SoldiersLost,
     };
 
     private static DOMINION_BATTLE_INFO BattleOf(Castle castle, Turn turn)
@@ -84,7 +91,7 @@ public static class Profiles
             total_troops = (ulong)castle.Troops.Sum(one => one.amount), march_limit = (int)rules.Ability(AbilityCode.MarchLimit),
             march_size = (ulong)rules.Ability(AbilityCode.MarchSize), upkeeps = (ulong)Upkeep(castle, rules),
             rally_attack_size = (ulong)rules.Ability(AbilityCode.RallyAttackSize), support_troops_capacity = (ulong)rules.Ability(AbilityCode.SupportTroopsLimit),
-            troopsAll = castle.Troops, troopsInDominion = castle.TroopsAtHome,
+            troopsAll = castle.Troops, troopsInDominion = castle.TroopsAtHome, station_troops = Support.Show(castle, turn),
         };
     }
 

@@ -72,6 +72,8 @@ internal sealed class Game
         {
             if (e is not RefusedException)
                 Report(e);
+            if ((e as RefusedException)?.Notice is { } notice)
+                connection.Send(Frame.Of(notice));
             var code = (e as RefusedException)?.Code ?? ERRCODE.FAIL_INVALID_PARAMETER;
             answer = request.AnswerKey == 0 ? null : Frame.Refusal(request.AnswerKey, code);
         }

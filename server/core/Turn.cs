@@ -68,6 +68,12 @@ public sealed class Turn
             _pushes.Add((uid, Frame.Of(push)));
     }
 
+    public void PushToOthers(ulong uid, IProtocol push)
+    {
+        byte[] frame = Frame.Of(push);
+        _pushes.AddRange(_game.Players.Playing.Where(player => player != uid).Select(player => ((ulong?)player, frame)));
+    }
+
     public void PushToAll(IProtocol push) => _pushes.Add((null, Frame.Of(push)));
 
     /// <summary>Lets everybody who listens react to something within this turn.</summary>

@@ -16,7 +16,7 @@ public static class Field
     {
         var centre = request.location!;
         turn.Require(centre.empire_code == Continent.Code, ERRCODE.FAIL_NO_CONTINENT);
-        return new() { field_objects = Around(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn) };
+        return new() { field_objects = Around(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn), marches = Marches.OnMap(turn) };
     }
 
     internal static List<FIELD_OBJECT_INFO> Around(int x, int y, int width, int height, Turn turn)
@@ -25,11 +25,26 @@ public static class Field
             $"SELECT record FROM field WHERE x BETWEEN {(long)x - width} AND {(long)x + width} AND y BETWEEN {(long)y - height} AND {(long)y + height}",
             row => Read(row.GetFieldValue<byte[]>(0)));
         foreach (var castle in objects.Where(one => one.object_code == FieldObjectCode.Castle))
-        {
-            castle.occupy_dominion_info = turn.CardOf(castle.field_object_uid);
-            castle.level = castle.occupy_dominion_info.level;
-        }
+            Show(castle, turn);
         return objects;
+    }
+
+    /// <summary>What stands on a tile.</summary>
+    internal static FIELD_OBJECT_INFO? At(int x, int y, Turn turn) => Around(x, y, 0, 0, turn).FirstOrDefault();
+
+    /// <summary>A castle looks different from outside now.</summary>
+    internal static void Tell(Castle castle, Turn turn)
+    {
+        var place = castle.Dominion.location!;
+        turn.PushToAll(new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, field_obejct = At(place.tile_x, place.tile_y, turn) });
+    }
+
+    private static void Show(FIELD_OBJECT_INFO one, Turn turn)
+    {
+        var castle = turn.Game.Castles.Look(one.field_object_uid)!;
+        one.occupy_dominion_info = castle.Card();
+        one.level = one.occupy_dominion_info.level;
+        one.is_protected = Protection.Covers(castle, turn) ? 1 : 0;
     }
 
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>

@@ -2,6 +2,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
+// The file keeps the records as they travel.
 public static partial class Marches
 {
     internal static MARCH_INFO? Find(ulong uid, Turn turn) =>
@@ -10,20 +11,42 @@ public static partial class Marches
     internal static List<MARCH_INFO> Of(ulong castle, Turn turn) =>
         turn.Database.Query($"SELECT record FROM march WHERE castle = {castle} ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0)));
 
-    /// <summary>Those to a castle and those that work there.</summary>
+    /// <summary>Those on their way to a castle, at work there, and on their way back.</summary>
     internal static List<MARCH_INFO> At(ulong target, Turn turn) =>
         turn.Database.Query($"SELECT record FROM march WHERE target = {target} ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0)));
 
+    /// <summary>Every march that moves, as the asker may see it.</summary>
+    internal static List<MARCH_INFO> OnMap(Turn turn) =>
+        [.. turn.Database.Query($"SELECT record FROM march ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0))).Where(IsMoving)
+            .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Seen(march, []), turn))];
+
+    /// <summary>Moves a record's march to where it is now: players draw it onwards from there.</summary>
+    internal static MARCH_INFO Place(MARCH_INFO march, Turn turn)
+    {
+        march.start_offset = PositionOf(march, turn.Now);
+        return march;
+    }
+
+    /// <summary>The march as strangers see it: who comes from where, but not with what.</summary>
+    internal static MARCH_INFO Seen(MARCH_INFO march, List<TROOP_INFO> troops)
+    {
+        var seen = Read(Write(march));
+        (seen.troops, seen.resources, seen.capacity) = (troops, new(), 0);
+        return seen;
+    }
+
     /// <summary>Keeps what has changed of a march.</summary>
-    internal static void Store(MARCH_INFO march, Turn turn)
+    internal static void Store(MARCH_INFO march, Turn turn) => turn.Database.Execute($"""
+        INSERT INTO march (uid, castle, target, record)
+        VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {Write(march)})
+        ON CONFLICT (uid) DO UPDATE SET record = excluded.record
+        """);
+
+    private static byte[] Write(MARCH_INFO march)
     {
         var record = new ByteStream();
         march.Encode(record);
-        turn.Database.Execute($"""
-            INSERT INTO march (uid, castle, target, record)
-            VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {record.Written.ToArray()})
-            ON CONFLICT (uid) DO UPDATE SET record = excluded.record
-            """);
+        return record.Written.ToArray();
     }
 
     private static MARCH_INFO Read(byte[] record)

@@ -3,18 +3,23 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>Marches on their way and at work. Their records are stored as they travel; of troops that march, the castle keeps the number only.</summary>
+/// <summary>
+/// Marches on their way and at work. A castle counts its marching troops among all it has, but not among those at
+/// home.
+/// </summary>
 public static partial class Marches
 {
     /// <summary>A march has reached its target; whoever knows its type lets it work there or sends it home.</summary>
     public sealed record Arrived(MARCH_INFO March) : IEvent;
 
-    /// <summary>A march is home; its troops and what it carries are with the castle again.</summary>
+    /// <summary>A march is home; its troops and what it carried are with the castle again.</summary>
     public sealed record CameHome(MARCH_INFO March) : IEvent;
 
     /// <summary>Sends troops, and the hero party if wanted, from one castle to another. Whether it may is asked before.</summary>
+    /// <exception cref="RefusedException">The troops are not at home.</exception>
     internal static MARCH_INFO SetOut(Castle from, ulong targetCastle, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn)
     {
+        turn.Require(AreAtHome(from, troops), ERRCODE.FAIL_INVALID_TROOPS);
         var target = turn.CastleOf(targetCastle);
         var march = new MARCH_INFO
         {
@@ -22,55 +27,125 @@ public static partial class Marches
             target_field_object_uid = targetCastle, start_loc = from.Dominion.location, target_loc = target.Dominion.location,
             troops = troops, resources = new(), reward_items = [], with_hero = withHeroes ? 1 : 0,
         };
-        Army.Change(from, turn, () => troops.ForEach(one => Army.Add(from.TroopsAtHome, (int)one.troop_code, -one.amount)));
-        Leave(march, MARCH_STATE.MARCH_STATE_TO_TARGET, from, turn);
+        if (troops.Count > 0)
+            Army.Change(from, turn, () => troops.ForEach(one => Army.Add(from.TroopsAtHome, (int)one.troop_code, -one.amount)));
+        Leave(march, MARCH_STATE.MARCH_STATE_TO_TARGET, 0, from, turn);
+        if (withHeroes) TellHeroes(from, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+        Alarms.Raise(march, turn);
         return march;
     }
 
-    /// <summary>Turns a march back from where it is now.</summary>
+    /// <summary>Turns a march round, wherever it is.</summary>
     internal static void SendHome(MARCH_INFO march, Turn turn)
     {
+        bool wasOnWay = IsAttackOnWay(march), hasArrived = march.end_datetime <= turn.Now;
+        float toGo = march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET ? 1 - PositionOf(march, turn.Now) : 0;
         (march.start_loc, march.target_loc) = (march.target_loc, march.start_loc);
-        Leave(march, MARCH_STATE.MARCH_STATE_RETURN, turn.CastleOf(march.start_dominion_info!.uid), turn);
+        Leave(march, MARCH_STATE.MARCH_STATE_RETURN, toGo, turn.CastleOf(march.start_dominion_info!.uid), turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+        if (wasOnWay) Alarms.Lower(march, hasArrived, turn);
+    }
+
+    /// <summary>A march stays at its target until somebody sends it home.</summary>
+    internal static void StayAt(MARCH_INFO march, ulong until, Turn turn)
+    {
+        march.march_state = (int)MARCH_STATE.MARCH_STATE_WORK;
+        march.start_datetime = march.last_update_datetime = turn.Now;
+        march.end_datetime = until;
+        Store(march, turn);
+        Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+    }
+
+    /// <summary>The march is over: what is left of it belongs to its castle again.</summary>
+    internal static void End(MARCH_INFO march, Turn turn)
+    {
+        var castle = turn.CastleOf(march.start_dominion_info!.uid);
+        bool wasOnWay = IsAttackOnWay(march);
+        turn.Database.Execute($"DELETE FROM march WHERE uid = {march.march_uid}");
+        march.march_state = (int)MARCH_STATE.MARCH_STATE_FINISHED;
+        if (march.troops!.Count > 0)
+            Army.Change(castle, turn, () => march.troops.ForEach(one => Army.Add(castle.TroopsAtHome, (int)one.troop_code, one.amount)));
+        if (march.resources!.Amounts() != default) Stores.Gain(castle, march.resources!, turn);
+        if (march.with_hero == 1) TellHeroes(castle, turn);
+        Tell(march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
+        if (wasOnWay) Alarms.Lower(march, hasArrived: true, turn);
+        turn.Raise(new CameHome(march));
     }
 
     public static void Arrive(MarchDue due, Turn turn)
     {
         if (Find(due.March, turn) is not { } march || march.end_datetime > turn.Now) return;
         if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) turn.Raise(new Arrived(march));
-        else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) ComeHome(march, turn);
+        else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) End(march, turn);
     }
 
-    private static void ComeHome(MARCH_INFO march, Turn turn)
+    /// <summary>Items take a part off the way that is left.</summary>
+    public static void Hurry(Items.Used used, Turn turn)
     {
-        var castle = turn.CastleOf(march.start_dominion_info!.uid);
-        turn.Database.Execute($"DELETE FROM march WHERE uid = {march.march_uid}");
-        march.march_state = (int)MARCH_STATE.MARCH_STATE_FINISHED;
-        Army.Change(castle, turn, () => march.troops!.ForEach(one => Army.Add(castle.TroopsAtHome, (int)one.troop_code, one.amount)));
-        Tell(march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
-        turn.Raise(new CameHome(march));
+        if (used.Ability != AbilityCode.MarchSpeedUp) return;
+        var march = Of(used.Castle.Uid, turn).Find(one => one.march_uid == used.Target && IsMoving(one)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
+        march.start_offset = PositionOf(march, turn.Now);
+        march.last_update_datetime = turn.Now;
+        march.end_datetime = turn.Now + (march.end_datetime - turn.Now) * (ulong)Math.Max(100 - used.Value, 0) / 100;
+        Store(march, turn);
+        turn.Schedule(march.end_datetime, new MarchDue(march.march_uid));
+        Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+        if (IsAttackOnWay(march)) Alarms.Raise(march, turn);
     }
 
-    private static void Leave(MARCH_INFO march, MARCH_STATE state, Castle owner, Turn turn)
+    internal static bool IsMoving(MARCH_INFO march) => march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN;
+
+    internal static bool IsAttackOnWay(MARCH_INFO march) =>
+        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET;
+
+    internal static bool HasHeroesAtHome(Castle castle, Turn turn) => !Of(castle.Uid, turn).Exists(march => march.with_hero == 1);
+
+    private static bool AreAtHome(Castle castle, List<TROOP_INFO> troops) =>
+        troops.DistinctBy(one => one.troop_code).Count() == troops.Count
+        && troops.TrueForAll(one => one.amount >= 1 && one.amount <= Army.CountIn(castle.TroopsAtHome, (int)one.troop_code));
+
+    /// <param name="offset">Share of the way that is behind the march already.</param>
+    private static void Leave(MARCH_INFO march, MARCH_STATE state, float offset, Castle owner, Turn turn)
     {
         var (from, to) = (march.start_loc!, march.target_loc!);
         march.march_state = (int)state;
-        march.speed = turn.RulesOf(owner).TroopsSpeed(march.troops!.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1);
-        long time = March.Time(March.Distance(from.tile_x, from.tile_y, to.tile_x, to.tile_y), march.speed);
+        march.speed = SpeedOf(march, owner, turn);
+        march.start_offset = offset;
+        long whole = March.Time(March.Distance(from.tile_x, from.tile_y, to.tile_x, to.tile_y), march.speed);
         march.start_datetime = march.last_update_datetime = turn.Now;
-        march.end_datetime = turn.Now + (ulong)Math.Max(time, 1);
+        march.end_datetime = turn.Now + (ulong)Math.Max(MathF.Ceiling(whole * (1 - offset)), 1);
         Store(march, turn);
         turn.Schedule(march.end_datetime, new MarchDue(march.march_uid));
     }
 
+    private static float SpeedOf(MARCH_INFO march, Castle owner, Turn turn)
+    {
+        if (march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY) return March.SpySpeed;
+        var rules = turn.RulesOf(owner);
+        return march.troops!.Count > 0
+            ? rules.TroopsSpeed(march.troops.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1)
+            : Heroes.PartyOf(owner).Select(hero => rules.HeroSpeed(hero.hero_code, hero.rank, hero.level)).Append(March.TopSpeed).Min();
+    }
+
+    private static float PositionOf(MARCH_INFO march, ulong now)
+    {
+        if (!IsMoving(march) || march.end_datetime <= now) return IsMoving(march) ? 1 : march.start_offset;
+        float share = (float)(now - march.last_update_datetime) / (march.end_datetime - march.last_update_datetime);
+        return march.start_offset + (1 - march.start_offset) * share;
+    }
+
+    private static void TellHeroes(Castle castle, Turn turn) =>
+        turn.Push(castle.Uid, new UPDATE_HERO_PARTY_NOTI { hero_in_dominion = HasHeroesAtHome(castle, turn) ? 1 : 0 });
+
     private static void Tell(MARCH_INFO march, NOTI_TYPE change, Turn turn)
     {
-        turn.Push(march.start_dominion_info!.uid, new UPDATE_MY_MARCH_NOTI { noti_type = (int)change, march = march });
-        turn.PushToAll(new UPDATE_MARCH_NOTI { noti_type = (int)change, march = march });
+        ulong owner = march.start_dominion_info!.uid;
+        turn.Push(owner, new UPDATE_MY_MARCH_NOTI { noti_type = (int)change, march = march });
+        turn.Push(owner, new UPDATE_MARCH_NOTI { noti_type = (int)change, march = march });
+        turn.PushToOthers(owner, new UPDATE_MARCH_NOTI { noti_type = (int)change, march = Seen(march, []) });
     }
 }
 
-/// <summary>A march may have come to the end of its way; it has not when it was turned back or hurried.</summary>
+/// <summary>A march may have come to the end of its way; it has not when it was turned round or hurried.</summary>
 public sealed record MarchDue(ulong March) : IEvent;

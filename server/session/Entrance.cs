@@ -31,7 +31,7 @@ public static class Entrance
             dominion_buffs = castle.Buffs,
             noti_setting_info = castle.NotiSettings,
             is_tutorial = castle.TutorialDone ? 1 : 0,
-            hero_in_dominion = 1,
+            hero_in_dominion = Marches.HasHeroesAtHome(castle, turn) ? 1 : 0,
             continent_channel_uid = Continent.ChatChannel,
             server_state = (int)SERVER_STATE.SERVER_STATE_LIVE,
         };

@@ -4,7 +4,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>The boards of the strongest. Guilds and battles have nobody on their boards yet.</summary>
+/// <summary>The boards of the strongest. Guilds have nobody on their boards yet.</summary>
 public static class Rankings
 {
     public static GET_RANKING_RES List(GET_RANKING_REQ request, Turn turn)
@@ -25,6 +25,7 @@ public static class Rankings
         RANKING_CATEGORY.RANKING_CATEGORY_POWER => "$.Dominion.power",
         RANKING_CATEGORY.RANKING_CATEGORY_KILL_TROOPS => $"$.Deeds.\"{QuestKind.TroopsBeaten}\"",
         RANKING_CATEGORY.RANKING_CATEGORY_KILL_MONSTERS => $"$.Deeds.\"{QuestKind.MonstersCaught}\"",
+        RANKING_CATEGORY.RANKING_CATEGORY_BATTLE => "$.BattlesWon",
         RANKING_CATEGORY.RANKING_CATEGORY_CAPTURE_HERO => "$.HeroesCaught",
         RANKING_CATEGORY.RANKING_CATEGORY_ENSLAVE_HERO => "$.HeroesPutToWork",
         _ => null,

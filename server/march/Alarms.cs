@@ -1,0 +1,59 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>The watch tower sees attacks on their way; how much it tells of the troops depends on its level.</summary>
+public static class Alarms
+{
+    private const int CountsTroops = 8, KnowsTroops = 12;
+
+    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Coming(turn.Castle, turn).ConvertAll(march => Show(march, turn.Castle)), rallies = [] };
+
+    // What a player is told before the answer is lost on him: he is not in his castle yet.
+    public static void Greet(Entering entering, Turn turn)
+    {
+        if (Coming(entering.Castle, turn).Count > 0) turn.Schedule(turn.Now, new AlarmDue(entering.Castle.Uid));
+    }
+
+    public static void Greet(AlarmDue due, Turn turn)
+    {
+        var castle = turn.CastleOf(due.Castle);
+        if (Coming(castle, turn) is { Count: > 0 } coming) Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, coming, coming, turn);
+    }
+
+    /// <summary>An attack has set out, or comes earlier than it did.</summary>
+    internal static void Raise(MARCH_INFO march, Turn turn)
+    {
+        if (!Marches.IsAttackOnWay(march)) return;
+        var castle = turn.CastleOf(march.target_field_object_uid);
+        Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, Coming(castle, turn), [march], turn);
+    }
+
+    /// <summary>An attack is over or was called off.</summary>
+    internal static void Lower(MARCH_INFO march, bool hasArrived, Turn turn)
+    {
+        var castle = turn.CastleOf(march.target_field_object_uid);
+        var coming = Coming(castle, turn);
+        // Players forget an alarm by its time, which only changes when the last attack to come is called off.
+        var change = coming.Count == 0 ? NOTI_TYPE.NOTI_TYPE_FINISH : hasArrived ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;
+        Tell(castle, change, coming, [march], turn);
+    }
+
+    private static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(Marches.IsAttackOnWay);
+
+    private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn) => turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
+    {
+        noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Max(),
+        marches = changed.ConvertAll(march => Show(march, castle)), rallies = [],
+    });
+
+    private static MARCH_INFO Show(MARCH_INFO march, Castle castle)
+    {
+        long level = Buildings.LevelOf(castle, BuildingCode.WatchTower);
+        return Marches.Seen(march, level >= KnowsTroops ? march.troops! : level >= CountsTroops ? [new() { amount = march.troops!.Sum(one => one.amount) }] : []);
+    }
+}
+
+/// <summary>A player is in his castle now and hears who is on the way to it.</summary>
+public sealed record AlarmDue(ulong Castle) : IEvent;
