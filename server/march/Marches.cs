@@ -67,7 +67,7 @@ public static partial class Marches
         if (march.troops!.Count > 0)
             Army.Change(castle, turn, () => march.troops.ForEach(one => Army.Add(castle.TroopsAtHome, (int)one.troop_code, one.amount)));
         if (march.resources!.Amounts() != default) Stores.Gain(castle, march.resources!, turn);
-        if (march.with_hero == 1) TellHeroes(castle, turn);
+        TellHeroes(castle, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         if (wasOnWay) Alarms.Lower(march, hasArrived: true, turn);
         turn.Raise(new CameHome(march));
