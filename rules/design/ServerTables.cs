@@ -9,6 +9,8 @@ public static class ServerTables
     public const string DailyGift = "daily_gift";
     public const string StatueGift = "statue_gift";
 
+    public const string GiftCode = "gift_code";
+
     /// <summary>All are keyed by the column "code".</summary>
-    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift];
+    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode];
 }

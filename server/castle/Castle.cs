@@ -68,6 +68,18 @@ public sealed class Castle
 
     /// <summary>The guild's badge as others see it on this castle; null without a guild.</summary>
     public GuildBadge? Guild { get; set; }
+    /// <summary>Uids of guilds that want this castle as a member.</summary>
+    public HashSet<ulong> GuildInvitations { get; set; } = [];
+    /// <summary>Who of the guild has helped with which task.</summary>
+    public Dictionary<ulong, HashSet<ulong>> Helpers { get; set; } = [];
+    /// <summary>When the player last came or went.</summary>
+    public ulong LastSeen { get; set; }
+    /// <summary>Friends and those who may become friends, and who is blocked, by castle.</summary>
+    public Dictionary<ulong, Relation> Relations { get; set; } = [];
+    public TicketCount Tickets { get; set; }
+    /// <summary>The lucky wheels as they stand, by their type.</summary>
+    public Dictionary<int, LuckyWheel> Wheels { get; set; } = [];
+    public HashSet<string> UsedCodes { get; set; } = [];
 
     /// <summary>A task of this kind is under way.</summary>
     public bool Works(TASK_TYPE type) => Tasks.Exists(task => task.task_type == (int)type);

@@ -3,8 +3,10 @@ using Tavrin.Packet;
 namespace Server;
 
 /// <summary>The items and pieces of equipment a player holds.</summary>
-internal static class Inventory
+public static class Inventory
 {
+    public static GET_MY_INVENTORY_RES List(GET_MY_INVENTORY_REQ request, Turn turn) => new() { items = turn.Castle.Items };
+
     public static int Count(Castle castle, int item) => castle.Items.Find(one => one.item_code == item)?.item_amount ?? 0;
     public static int CountPieces(Castle castle, int piece) => castle.Equips.Find(one => one.equip_code == piece)?.amount ?? 0;
 

@@ -34,6 +34,13 @@ public static class Items
         return new();
     }
 
+    public static SPEED_UP_TASK_RES SpeedUp(SPEED_UP_TASK_REQ request, Turn turn)
+    {
+        turn.Require(turn.Tables.Item((int)request.item_code)?.Int("ability_1") == AbilityCode.SpeedUp, ERRCODE.FAIL_NO_ITEM);
+        Use(new() { item_code = (int)request.item_code, item_amount = request.item_amount, param_value = request.task_uid }, turn);
+        return new();
+    }
+
     /// <summary>Takes an item, or its price when the player has none.</summary>
     internal static void TakeOrPay(Castle castle, int item, Turn turn)
     {

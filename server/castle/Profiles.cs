@@ -13,6 +13,8 @@ public static class Profiles
     public static GET_MY_CASTLE_BATTLE_RES MyBattle(GET_MY_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(turn.Castle, turn) };
     public static GET_MY_CASTLE_ECONOMY_RES MyEconomy(GET_MY_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(turn.Castle, turn) };
 
+    public static GET_MY_CASTLE_BOOST_RES MyBoosts(GET_MY_CASTLE_BOOST_REQ request, Turn turn) => new() { boost = new() { boosts = Abilities.List(turn.Castle, turn) } };
+
     /// <summary>Troops and stores are open to their lord only, until spies have come in.</summary>
     public static GET_CASTLE_BATTLE_RES Battle(GET_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(Spied(request.target_dominion_uid, turn), turn) };
     public static GET_CASTLE_ECONOMY_RES Economy(GET_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(Spied(request.target_dominion_uid, turn), turn) };

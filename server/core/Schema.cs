@@ -15,6 +15,9 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS field (uid INTEGER PRIMARY KEY, x INTEGER NOT NULL, y INTEGER NOT NULL, record BLOB NOT NULL);
         CREATE TABLE IF NOT EXISTS chat (id INTEGER PRIMARY KEY, channel INTEGER NOT NULL, doc TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS chat_channel ON chat (channel, id);
+        CREATE TABLE IF NOT EXISTS chat_room (uid INTEGER PRIMARY KEY, name TEXT NOT NULL, password BLOB);
+        CREATE TABLE IF NOT EXISTS chat_room_member (room INTEGER, castle INTEGER, PRIMARY KEY (room, castle)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS chat_room_member_castle ON chat_room_member (castle);
         CREATE TABLE IF NOT EXISTS payment (payload TEXT PRIMARY KEY, uid INTEGER NOT NULL, package TEXT NOT NULL, price REAL NOT NULL, paid INTEGER) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS march (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, target INTEGER NOT NULL, record BLOB NOT NULL);
         CREATE INDEX IF NOT EXISTS march_castle ON march (castle);

@@ -1,18 +1,30 @@
 using System.Text.Json.Serialization;
-using Tavrin.Packet;
+using Rules;
 
 namespace Server;
 
-/// <summary>One guild with everything that belongs to it, kept as one document.</summary>
+/// <summary>One guild, kept as one document.</summary>
 public sealed class Guild
 {
-    /// <summary>Count, power and leader are filled in when somebody asks.</summary>
-    public GUILD_INFO Info { get; set; } = new();
-    /// <summary>The members' ranks, 1 to 5; the only 5 is the leader.</summary>
+    /// <summary>Names the guild's chat channel too.</summary>
+    public ulong Uid { get; set; }
+    public string Name { get; set; } = "";
+    public string Tag { get; set; } = "";
+    public string Emblem { get; set; } = "";
+    public string Language { get; set; } = "";
+    public string Description { get; set; } = "";
+    public int JoinType { get; set; }
+    /// <summary>The members with their <see cref="GuildRank"/>.</summary>
     public Dictionary<ulong, int> Ranks { get; set; } = [];
+    /// <summary>Castles that ask to be taken in; some may have found another guild since.</summary>
+    public HashSet<ulong> Applicants { get; set; } = [];
 
     [JsonIgnore]
-    public ulong Uid => Info.guild_uid;
+    public ulong Leader => Ranks.First(member => member.Value == GuildRank.Leader).Key;
+
+    [JsonIgnore]
+    public GuildBadge Badge => new(Uid, Name, Tag, Emblem);
 }
 
+/// <summary>What a castle's card tells of its guild.</summary>
 public sealed record GuildBadge(ulong Uid, string Name, string Tag, string Emblem);

@@ -1,12 +1,90 @@
+using Rules;
+using Tavrin.Packet;
+
 namespace Server;
 
-/// <summary>Who belongs together.</summary>
+/// <summary>Who belongs together, and how a guild looks to its members and to others.</summary>
 public static class Guilds
 {
+    public const int MostMembers = 50;
+    private const int PageLength = 20, MostPages = 100000;
+
     /// <summary>The guild of a castle, null without one.</summary>
-    internal static Guild? Of(Castle castle, Turn turn) => castle.Guild is { } badge ? turn.Game.Guilds.Find(badge.Uid) : null;
+    public static Guild? Of(Castle castle, Turn turn) => castle.Guild is { } badge ? turn.Game.Guilds.Find(badge.Uid) : null;
 
     /// <summary>Two castles are in the same guild.</summary>
     internal static bool AreTogether(ulong a, ulong b, Turn turn) =>
         turn.Game.Castles.Look(a)?.Guild is { } guild && guild.Uid == turn.Game.Castles.Look(b)?.Guild?.Uid;
+
+    /// <exception cref="RefusedException">The player who asks has no guild.</exception>
+    internal static Guild OfAsker(Turn turn) => Of(turn.Castle, turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
+
+    /// <exception cref="RefusedException">There is no such guild.</exception>
+    internal static Guild Find(ulong uid, Turn turn) => turn.Game.Guilds.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
+
+    public static GET_GUILD_RES Other(GET_GUILD_REQ request, Turn turn) => new() { guild = Show(Find(request.guild_uid, turn), turn) };
+    public static GET_GUILD_MEMBERS_RES OthersMembers(GET_GUILD_MEMBERS_REQ request, Turn turn) => new() { guild_members = Members(Find(request.guild_uid, turn), turn) };
+    public static GET_MY_GUILD_MEMBERS_RES MyMembers(GET_MY_GUILD_MEMBERS_REQ request, Turn turn) => new() { guild_members = Members(OfAsker(turn), turn) };
+
+    public static GET_MY_GUILD_RES Mine(GET_MY_GUILD_REQ request, Turn turn) => Of(turn.Castle, turn) is { } guild
+        ? new() { my_guild = Show(guild, turn), guild_members = Members(guild, turn) }
+        : new() { my_guild = new(), guild_members = [] };
+
+    /// <summary>Nobody has called the guilds to war yet.</summary>
+    public static GET_GUILD_WAR_LIST_RES Wars(GET_GUILD_WAR_LIST_REQ request, Turn turn) => new() { guild_wars = [] };
+
+    /// <summary>The strongest first; a text looks for names and tags.</summary>
+    public static GET_GUILD_LIST_RES List(GET_GUILD_LIST_REQ request, Turn turn)
+    {
+        int page = Math.Clamp(request.num_page, 1, MostPages);
+        var found = turn.Database.Query($"SELECT uid FROM guild ORDER BY uid", row => (ulong)row.GetInt64(0)).Select(uid => turn.Game.Guilds.Look(uid)!)
+            .Where(guild => Holds(guild.Name) || Holds(guild.Tag)).Select(guild => Card(guild, turn)).OrderByDescending(card => card.power);
+        return new() { search_txt = request.search_txt, num_page = page, guilds = [.. found.Skip((page - 1) * PageLength).Take(PageLength)] };
+
+        bool Holds(string text) => text.Contains(request.search_txt, StringComparison.OrdinalIgnoreCase);
+    }
+
+    public static void Show(Entering entering, Turn turn) => entering.Answer.num_guild = new() { num = Badges(entering.Castle, turn) };
+
+    /// <summary>Gives a player his guild as it is now; also to one who has none, for his invitations.</summary>
+    internal static void Tell(ulong uid, Turn turn)
+    {
+        if (!turn.IsPlaying(uid)) return;
+        var castle = turn.CastleOf(uid);
+        turn.Push(uid, new UPDATE_MY_GUILD_NOTI
+        {
+            noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = Of(castle, turn) is { } guild ? Show(guild, turn) : new(), num = Badges(castle, turn),
+        });
+    }
+
+    internal static void TellMembers(Guild guild, Turn turn)
+    {
+        foreach (ulong member in guild.Ranks.Keys) Tell(member, turn);
+    }
+
+    internal static GUILD_INFO Show(Guild guild, Turn turn) => new()
+    {
+        guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Language,
+        num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), guild_desc = guild.Description, level = 1,
+        leader_dominion = turn.CardOf(guild.Leader), continent_code = Continent.Code, join_type = guild.JoinType, chat_channel_uid = guild.Uid,
+    };
+
+    internal static GUILD_BRIEF_INFO Card(Guild guild, Turn turn) => new()
+    {
+        guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Language,
+        num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), level = 1, continent_code = Continent.Code,
+    };
+
+    private static ulong Power(Guild guild, Turn turn) => (ulong)guild.Ranks.Keys.Sum(uid => (long)turn.CardOf(uid).power);
+
+    private static List<GUILD_MEMBER_INFO> Members(Guild guild, Turn turn) => [.. guild.Ranks.Select(member => new GUILD_MEMBER_INFO
+    {
+        brief_info = turn.CardOf(member.Key), rank = member.Value, online = turn.IsPlaying(member.Key) ? 1 : 0,
+        last_login_datetime = (long)turn.Game.Castles.Look(member.Key)!.LastSeen,
+    })];
+
+    /// <summary>Help to give, applicants for the leader, two that the player counts himself, and invitations for those without a guild.</summary>
+    private static int[] Badges(Castle castle, Turn turn) => Of(castle, turn) is { } guild
+        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, 0, 0, 0]
+        : [0, 0, 0, 0, Recruiting.Invitations(castle, turn).Count];
 }

@@ -42,6 +42,20 @@ public static class GoldShop
         return new() { gold_package_code = code, total_pay = (float)turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {uid} AND paid IS NOT NULL") };
     }
 
+    /// <summary>The same receipt, brought in parts.</summary>
+    public static BUY_PACKAGE_RES Claim(BUY_PACKAGE_REQ request, Turn turn)
+    {
+        Claim(new VERIFY_AND_CLAIM_BILLING_REQ { receipt = request.original_json, market = "google" }, turn);
+        return new();
+    }
+
+    /// <summary>The pictures of the offers that have one.</summary>
+    public static GET_BANNERS_RES Banners(GET_BANNERS_REQ request, Turn turn) => new()
+    {
+        banners = [.. Offers(turn.Uid, turn).Where(offer => offer.banner.Length > 0 && offer.num_remain_total != 0)
+            .Select(offer => new BANNER_INFO { banner_code = offer.banner, gold_package_code = offer.gold_package_code })],
+    };
+
     private static void Credit(Castle castle, DesignRow row, Turn turn)
     {
         Stores.Gain(castle, new() { gold = row.Long("gold") + row.Long("bonus_gold") }, turn);

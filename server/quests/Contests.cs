@@ -18,6 +18,10 @@ public static class Contests
         return new() { events = [Show(now, turn), Show(now + 1, turn), Show(now - 1, turn)] };
     }
 
+    public static GET_EVENT_LIST_RES ListAll(GET_EVENT_LIST_REQ request, Turn turn) => new() { events = List(new GET_MY_EVENT_LIST_REQ(), turn).events };
+    public static GET_MY_EVENT_INFO_RES Mine(GET_MY_EVENT_INFO_REQ request, Turn turn) =>
+        new() { my_event_info = Mine(new GET_MY_EVENT_INFO_REQ_V2 { event_uid = request.event_uid }, turn).my_event_info };
+
     public static GET_MY_EVENT_INFO_RES_V2 Mine(GET_MY_EVENT_INFO_REQ_V2 request, Turn turn)
     {
         var (place, points) = Standings.Of(turn.Uid, NumberOf(Known(request.event_uid, turn)), turn);

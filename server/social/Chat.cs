@@ -3,7 +3,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>The continent's chat. A line comes back to its writer like to everybody else.</summary>
+/// <summary>The channels of the continent, of guilds, rooms and friends. A line comes back to its writer like to everybody else.</summary>
 public static class Chat
 {
     private const int LogLength = 50, LongestLine = 600;
@@ -11,17 +11,36 @@ public static class Chat
     public static void Say(CHAT_REQ request, Turn turn)
     {
         string line = PlayerText.Cut(request.msg, LongestLine).Trim();
-        if (line.Length == 0 || request.channel_uid != Continent.ChatChannel) return;
+        if (line.Length == 0 || !Hears(request.channel_uid, turn, out var hearers)) return;
         var said = new CHAT_INFO { from_dominion = turn.Castle.Card(), msg = line, time = turn.Now };
         turn.Database.Execute($"INSERT INTO chat (channel, doc) VALUES ({request.channel_uid}, {JsonSerializer.Serialize(said, Documents.Default.CHAT_INFO)})");
-        turn.PushToAll(new CHAT_NOTI { channel_uid = request.channel_uid, chat_info = said });
+        var news = new CHAT_NOTI { channel_uid = request.channel_uid, chat_info = said };
+        if (hearers == null) turn.PushToAll(news);
+        else foreach (ulong player in hearers) turn.Push(player, news);
     }
 
     /// <summary>The newest line first. Players without a guild ask for channel 0, which nobody writes to.</summary>
     public static GET_CHAT_LOG_RES Log(GET_CHAT_LOG_REQ request, Turn turn) => new()
     {
         channel_uid = request.channel_uid,
-        chats = turn.Database.Query($"SELECT doc FROM chat WHERE channel = {request.channel_uid} ORDER BY id DESC LIMIT {LogLength}",
+        chats = !Hears(request.channel_uid, turn, out _) ? [] : turn.Database.Query($"SELECT doc FROM chat WHERE channel = {request.channel_uid} ORDER BY id DESC LIMIT {LogLength}",
             row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.CHAT_INFO)!),
     };
+
+    /// <summary>Nobody uses the channel any more.</summary>
+    internal static void Clear(ulong channel, Turn turn) => turn.Database.Execute($"DELETE FROM chat WHERE channel = {channel}");
+
+    /// <param name="hearers">Everybody when null.</param>
+    /// <returns>Whether the player who asks belongs to the channel.</returns>
+    private static bool Hears(ulong channel, Turn turn, out IEnumerable<ulong>? hearers)
+    {
+        var castle = turn.Castle;
+        hearers = null;
+        if (channel == Continent.ChatChannel) return true;
+        if (channel == 0) return false;
+        if (castle.Guild?.Uid == channel) hearers = Guilds.Of(castle, turn)!.Ranks.Keys;
+        else if (castle.Relations.FirstOrDefault(one => one.Value.Channel == channel) is { Key: not 0 and var friend }) hearers = [turn.Uid, friend];
+        else hearers = ChatRooms.Players(channel, turn);
+        return hearers.Contains(turn.Uid);
+    }
 }

@@ -4,14 +4,25 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>The boards of the strongest. Guilds have nobody on their boards yet.</summary>
+/// <summary>The boards of the strongest.</summary>
 public static class Rankings
 {
     public static GET_RANKING_RES List(GET_RANKING_REQ request, Turn turn)
     {
         turn.Require(Enum.IsDefined((RANKING_TYPE)request.type) && Enum.IsDefined((RANKING_CATEGORY)request.category), ERRCODE.FAIL_INVALID_PARAMETER);
         var answer = new GET_RANKING_RES { type = request.type, category = request.category, rankings = [], myRanking = new() };
-        if (request.type == (int)RANKING_TYPE.RANKING_TYPE_PERSONAL && NumberOf((RANKING_CATEGORY)request.category) is { } number)
+        if (NumberOf((RANKING_CATEGORY)request.category) is not { } number) return answer;
+        if (request.type == (int)RANKING_TYPE.RANKING_TYPE_GUILD)
+        {
+            var guilds = Standings.OfGuilds(number, turn);
+            answer.rankings = [.. guilds.Take(Standings.Longest).Select(one => ShowGuild(one.Guild, one.Place, one.Points, turn))];
+            if (turn.Castle.Guild is { } badge)
+            {
+                var (place, _, points) = guilds.Find(one => one.Guild == badge.Uid);
+                answer.myRanking = ShowGuild(badge.Uid, place, points, turn);
+            }
+        }
+        else
         {
             answer.rankings = [.. Standings.Top(number, turn).Select(one => Show(one.Uid, one.Place, one.Points, turn))];
             var (place, points) = Standings.Of(turn.Uid, number, turn);
@@ -30,6 +41,12 @@ public static class Rankings
         RANKING_CATEGORY.RANKING_CATEGORY_ENSLAVE_HERO => "$.HeroesPutToWork",
         _ => null,
     };
+
+    private static RANKING_INFO ShowGuild(ulong uid, int place, long points, Turn turn)
+    {
+        var guild = Guilds.Find(uid, turn);
+        return new() { uid = uid, ranking = place, point = points, name = guild.Name, face_code = guild.Emblem };
+    }
 
     private static RANKING_INFO Show(ulong uid, int place, long points, Turn turn)
     {

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Castles ordered by a number in their documents.</summary>
 internal static class Standings
 {
-    private const int Longest = 100;
+    public const int Longest = 100;
 
     /// <param name="number">JSON path of the number; castles without it, or with 0, have no place.</param>
     public static List<(int Place, ulong Uid, long Points)> Top(string number, Turn turn)
@@ -11,6 +11,14 @@ internal static class Standings
         var rows = turn.Database.Query($"SELECT uid, doc ->> {number} AS points FROM castle WHERE points > 0 ORDER BY points DESC, uid LIMIT {Longest}",
             row => (Uid: (ulong)row.GetInt64(0), Points: row.GetInt64(1)));
         return [.. rows.Select((row, index) => (index + 1, row.Uid, row.Points))];
+    }
+
+    /// <summary>Guilds by the sum of their members' numbers.</summary>
+    public static List<(int Place, ulong Guild, long Points)> OfGuilds(string number, Turn turn)
+    {
+        var rows = turn.Database.Query($"SELECT doc ->> '$.Guild.Uid' AS guild, sum(doc ->> {number}) AS points FROM castle WHERE guild IS NOT NULL GROUP BY guild HAVING points > 0 ORDER BY points DESC, guild",
+            row => (Guild: (ulong)row.GetInt64(0), Points: row.GetInt64(1)));
+        return [.. rows.Select((row, index) => (index + 1, row.Guild, row.Points))];
     }
 
     /// <summary>The place of one castle, 0 when it has none.</summary>

@@ -31,7 +31,7 @@ public sealed class DesignData : IContent
 
     /// <summary>What only the server reads; it never leaves the machine it runs on.</summary>
     public static IEnumerable<(string Name, Func<byte[]> Json)> ForServer() =>
-        ((Func<TableWriter>[])[Offers.GoldPackages, Events.Rewards, Offers.BonusQuests, Offers.DailyGifts, Offers.StatueGifts]).Select(Named);
+        ((Func<TableWriter>[])[Offers.GoldPackages, Events.Rewards, Offers.BonusQuests, Offers.DailyGifts, Offers.StatueGifts, Offers.GiftCodes]).Select(Named);
 
     private static (string, Func<byte[]>) Named(Func<TableWriter> make)
     {

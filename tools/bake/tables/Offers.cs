@@ -92,6 +92,20 @@ internal static class Offers
         return table;
     }
 
+    /// <summary>What players get for a code they type in, each castle once.</summary>
+    public static TableWriter GiftCodes()
+    {
+        var table = new TableWriter(ServerTables.GiftCode);
+        (string Code, (int, long)[] Gifts)[] codes =
+        [
+            ("FIRSTSTONE", [(10101004, 5), (10101012, 5), (10101017, 5)]),
+            ("LONGLIVETHELORD", [(Hour, 2), (ItemCode.NormalWheelTicket, 3), (10101101, 1)]),
+        ];
+        foreach (var (code, gifts) in codes)
+            table.Add().Set("code", code).Pairs("reward_", "count_", 3, gifts);
+        return table;
+    }
+
     /// <summary>What the statue gives in the course of a day, each gift so many seconds after the one before.</summary>
     public static TableWriter StatueGifts()
     {
