@@ -8,7 +8,7 @@ public static partial class Marches
     internal static MARCH_INFO? Find(ulong uid, Turn turn) =>
         turn.Database.Query($"SELECT record FROM march WHERE uid = {uid}", row => Read(row.GetFieldValue<byte[]>(0))).FirstOrDefault();
 
-    internal static List<MARCH_INFO> Of(ulong castle, Turn turn) =>
+    public static List<MARCH_INFO> Of(ulong castle, Turn turn) =>
         turn.Database.Query($"SELECT record FROM march WHERE castle = {castle} ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0)));
 
     /// <summary>Those on their way to a castle, at work there, and on their way back.</summary>
