@@ -22,4 +22,7 @@ public static class March
     /// <summary>Whole seconds for a way; 0 when nothing moves.</summary>
     public static long Time(float distance, float speed) =>
         speed > 0 ? (long)(distance * 10 / (speed * SpeedMod)) : 0;
+
+    /// <summary>The speed at which a way takes that long.</summary>
+    public static float SpeedFor(float distance, int seconds) => distance * 10 / (seconds * SpeedMod);
 }

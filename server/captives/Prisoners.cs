@@ -24,9 +24,14 @@ public static class Prisoners
         var captivity = turn.Castle.Heroes.Select(CaptivityOf).FirstOrDefault(one => one?.prisoner_uid == request.prisoner_uid)
             ?? throw new RefusedException(ERRCODE.FAIL_NO_PRISONER);
         turn.Require(turn.Now >= captivity.release_able_datetime, ERRCODE.FAIL_NOT_COMPLETED_YET);
-        var captor = turn.CastleOf(captivity.from_dominion!.uid);
-        SetFree(captor, Find(captor, request.prisoner_uid, turn), turn);
+        GetBack(captivity, turn);
         return new();
+    }
+
+    internal static void GetBack(PRISONER_BRIEF_INFO captivity, Turn turn)
+    {
+        var captor = turn.CastleOf(captivity.from_dominion!.uid);
+        SetFree(captor, Find(captor, captivity.prisoner_uid, turn), turn);
     }
 
     public static void Capture(Castle captor, Castle owner, HERO_INFO hero, Turn turn)

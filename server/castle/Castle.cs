@@ -11,6 +11,8 @@ public sealed class Castle
     public ulong Uid { get; set; }
     /// <summary>Nobody plays it; the server leads it.</summary>
     public bool IsNeighbour { get; set; }
+    /// <summary>When a neighbour means to attack next; 0 before any did.</summary>
+    public ulong NextRaid { get; set; }
     public DOMINION_INFO Dominion { get; set; } = new();
     /// <summary>As of the dominion's last check time.</summary>
     public WEALTH_INFO Wealth { get; set; } = new();

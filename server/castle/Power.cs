@@ -20,5 +20,7 @@ public static class Power
     private static ulong Of(Castle castle, Turn turn) => (ulong)(
         castle.Buildings.Where(one => one.level > 0).Sum(one => turn.Tables.Building((int)one.building_code, (int)one.level)?.Long("power") ?? 0)
         + castle.Researches.Sum(one => turn.Tables.Research(one.research_code, one.research_level)?.Long("power") ?? 0)
-        + castle.Troops.Sum(one => (turn.Tables.Unit((int)one.troop_code)?.Long("power") ?? 0) * one.amount));
+        + Of(castle.Troops, turn));
+
+    internal static long Of(List<TROOP_INFO> troops, Turn turn) => troops.Sum(one => (turn.Tables.Unit((int)one.troop_code)?.Long("power") ?? 0) * one.amount);
 }

@@ -16,8 +16,9 @@ public static partial class Marches
     public sealed record CameHome(MARCH_INFO March) : IEvent;
 
     /// <summary>Sends troops, and the hero party if wanted, from one castle to another. Whether it may is asked before.</summary>
+    /// <param name="topSpeed">Lets it take more time than it needs.</param>
     /// <exception cref="RefusedException">The troops are not at home.</exception>
-    internal static MARCH_INFO SetOut(Castle from, ulong targetCastle, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn)
+    internal static MARCH_INFO SetOut(Castle from, ulong targetCastle, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn, float topSpeed = March.TopSpeed)
     {
         turn.Require(AreAtHome(from, troops), ERRCODE.FAIL_INVALID_TROOPS);
         var target = turn.CastleOf(targetCastle);
@@ -29,7 +30,7 @@ public static partial class Marches
         };
         if (troops.Count > 0)
             Army.Change(from, turn, () => troops.ForEach(one => Army.Add(from.TroopsAtHome, (int)one.troop_code, -one.amount)));
-        Leave(march, MARCH_STATE.MARCH_STATE_TO_TARGET, 0, from, turn);
+        Leave(march, MARCH_STATE.MARCH_STATE_TO_TARGET, 0, from, turn, topSpeed);
         if (withHeroes) TellHeroes(from, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_NEW, turn);
         Alarms.Raise(march, turn);
@@ -106,11 +107,11 @@ public static partial class Marches
         && troops.TrueForAll(one => one.amount >= 1 && one.amount <= Army.CountIn(castle.TroopsAtHome, (int)one.troop_code));
 
     /// <param name="offset">Share of the way that is behind the march already.</param>
-    private static void Leave(MARCH_INFO march, MARCH_STATE state, float offset, Castle owner, Turn turn)
+    private static void Leave(MARCH_INFO march, MARCH_STATE state, float offset, Castle owner, Turn turn, float topSpeed = March.TopSpeed)
     {
         var (from, to) = (march.start_loc!, march.target_loc!);
         march.march_state = (int)state;
-        march.speed = SpeedOf(march, owner, turn);
+        march.speed = Math.Min(SpeedOf(march, owner, turn), topSpeed);
         march.start_offset = offset;
         long whole = March.Time(March.Distance(from.tile_x, from.tile_y, to.tile_x, to.tile_y), march.speed);
         march.start_datetime = march.last_update_datetime = turn.Now;

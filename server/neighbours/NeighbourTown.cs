@@ -34,6 +34,7 @@ internal static class NeighbourTown
             AddPlots(castle, (int)keep.level + 1);
             foreach (var hero in castle.Heroes) Train(hero, (int)keep.level + 1, turn);
         }
+        RegainHeroes(castle, turn);
         Stores.Settle(castle, turn);
         behind.ForEach(one => one.level++);
         if (behind.Exists(one => one.building_code == BuildingCode.Academy)) Study(castle, turn);
@@ -73,6 +74,18 @@ internal static class NeighbourTown
         {
             hero.state = (int)HERO_STATE.HERO_STATE_PARTY;
             Train(hero, level, turn);
+        }
+    }
+
+    /// <summary>A lord asks for captured heroes as soon as he may, and who is home joins the party again.</summary>
+    private static void RegainHeroes(Castle castle, Turn turn)
+    {
+        foreach (var captivity in castle.Heroes.SelectMany(hero => hero.prisoners ?? []).Where(one => one.release_able_datetime <= turn.Now).ToList())
+            Prisoners.GetBack(captivity, turn);
+        foreach (var hero in castle.Heroes.Where(hero => hero.state == (int)HERO_STATE.HERO_STATE_LIST))
+        {
+            hero.state = (int)HERO_STATE.HERO_STATE_PARTY;
+            castle.Party.Add(hero.hero_uid);
         }
     }
 

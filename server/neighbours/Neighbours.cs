@@ -40,6 +40,12 @@ public static class Neighbours
     {
         if (!turn.Game.Neighbours) return;
         foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}", row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
-            NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);
+        {
+            if (Marches.Of(uid, turn).Count == 0) NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);
+        }
     }
+
+    /// <summary>To be looked at only.</summary>
+    internal static List<Castle> All(Turn turn) =>
+        turn.Database.Query($"SELECT uid FROM neighbour", row => turn.Game.Castles.Look((ulong)row.GetInt64(0))!);
 }

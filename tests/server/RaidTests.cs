@@ -1,0 +1,99 @@
+using Rules;
+using Server;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public sealed class RaidTests : IDisposable
+{
+    private readonly TestServer _town = new(neighbours: true);
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public async Task A_raid_is_seen_ten_minutes_ahead_and_fails_before_a_fair_army()
+    {
+        using var player = await SignIn(6, soldiers: 300);
+        var coming = await WaitForRaid(player);
+        Assert.InRange(coming.end_datetime - coming.start_datetime, 590UL, 610UL);
+
+        _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        var after = await player.Enter();
+        var profile = (await player.Ask<GET_MY_CASTLE_PROFILE_RES>(new GET_MY_CASTLE_PROFILE_REQ { authToken = player.Token })).profile!;
+        Assert.Equal((1, 0), (profile.win, profile.lose));
+        Assert.Equal(1, after.have_wounded);
+        Assert.InRange(after.troopsInDominion!.Sum(one => one.amount), 200, 299);
+        Assert.True(after.wall_damaged > 0);
+    }
+
+    [Fact]
+    public async Task A_castle_without_defenders_loses_little()
+    {
+        using var player = await SignIn(9, soldiers: 0);
+        await WaitForRaid(player);
+        long before = (await player.Enter()).wealth!.wood;
+        _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        var after = await player.Enter();
+        Assert.NotEqual((int)FIRE_TYPE.FIRE_TYPE_NONE, after.dominion!.fire_type);
+        Assert.InRange(after.wealth!.wood, before * 9 / 10, before - 1);
+    }
+
+    /// <summary>Twelve days for each: there all the time or not at all, too young, protected.</summary>
+    [Theory]
+    [InlineData(6u, true, false, 8, 12)]
+    [InlineData(6u, false, false, 0, 0)]
+    [InlineData(5u, true, false, 0, 0)]
+    [InlineData(6u, true, true, 0, 0)]
+    public async Task Raids_come_once_a_day_to_grown_castles_whose_lord_is_there(uint level, bool stays, bool protects, int fewest, int most)
+    {
+        var player = await SignIn(level, soldiers: 500, protects);
+        ulong uid = player.Session.uid;
+        if (!stays)
+        {
+            player.Dispose();
+            while (await Look(turn => turn.IsPlaying(uid))) await Task.Yield();
+        }
+        _town.Server.Clock.Advance(TimeSpan.FromDays(12));
+        Assert.InRange(await Look(turn => turn.CastleOf(uid) is var castle ? castle.BattlesWon + castle.BattlesLost : 0), fewest, most);
+        player.Dispose();
+    }
+
+    private async Task<Player> SignIn(uint level, int soldiers, bool protects = false)
+    {
+        var player = await Player.SignIn(_town.Server, "device-1");
+        await _town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            castle.Buildings.ForEach(one => one.level = level);
+            castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Hospital, level = level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Wealth = new() { food = 50000, wood = 50000 };
+            if (soldiers > 0) (castle.Troops, castle.TroopsAtHome) = (Infantry(soldiers), Infantry(soldiers));
+            if (protects)
+                castle.Buffs.Add(new() { buff_item_code = ProtectingItem(turn), start_datetime = turn.Now, end_datetime = turn.Now + 30 * 86400 });
+        });
+        await player.Enter();
+        return player;
+    }
+
+    private async Task<MARCH_INFO> WaitForRaid(Player player)
+    {
+        for (int minute = 0; minute < 31; minute++)
+        {
+            _town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
+            if ((await player.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ { authToken = player.Token })).marches is [var march]) return march;
+        }
+        throw new TimeoutException("No raid came.");
+    }
+
+    private async Task<T> Look<T>(Func<Turn, T> look)
+    {
+        T seen = default!;
+        await _town.Server.Do(turn => seen = look(turn));
+        return seen;
+    }
+
+    private static List<TROOP_INFO> Infantry(int amount) => [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = amount }];
+
+    private static int ProtectingItem(Turn turn) =>
+        turn.Tables[Tables.Item].Rows.First(row => turn.Tables.BoostOfItem(row.Int("code")) == BoostCode.Protection).Int("code");
+}
