@@ -18,7 +18,7 @@ public static partial class Marches
     /// <summary>Every march that moves, as the asker may see it.</summary>
     internal static List<MARCH_INFO> OnMap(Turn turn) =>
         [.. turn.Database.Query($"SELECT record FROM march ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0))).Where(IsMoving)
-            .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Seen(march, []), turn))];
+            .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, []), turn))];
 
     /// <summary>Moves a record's march to where it is now: players draw it onwards from there.</summary>
     internal static MARCH_INFO Place(MARCH_INFO march, Turn turn)
@@ -28,11 +28,12 @@ public static partial class Marches
     }
 
     /// <summary>The march as strangers see it: who comes from where, but not with what.</summary>
-    internal static MARCH_INFO Seen(MARCH_INFO march, List<TROOP_INFO> troops)
+    internal static MARCH_INFO Seen(MARCH_INFO march, List<TROOP_INFO> troops) => Veil(Read(Write(march)), troops);
+
+    private static MARCH_INFO Veil(MARCH_INFO march, List<TROOP_INFO> troops)
     {
-        var seen = Read(Write(march));
-        (seen.troops, seen.resources, seen.capacity) = (troops, new(), 0);
-        return seen;
+        (march.troops, march.resources, march.capacity) = (troops, new(), 0);
+        return march;
     }
 
     /// <summary>Keeps what has changed of a march.</summary>

@@ -22,6 +22,13 @@ public static class Support
         else Marches.SendHome(march, turn);
     }
 
+    /// <summary>Who leaves a guild takes his troops along and sends home those of the others.</summary>
+    public static void Part(Membership.Leaving leaving, Turn turn)
+    {
+        var castle = leaving.Castle;
+        foreach (var march in Marches.Of(castle.Uid, turn).FindAll(IsStationed).Concat(In(castle, turn))) Marches.SendHome(march, turn);
+    }
+
     /// <summary>Whoever is left stays; this is also how their lord hears of losses.</summary>
     internal static void Stay(MARCH_INFO march, Turn turn)
     {

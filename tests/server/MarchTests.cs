@@ -145,6 +145,13 @@ public class MarchTests
         world.Pass(way.end_datetime - way.start_datetime);
         Assert.Equal(left, (await world.One.Enter()).troopsInDominion!.Sum(one => one.amount));
 
+        // Whoever leaves the guild has his troops back.
+        Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 10));
+        world.Pass(way.end_datetime - way.start_datetime);
+        Assert.Single((await Battle()).station_troops!);
+        await world.Town.Server.Do(turn => turn.Raise(new Membership.Leaving(turn.CastleOf(world.One.Session.uid), new())));
+        Assert.Empty((await Battle()).station_troops!);
+
         async Task<DOMINION_BATTLE_INFO> Battle() =>
             (await world.Other.Ask<GET_MY_CASTLE_BATTLE_RES>(new GET_MY_CASTLE_BATTLE_REQ { authToken = world.Other.Token })).battle!;
     }
