@@ -66,10 +66,13 @@ public static class GuildHelp
         var owner = turn.CastleOf(ownerUid);
         if (!owner.Helpers.TryGetValue(task.task_uid, out var helpers)) owner.Helpers.Add(task.task_uid, helpers = []);
         helpers.Add(turn.Uid);
-        Tell(owner, task, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
-        if (helpers.Count == MostHelps) Tell(owner, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         var help = Show(owner, task);
         Tasks.Hurry(owner, task, Math.Max(LeastHelp, task.task_total_time / 100), turn);
+        if (owner.Tasks.Contains(task))
+        {
+            Tell(owner, task, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+            if (helpers.Count == MostHelps) Tell(owner, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
+        }
         DailyQuests.Count(turn.Castle, DailyQuest.HelpGuild, 1, turn);
         return help;
     }

@@ -1,0 +1,54 @@
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+using Tests.ServerSide;
+
+namespace Tests.Journeys;
+
+[Collection(Journey.OneAtATime)]
+public class GuildHelpTests
+{
+    private static DataManager Me => DataManager.instance!;
+
+    [Fact]
+    public void Guild_members_help_each_other_from_the_guild_hall()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        journey.SignInGrown(castle => castle.Buildings[0].level++);
+        using var mate = Player.SignIn(journey.Town.Server, "mate").Result;
+        mate.Enter().Wait();
+        journey.Town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(mate.Session.uid);
+            foreach (var building in castle.Buildings) building.level = 10;
+            castle.Buildings[0].level++;
+            castle.Wealth = new() { food = 2_000_000, wood = 2_000_000, stone = 1_000_000, iron = 1_000_000, silver = 500_000 };
+        }).Wait();
+        ulong guild = mate.Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { authToken = mate.Token, guild_name = "Ravens", guild_tag = "RAV", emblem_code = "010101", lang_code = "en" }).Result.guild!.guild_uid;
+        Network.instance!.Send(new JOIN_GUILD_REQ { authToken = Me.mAuthToken, guild_uid = guild });
+        journey.WaitFor("the guild", () => Me.mMyGuild.guild_uid == guild);
+
+        int hall = Town.PlotOf(BuildingCode.HallOfGuild);
+        // The mate's work shows over the guild hall; one touch helps.
+        Assert.Equal(0, mate.Ask<UPGRADE_RES>(new UPGRADE_REQ { authToken = mate.Token, position_code = (uint)hall }).Result.err);
+        journey.WaitFor("the sign", () => journey.Robot.Find($"bd_{hall}/_goHaveAllHelp") != null);
+        Common.CameraMove(journey.Stage.Find(CastleScene.PlotName(hall))!.Position);
+        journey.Robot.Step(20);
+        journey.TakePicture("guild help");
+        journey.Robot.Tap($"bd_{hall}/_goHaveAllHelp");
+        journey.WaitFor("the sign to go", () => Me.mNumGuildInfo.num[0] == 0 && journey.Robot.Find($"bd_{hall}/_goHaveAllHelp") == null);
+
+        var helped = mate.WaitFor<UPDATE_HELP_NOTI>().Result;
+        Assert.Equal((Me.mUID, 1), (helped.from_uid, helped.help!.num_help));
+
+        // And the other way round.
+        Network.instance.Send(new UPGRADE_REQ { authToken = Me.mAuthToken, position_code = (uint)hall });
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
+        ulong end = task.task_finish_time;
+        Assert.Equal(0, mate.Ask<HELP_RES>(new HELP_REQ { authToken = mate.Token, task_uid = task.task_uid }).Result.err);
+        journey.WaitFor("the help", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD)?.task_finish_time < end);
+        journey.WaitFor("the count", () => Me.mMyHelps.Find(help => help.dominion_uid == Me.mUID)?.num_help == 1);
+        journey.Robot.Step(10);
+        journey.TakePicture("guild helped");
+    }
+}
