@@ -35,6 +35,7 @@ public static class BonusQuests
         Renew(castle, turn);
         var bonus = Find(castle, request.bonus_uid);
         turn.Require(bonus.bonus_type != (int)BONUS_TYPE.BONUS_TYPE_VIP || VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now), ERRCODE.FAIL_NO_AUTH_VIP);
+        turn.Require(bonus.bonus_type != (int)BONUS_TYPE.BONUS_TYPE_GUILD || castle.Guild != null, ERRCODE.FAIL_NO_GUILD);
         turn.Require(bonus.state == (int)BONUS_STATE.BONUS_STATE_NORMAL && !Of(castle, bonus.bonus_type).Exists(IsUnderWay), ERRCODE.FAIL_ALREADY_BONUS);
         bonus.state = (int)BONUS_STATE.BONUS_STATE_PROGRESS;
         (bonus.start_datetime, bonus.end_datetime) = (turn.Now, turn.Now + (ulong)bonus.time);
@@ -69,7 +70,8 @@ public static class BonusQuests
 
     private static BONUS_INFO Find(Castle castle, ulong uid) => castle.Bonuses.Find(bonus => bonus.bonus_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_BONUS);
 
-    private static int CountOf(Castle castle, int kind, Turn turn) => (int)turn.RulesOf(castle).Ability(s_kinds[kind].Count);
+    private static int CountOf(Castle castle, int kind, Turn turn) =>
+        kind == (int)BONUS_TYPE.BONUS_TYPE_GUILD && castle.Guild == null ? 0 : (int)turn.RulesOf(castle).Ability(s_kinds[kind].Count);
 
     private static void Renew(Castle castle, Turn turn)
     {

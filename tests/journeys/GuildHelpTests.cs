@@ -48,6 +48,7 @@ public class GuildHelpTests
         Assert.Equal(0, mate.Ask<HELP_RES>(new HELP_REQ { authToken = mate.Token, task_uid = task.task_uid }).Result.err);
         journey.WaitFor("the help", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD)?.task_finish_time < end);
         journey.WaitFor("the count", () => Me.mMyHelps.Find(help => help.dominion_uid == Me.mUID)?.num_help == 1);
+        Assert.Equal(0, Me.mNumGuildInfo.num.Sum());
         journey.Robot.Step(10);
         journey.TakePicture("guild helped");
     }

@@ -28,6 +28,8 @@ public class GuildTests
         Assert.Equal(0, (await third.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { authToken = third.Token, guild_uid = guild })).err);
         Assert.Equal("RAV", (await leader.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { authToken = leader.Token, target_dominion_uid = second.Session.uid })).profile!.dominion_info!.guild_tag);
 
+        Assert.NotEmpty((await second.Enter()).guild_bonus!);
+
         // Nobody decides about his equals or betters.
         async Task<int> Fire(Player by, Player whom) => (await by.Ask<FIRE_GUILD_MEMBER_RES>(new FIRE_GUILD_MEMBER_REQ { authToken = by.Token, dominion_uid = whom.Session.uid })).err;
         async Task<int> Raise(Player by, Player whom) => (await by.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { authToken = by.Token, dominion_uid = whom.Session.uid })).err;
