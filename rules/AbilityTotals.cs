@@ -8,6 +8,11 @@ public sealed class AbilityTotals : IAbilities
 {
     private readonly DesignTables _tables;
     private readonly Dictionary<(int Type, int Code), float> _values = [];
+    /// <summary>
+    /// What buildings make and hold. A percentage changes only the value an ability starts from, and these start
+    /// from nothing: what research, VIP and boosts add to them is reckoned in here.
+    /// </summary>
+    private readonly Dictionary<int, float> _built = [];
 
     public AbilityTotals(DesignTables tables)
     {
@@ -19,9 +24,21 @@ public sealed class AbilityTotals : IAbilities
         Add(AbilityCode.TransportTax, AbilityType.Minus, 20);
     }
 
-    public IEnumerable<(int Code, int Type, float Value)> Entries => _values.Select(entry => (entry.Key.Code, entry.Key.Type, entry.Value));
+    public IEnumerable<(int Code, int Type, float Value)> Entries =>
+        _values.Keys.Union(_built.Keys.Select(code => (Type: AbilityType.Plus, Code: code))).Select(key =>
+        {
+            TryGet(key.Type, key.Code, out float value);
+            return (key.Code, key.Type, value);
+        });
 
-    public bool TryGet(int type, int code, out float value) => _values.TryGetValue((type, code), out value);
+    public bool TryGet(int type, int code, out float value)
+    {
+        bool known = _values.TryGetValue((type, code), out value);
+        if (type != AbilityType.Plus || !_built.TryGetValue(code, out float built))
+            return known;
+        value += built + built * _values.GetValueOrDefault((AbilityType.Percent, code)) / 100;
+        return true;
+    }
 
     public void Add(int code, int type, float value)
     {
@@ -41,25 +58,32 @@ public sealed class AbilityTotals : IAbilities
     /// <summary>One building; a code that stands on several plots is added for each of them.</summary>
     public void AddBuilding(int code, int level)
     {
-        if (level > 0)
-            AddColumns(_tables.Building(code, level), "reward_code_", "reward_type_", "reward_value_");
+        var row = level > 0 ? _tables.Building(code, level) : null;
+        for (int n = 1; n <= 5 && row != null && row.Has("reward_code_", n); n++)
+        {
+            var (ability, type, value) = (row.Int("reward_code_", n), row.Int("reward_type_", n), (float)row.Real("reward_value_", n));
+            if (type == AbilityType.Plus && ability > 0)
+                _built[ability] = _built.GetValueOrDefault(ability) + value;
+            else
+                Add(ability, type, value);
+        }
     }
 
     public void AddResearch(int code, int level)
     {
         if (level > 0)
-            AddColumns(_tables.Research(code, level), "ability_", "type_", "value_");
+            AddColumns(_tables.Research(code, level));
     }
 
     /// <summary>A passive skill of a party hero, or an active one while it is in use.</summary>
     public void AddSkill(int code, int level)
     {
         if (level > 0)
-            AddColumns(_tables.HeroSkill(code, level), "ability_", "type_", "value_");
+            AddColumns(_tables.HeroSkill(code, level));
     }
 
     /// <summary>The item that started a running boost.</summary>
-    public void AddBoostItem(int item) => AddColumns(_tables.Item(item), "ability_", "type_", "value_");
+    public void AddBoostItem(int item) => AddColumns(_tables.Item(item));
 
     public void AddVip(int level)
     {
@@ -67,9 +91,9 @@ public sealed class AbilityTotals : IAbilities
             Add(ability, type, value);
     }
 
-    private void AddColumns(DesignRow? row, string codes, string types, string values)
+    private void AddColumns(DesignRow? row)
     {
-        for (int n = 1; n <= 5 && row != null && row.Has(codes, n); n++)
-            Add(row.Int(codes, n), row.Int(types, n), (float)row.Real(values, n));
+        for (int n = 1; n <= 5 && row != null && row.Has("ability_", n); n++)
+            Add(row.Int("ability_", n), row.Int("type_", n), (float)row.Real("value_", n));
     }
 }

@@ -48,6 +48,13 @@ internal static class GrownTown
         journey.WaitFor("the work to be given up", () => DataManager.instance!.GetTaskType(type) == null);
     }
 
+    /// <summary>Lets time pass for the server and for the player, who looks on.</summary>
+    public static void Pass(this Journey journey, TimeSpan time)
+    {
+        journey.Town.Server.Clock.Advance(time);
+        DataManager.instance!.mDBTime += (ulong)time.TotalSeconds;
+    }
+
     /// <summary>Lets the time pass that a task still needs.</summary>
     public static void Finish(this Journey journey, TASK_INFO task)
     {

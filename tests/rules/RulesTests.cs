@@ -11,7 +11,7 @@ public class RulesTests
              {"code":3,"ability_1":155,"value_1":1000,"cost":7},{"code":4,"ability_1":155,"value_1":100000,"cost":500}]
             """),
         (Tables.Building, """
-            [{"building_code":40100101,"level":1,"time":100},{"building_code":40100101,"level":20,"time":1,"name_code":"first"},
+            [{"building_code":40100101,"level":1,"time":100,"reward_code_1":2,"reward_type_1":1,"reward_value_1":200},{"building_code":40100101,"level":20,"time":1,"name_code":"first"},
              {"building_code":40100101,"level":20,"time":3700,"need_code_1":10100001,"need_value_1":1500,"need_code_2":0,"need_value_2":9}]
             """),
         (Tables.Unit, """
@@ -52,6 +52,20 @@ public class RulesTests
         Assert.Equal(130, several.Value([1, 2], 100));
         Assert.Equal(20, several.ShownValue(2, out int type));
         Assert.Equal(AbilityType.Percent, type);
+    }
+
+    [Fact]
+    public void Percentages_raise_what_all_buildings_together_make()
+    {
+        var totals = new AbilityTotals(s_tables);
+        totals.Add(AbilityCode.FoodProduction, AbilityType.Percent, 10);
+        totals.AddBuilding(BuildingCode.Castle, 1);
+        totals.AddBuilding(BuildingCode.Castle, 1);
+        totals.Add(AbilityCode.FoodProduction, AbilityType.Plus, 7);
+        Assert.Equal(447, totals.Value(AbilityCode.FoodProduction, 0));
+        // The player, who gets the entries one by one, comes to the same.
+        var told = totals.Entries.Aggregate(new TestAbilities(), (all, entry) => all.With(entry.Type, entry.Code, entry.Value));
+        Assert.Equal(447, told.Value(AbilityCode.FoodProduction, 0));
     }
 
     [Theory]

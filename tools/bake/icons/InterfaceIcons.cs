@@ -33,6 +33,7 @@ public sealed class InterfaceIcons : IArtist
         ["ui_icon_alert"] = m => Signs.Medallion(m, Relief.Colours["red"], Palette.Gold, Signs.Exclamation),
         ["ui_icon_more"] = m => Signs.Medallion(m, Relief.Colours["blue"], Palette.Gold, Signs.Dots),
         ["ui_icon_lock"] = Tools.Lock,
+        ["ui_icon_cage"] = Tools.Cage,
         ["ui_icon_key"] = m => Tools.Key(m, Palette.Gold, Palette.ClothRed),
         ["ui_icon_star"] = m => Signs.Solid(m, Stencils.Star(), Palette.Gold),
         ["ui_icon_star_off"] = m => Signs.Solid(m, Stencils.Star(), Palette.DarkStone),

@@ -64,6 +64,13 @@ public static class Tools
         m.Token([new(0.03f, 0.04f), new(-0.03f, 0.04f), new(-0.055f, -0.14f), new(0.055f, -0.14f)], 0.25f, Palette.DarkGap, 0, 0);
     }, 16);
 
+    /// <summary>The bars in front of a captive, apart where his face is.</summary>
+    public static void Cage(Mesh m) => m.Facing(() =>
+    {
+        foreach (float x in (ReadOnlySpan<float>)[-0.62f, -0.34f, 0.34f, 0.62f]) m.Limb(new(x, -0.74f, 0), new(x, 0.74f, 0), 0.042f, 0.042f, Palette.Iron, 12, 0.6f);
+        foreach (float y in (ReadOnlySpan<float>)[-0.62f, 0.62f]) m.Limb(new(-0.74f, y, 0.04f), new(0.74f, y, 0.04f), 0.05f, 0.05f, Palette.DarkStone, 12, 0.5f);
+    }, 0);
+
     public static void Key(Mesh m, Material metal, Material jewel) => m.Leaning(() =>
     {
         m.Across(() =>

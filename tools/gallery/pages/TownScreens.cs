@@ -75,7 +75,7 @@ public sealed class TownScreens : IPageSet
         return new()
         {
             prisoner_uid = (ulong)hero, prisoner = new() { hero_code = hero, level = 14, rank = rank, state = (int)HERO_STATE.HERO_STATE_PRISONER },
-            dominion_brief = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN" }, prison_start_datetime = now - 9000, labor_able_datetime = (ulong)((long)now + ableIn),
+            dominion_brief = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN" }, prison_start_datetime = now - 9000, labor_able_datetime = (ulong)((long)now + ableIn), release_able_datetime = now + 16200,
             labor_start_datetime = now - 9000, labor_end_datetime = now + 5000, boost_code = AbilityCode.FoodProduction, boost_type = AbilityType.Percent, boost_value = 8,
         };
     }

@@ -5,6 +5,7 @@ public sealed class Panel_Prison : Panel_Base
 {
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] Node _lblNone = null!;
+    [FromTemplate] UILabel _lblCells = null!, _lblCamp = null!;
 
     static string Token => DataManager.instance!.mAuthToken;
 
@@ -31,6 +32,8 @@ public sealed class Panel_Prison : Panel_Base
             Stage.Templates.Create<BoxPrisoner>("boxPrisoner", _wrapTable.Node)?.SetPrisoner(one,
                 () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid));
         _wrapTable.RepositionNow = true;
+        UICaptive.ShowPlaces(_lblCells, answer.prisoners?.Count ?? 0, Common.ABILITY_CODE.ABILITY_CODE_PRISON_CAPACITY);
+        UICaptive.ShowPlaces(_lblCamp, DataManager.instance!.mNumSlaves, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
     }
 
     /// <summary>Both answers carry only whether it was done.</summary>
@@ -44,7 +47,7 @@ public sealed class Panel_Prison : Panel_Base
 /// <summary>One captive in the prison.</summary>
 public sealed class BoxPrisoner : UICaptive
 {
-    [FromTemplate] UILabel _lblPrisonTime = null!;
+    [FromTemplate] UILabel _lblPrisonTime = null!, _lblHeldUntil = null!;
     [FromTemplate] Node _boxEnslave = null!, _btnEnslave = null!;
 
     Action? _eventRelease, _eventEnslave;
@@ -54,6 +57,8 @@ public sealed class BoxPrisoner : UICaptive
         ShowCaptive(info, profile);
         (_eventRelease, _eventEnslave) = (release, enslave);
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
+        _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeString((ulong)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_BUFF_DURATION, 0))})";
+        _lblHeldUntil.Text = Common.ConverTimeString(info.release_able_datetime);
     }
 
     protected override void OnFixedStep()

@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class Panel_SlaveLabor : Panel_Base
 {
     [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UILabel _lblCamp = null!;
 
     protected override void OnStart()
     {
@@ -20,8 +21,8 @@ public sealed class Panel_SlaveLabor : Panel_Base
         if (answer.err != 0) return;
         _wrapTable.Node.ClearChildren();
         var workers = answer.prisoners ?? [];
-        int places = Math.Max(workers.Count, (int)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY, 0));
-        for (int i = 0; i < places; i++)
+        int places = UICaptive.ShowPlaces(_lblCamp, workers.Count, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
+        for (int i = 0; i < Math.Max(workers.Count, places); i++)
         {
             var slot = Stage.Templates.Create<UISlaveLabor>("UISlaveLabor", _wrapTable.Node);
             if (i < workers.Count) slot?.SetPrisoner(workers[i]);
@@ -33,13 +34,11 @@ public sealed class Panel_SlaveLabor : Panel_Base
 /// <summary>One place in the labour camp.</summary>
 public sealed class UISlaveLabor : UICaptive
 {
-    [FromTemplate] UILabel _lblBoostDesc = null!;
     [FromTemplate] Node _goHave = null!, _goEmpty = null!;
 
     public void SetPrisoner(PRISONER_INFO info)
     {
         ShowCaptive(info, () => ShowHome(info));
-        _lblBoostDesc.Text = ScriptManager.GetAbilityDesc(info.boost_code, info.boost_type, info.boost_value);
         (_goHave.Active, _goEmpty.Active) = (true, false);
     }
 

@@ -4,7 +4,7 @@ namespace Tavrin;
 public abstract class UICaptive : Component
 {
     [FromTemplate] protected BoxHero _boxHero = null!;
-    [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!, _lblEnslaveTime = null!;
+    [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!, _lblBoostDesc = null!, _lblEnslaveTime = null!;
     [FromTemplate] protected UIProgressBar _barEnslave = null!;
 
     protected PRISONER_INFO? _prisonerInfo;
@@ -19,6 +19,7 @@ public abstract class UICaptive : Component
         _lblLevel.Text = $"Lv.{hero.level}";
         _lblRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
         _lblDominionName.Text = Common.GetDominionName(info.dominion_brief ?? new());
+        _lblBoostDesc.Text = ScriptManager.GetAbilityDesc(info.boost_code, info.boost_type, info.boost_value);
     }
 
     /// <summary>Counts down from a beginning to an end.</summary>
@@ -27,6 +28,14 @@ public abstract class UICaptive : Component
         ulong now = DataManager.instance!.GetDBTimestamp(), left = end > now ? end - now : 0;
         _lblEnslaveTime.Text = Common.ConvertSecToTimeString(left);
         _barEnslave.Value = end > start ? (float)left / (end - start) : 1;
+    }
+
+    /// <summary>How many places are taken, red when none is left; returns how many there are.</summary>
+    internal static int ShowPlaces(UILabel label, int taken, Common.ABILITY_CODE capacity)
+    {
+        int places = (int)DataManager.instance!.GetAbility(capacity, 0);
+        label.Text = taken < places ? $"{taken}/{places}" : $"{Common.COLOR_RED}{taken}/{places}{Common.COLOR_END}";
+        return places;
     }
 
     public void OnClickProfile() => _eventProfile?.Invoke();
