@@ -22,7 +22,7 @@ public class CaptiveJourneyTests
         Capture(journey, 50200005, 50200008);
         journey.WaitFor("both captives", () => Me.mNumPrisoners == 2);
 
-        journey.Open<Panel_Prison>("Panel_Prison");
+        robot.Tap(journey.ShowSign(BuildingCode.Prison, "_goHavePrisoner"));
         robot.WaitFor("_boxEnslave");
         Assert.Null(robot.Find("_btnEnslave"));
         Assert.Equal("2/4", Text(robot, "_lblCells"));
@@ -42,7 +42,7 @@ public class CaptiveJourneyTests
         journey.MatchesServer();
         PopUpManager.CloseAllPopUp();
 
-        journey.Open<Panel_SlaveLabor>("Panel_SlaveLabor");
+        robot.Tap(journey.ShowSign(BuildingCode.LaborCamp, "_goHaveSlave"));
         robot.WaitFor("_goHave");
         Assert.Equal(3, journey.Stage.FindAll<UISlaveLabor>().Count);
         Assert.Contains("production", Text(robot, "_lblBoostDesc"), StringComparison.Ordinal);

@@ -34,6 +34,16 @@ internal static class GrownTown
         return opened;
     }
 
+    /// <summary>Waits for a sign over a building and brings it into sight; returns where the robot finds it.</summary>
+    public static string ShowSign(this Journey journey, int building, string sign)
+    {
+        string plot = CastleScene.PlotName(Town.PlotOf(building));
+        journey.WaitFor(sign, () => journey.Robot.Find($"{plot}/{sign}") != null);
+        Common.CameraMove(journey.Stage.Find(plot)!.Position);
+        journey.Robot.Step(20);
+        return $"{plot}/{sign}";
+    }
+
     public static TASK_INFO WaitForTask(this Journey journey, TASK_TYPE type)
     {
         journey.WaitFor($"{type}", () => DataManager.instance!.GetTaskType(type) != null);

@@ -31,12 +31,10 @@ public class GuildHelpTests
         int hall = Town.PlotOf(BuildingCode.HallOfGuild);
         // The mate's work shows over the guild hall; one touch helps.
         Assert.Equal(0, mate.Ask<UPGRADE_RES>(new UPGRADE_REQ { authToken = mate.Token, position_code = (uint)hall }).Result.err);
-        journey.WaitFor("the sign", () => journey.Robot.Find($"bd_{hall}/_goHaveAllHelp") != null);
-        Common.CameraMove(journey.Stage.Find(CastleScene.PlotName(hall))!.Position);
-        journey.Robot.Step(20);
+        string sign = journey.ShowSign(BuildingCode.HallOfGuild, "_goHaveAllHelp");
         journey.TakePicture("guild help");
-        journey.Robot.Tap($"bd_{hall}/_goHaveAllHelp");
-        journey.WaitFor("the sign to go", () => Me.mNumGuildInfo.num[0] == 0 && journey.Robot.Find($"bd_{hall}/_goHaveAllHelp") == null);
+        journey.Robot.Tap(sign);
+        journey.WaitFor("the sign to go", () => Me.mNumGuildInfo.num[0] == 0 && journey.Robot.Find(sign) == null);
 
         var helped = mate.WaitFor<UPDATE_HELP_NOTI>().Result;
         Assert.Equal((Me.mUID, 1), (helped.from_uid, helped.help!.num_help));
