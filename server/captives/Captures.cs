@@ -10,7 +10,7 @@ public static class Captures
     {
         var (captor, loser) = battle.AttackerWon ? (battle.Attacker, battle.Defender) : (battle.Defender, battle.Attacker);
         // A defender's heroes may be out on a march of their own.
-        bool fought = battle.AttackerWon ? !Marches.Of(loser.Uid, turn).Exists(march => march.with_hero == 1) : battle.March.with_hero == 1;
+        bool fought = battle.AttackerWon ? Marches.HasHeroesAtHome(loser, turn) : battle.March.with_hero == 1;
         var rules = turn.RulesOf(captor);
         if (fought && loser.Party.Count > 0 && captor.Captives.Count(one => !one.Works) < (int)rules.Ability(AbilityCode.PrisonCapacity)
             && turn.Random.Next(100) < rules.Ability(AbilityCode.CaptureHeroRate))
