@@ -3,6 +3,10 @@ namespace Tavrin;
 // Marches, spies and the alarm of an attack.
 public sealed partial class DataManager
 {
+    ulong fireBefore;
+
+    ulong FireEnd => mMyDominion?.fire_end_datetime ?? 0;
+
     void OnGetMyMarchListRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_MY_MARCH_LIST_RES m)) return;
@@ -45,7 +49,20 @@ public sealed partial class DataManager
     void OnUpdateAlarmNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_ALARM_NOTI m)) return;
-        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) mAlarmFinishTime = m.finish_time;
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) (mAlarmFinishTime, fireBefore) = (m.finish_time, FireEnd);
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) mAlarmFinishTime = 0;
+        foreach (var march in m.marches?.Where(HasFought) ?? []) TellOutcome(march);
+    }
+
+    /// <summary>An attack that turned back on its way has part of that way behind it already.</summary>
+    static bool HasFought(MARCH_INFO march) =>
+        march is { march_state: (int)MARCH_STATE.MARCH_STATE_FINISHED } or { march_state: (int)MARCH_STATE.MARCH_STATE_RETURN, start_offset: 0 };
+
+    // A castle that has lost begins to burn before the enemy turns home.
+    void TellOutcome(MARCH_INFO attack)
+    {
+        string outcome = Game.Text(FireEnd > fireBefore ? "1799" : "1798");
+        fireBefore = FireEnd;
+        Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Common.GetDominionName(attack.start_dominion_info ?? new()), outcome);
     }
 }

@@ -65,11 +65,11 @@ public static class Battles
         Stores.Pay(defender, march.resources, turn);
     }
 
-    /// <summary>The more of the wall is down, the higher the flames.</summary>
+    /// <summary>The more of the wall is down, the higher the flames. The faintest are too easily overlooked for a lost battle.</summary>
     private static void SetOnFire(Castle castle, Turn turn)
     {
         float most = turn.RulesOf(castle).Ability(AbilityCode.WallDurability);
-        castle.Dominion.fire_type = (int)FIRE_TYPE.FIRE_TYPE_1 + (most > 0 ? (int)Math.Min(3 * castle.WallDamage / most, 2) : 2);
+        castle.Dominion.fire_type = (int)(castle.WallDamage * 2 < most ? FIRE_TYPE.FIRE_TYPE_2 : FIRE_TYPE.FIRE_TYPE_3);
         castle.Dominion.fire_end_datetime = turn.Now + FireTime;
         Profiles.Tell(castle, turn);
         Field.Tell(castle, turn);

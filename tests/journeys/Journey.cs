@@ -21,10 +21,11 @@ public sealed class Journey : IDisposable
 
     /// <param name="pictures">Draws what the robot sees, with the art that was last baked.</param>
     /// <param name="prepare">Sets a stage up before the game starts on it.</param>
-    public Journey(bool pictures = false, Action<Stage>? prepare = null)
+    /// <param name="neighbours">Castles of others, and their raids.</param>
+    public Journey(bool pictures = false, Action<Stage>? prepare = null, bool neighbours = false)
     {
         _prepare = prepare;
-        Town = new(s_content.Value.Folder);
+        Town = new(s_content.Value.Folder, neighbours);
         _window = pictures ? GameWindow.Hidden() : null;
         Settings = new(Path.Combine(Town.Folder, "settings.json"));
         Start();

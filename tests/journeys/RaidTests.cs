@@ -1,0 +1,151 @@
+using Engine;
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+using Tests.ServerSide;
+
+namespace Tests.Journeys;
+
+/// <summary>A neighbour marches on the player's castle: what the watch tower tells of it, and what is left afterwards.</summary>
+[Collection(Journey.OneAtATime)]
+public class RaidTests
+{
+    private static DataManager Me => DataManager.instance!;
+
+    [Fact]
+    public void The_tower_sees_more_with_every_level_and_the_town_shows_what_the_battle_cost()
+    {
+        using var journey = new Journey(Journey.HasViewer, neighbours: true);
+        journey.SignInGrown(castle => Settle(castle, 600));
+        WaitForRaid(journey);
+        // Signing in again brings the game's clock up to the server's.
+        journey.Restart();
+        var robot = journey.SignIn().Robot;
+        robot.WaitFor("_goAlarm");
+        Assert.True(Plays(journey, "bgm_alram"));
+        robot.Step(60);
+        journey.TakePicture("raid 01 alarm");
+        foreach (var (level, time, total, kinds) in ((uint, bool, bool, bool)[])[(3, false, false, false), (4, true, false, false), (8, true, true, false), (12, true, true, true)])
+        {
+            RaiseTower(journey, level);
+            robot.Tap("_goAlarm");
+            robot.WaitFor("Panel_WatchTowerUserInfo(Clone)");
+            robot.Step(3);
+            Assert.Equal((time, total, kinds), (robot.Find("_goTime") != null, robot.Find("_goTotalTroopsLock") == null, robot.Find("UIWatchTroopsInfo(Clone)") != null));
+            if (time) Assert.InRange(TimeSpan.Parse(robot.Find("_lblArrivalTime")!.Get<UILabel>()!.Text, null), TimeSpan.FromMinutes(5), TimeSpan.FromMinutes(10));
+            if (Journey.HasViewer) TakePictures(journey, $"raid 02 tower {level}");
+            PopUpManager.CloseAllPopUp();
+            robot.Step(30);
+        }
+        journey.Town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        WaitForOutcome(journey, "1798", "raid 03 won");
+        journey.WaitFor("the music of peace", () => Plays(journey, "bgm_main"));
+        Assert.True(Me.mHaveWounded && Me.mWallDamage > 0);
+        journey.Open<Panel_Hospital>("Panel_Hospital");
+        journey.Robot.WaitFor("UIHospitalTroops(Clone)");
+        journey.Robot.Step(60);
+        journey.TakePicture("raid 04 hospital");
+        PopUpManager.CloseAllPopUp();
+        journey.Open<Panel_Wall>("Panel_Wall");
+        journey.Robot.WaitFor("UIWall(Clone)");
+        journey.Robot.Step(60);
+        journey.TakePicture("raid 05 wall");
+    }
+
+    [Fact]
+    public void An_attack_called_off_leaves_the_tower_and_a_lost_castle_burns()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var first = Attacker(journey, "first");
+        using var second = Attacker(journey, "second");
+        journey.WaitFor("the alarm", () => Me.mAlarmFinishTime != 0);
+        journey.Open<Panel_WatchTower>("Panel_WatchTower");
+        journey.WaitFor("two marches", () => journey.Stage.FindAll<UIWatchTower>().Count == 2);
+        robot.Step(60);
+        journey.TakePicture("raid 06 two marches");
+
+        var way = first.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = first.Token }).Result.marches![0];
+        Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { authToken = first.Token, march_uid = way.march_uid }).Result.err);
+        journey.WaitFor("one to turn back", () => journey.Stage.FindAll<UIWatchTower>().Count == 1);
+        Assert.Equal(second.Session.uid, journey.Stage.FindFirst<UIWatchTower>()!.MarchInfo.start_dominion_info!.uid);
+        Assert.Null(robot.Find("_lblNotificationContents"));
+        robot.Step(60);
+        journey.TakePicture("raid 07 one turned back");
+
+        journey.Town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        robot.WaitFor("_goNone");
+        WaitForOutcome(journey, "1799", "raid 08 none left");
+        PopUpManager.CloseAllPopUp();
+        robot.Step(120);
+        journey.TakePicture("raid 09 burning");
+        Assert.NotNull(robot.Find("fx_FIRE(Clone)"));
+        journey.MatchesServer();
+    }
+
+    private static Player Attacker(Journey journey, string name)
+    {
+        var player = Player.SignIn(journey.Town.Server, name).Result;
+        player.Enter().Wait();
+        journey.Town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            Settle(castle, 100);
+            // Only guests of honour may call a march back.
+            (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (2, turn.Now + 86400);
+        }).Wait();
+        Assert.Equal(0, Neighbourhood.March(player, Me.mMylocation!, MARCH_TYPE.MARCH_TYPE_ATTACK, 100).Result);
+        return player;
+    }
+
+    private static void WaitForOutcome(Journey journey, string text, string picture)
+    {
+        journey.Robot.WaitFor("_lblNotificationTitle");
+        Assert.Contains(Game.Text(text), journey.Robot.Find("_lblNotificationTitle")!.Get<UILabel>()!.Text, StringComparison.Ordinal);
+        journey.Robot.Step(50);
+        journey.TakePicture(picture);
+    }
+
+    private static void RaiseTower(Journey journey, uint level)
+    {
+        journey.Town.Server.Do(turn =>
+        {
+            var tower = turn.CastleOf(Me.mUID).Buildings.Find(one => one.building_code == BuildingCode.WatchTower)!;
+            tower.level = level;
+            turn.Push(Me.mUID, new BUILDING_UPDATE_NOTI { uid = Me.mUID, building = tower });
+        }).Wait();
+        journey.WaitFor("the tower", () => Me.GetBuildingLevel(BuildingCode.WatchTower) == level);
+    }
+
+    private static void TakePictures(Journey journey, string name)
+    {
+        foreach (string language in (string[])["ko", "de", "en"])
+        {
+            journey.Stage.Localisation.Language = journey.Stage.Text.Fonts.Language = language;
+            PopUpManager.CloseAllPopUp();
+            journey.Open<Panel_WatchTower>("Panel_WatchTower");
+            journey.Robot.Step(60);
+            journey.TakePicture($"{name} {language}");
+        }
+    }
+
+    private static bool Plays(Journey journey, string music) =>
+        GameManagerContainer.Instance.ResourceManager.LoadAudioClip(music) is { } clip && journey.Stage.FindAll<AudioSource>().Any(source => source.Clip == clip);
+
+    private static void Settle(Castle castle, int soldiers)
+    {
+        castle.Troops = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = soldiers }];
+        castle.TroopsAtHome = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = soldiers }];
+    }
+
+    private static void WaitForRaid(Journey journey)
+    {
+        for (int minute = 0; minute < 31 && Me.mAlarmFinishTime == 0; minute++)
+        {
+            journey.Town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
+            journey.Robot.Step(20);
+        }
+        Assert.NotEqual(0UL, Me.mAlarmFinishTime);
+    }
+}
