@@ -45,12 +45,12 @@ public static class Raids
         turn.Schedule(castle.NextRaid, new RaidDue(castle.Uid));
     }
 
-    /// <summary>One of those whose castles are most like the player's.</summary>
+    /// <summary>One of the strongest whose castles do not stand above the player's.</summary>
     private static Castle? FindRaider(Castle castle, Turn turn)
     {
         int level = castle.Card().level;
-        Castle[] able = [.. Neighbours.All(turn).Where(one => one.TroopsAtHome.Count > 0 && Marches.Of(one.Uid, turn).Count == 0)
-            .OrderBy(one => Math.Abs(one.Card().level - level)).Take(4)];
+        Castle[] able = [.. Neighbours.All(turn).Where(one => one.Card().level <= level && one.TroopsAtHome.Count > 0 && Marches.Of(one.Uid, turn).Count == 0)
+            .OrderByDescending(one => one.Card().level).Take(4)];
         return able.Length > 0 ? turn.CastleOf(able[turn.Random.Next(able.Length)].Uid) : null;
     }
 

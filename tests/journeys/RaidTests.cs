@@ -17,7 +17,7 @@ public class RaidTests
     public void The_tower_sees_more_with_every_level_and_the_town_shows_what_the_battle_cost()
     {
         using var journey = new Journey(Journey.HasViewer, neighbours: true);
-        journey.SignInGrown(castle => Settle(castle, 600));
+        journey.SignInGrown(castle => Settle(castle, 1200));
         WaitForRaid(journey);
         // Signing in again brings the game's clock up to the server's.
         journey.Restart();
