@@ -38,7 +38,7 @@ public sealed class UITitle : Component
         _progressBarLoading.Label?.Text = Game.Text("829");
         Resources.StartLoadBundles(_progressBarLoading, OnNeedDownload);
         while (!Resources.IsAllBundleLoadedComplete()) yield return Wait.FrameEnd;
-        Stage.Assets.Prepare("dominionbackground.bndl");
+        Resources.PrepareTown();
         while (DataManager.instance!.auth_id.Length == 0) yield return Wait.FrameEnd;
         // Goes on trying: no window of the game offers it here.
         CallRepeatedly(Network.instance.TryConnect, 0, RetryTime);

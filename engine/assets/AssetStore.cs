@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Engine;
@@ -11,8 +12,8 @@ public sealed class AssetStore(Canvas canvas)
     private sealed record Page(Bundle Bundle, string Image, bool Repeats)
     {
         public Texture? Texture;
-        /// <summary>Its pixels, on their way before anybody has asked for them.</summary>
-        public Task<SKBitmap?>? Ahead;
+        /// <summary>Its pixels, worked out by whoever needs them first.</summary>
+        public Lazy<PagePixels?>? Pixels;
     }
 
     private sealed class Opened(Bundle bundle)
@@ -26,6 +27,7 @@ public sealed class AssetStore(Canvas canvas)
 
     private readonly Dictionary<string, Opened> _bundles = [];
     private readonly List<Opened> _order = [];
+    private readonly ConcurrentQueue<Page> _prepared = new();
 
     public Canvas Canvas => canvas;
 
@@ -104,31 +106,46 @@ public sealed class AssetStore(Canvas canvas)
         return null;
     }
 
-    /// <summary>Decodes all pictures of a bundle on other cores, for a scene that will soon ask for them.</summary>
+    /// <summary>
+    /// Decodes all pictures of a bundle on other cores and sends them to the card one a frame, so that nobody waits for them
+    /// later. What is asked for meanwhile is there at once.
+    /// </summary>
     public void Prepare(string bundle)
     {
         if (!_bundles.TryGetValue(bundle, out var o)) return;
-        foreach (var (_, page) in o.Pictures.Values) if (page.Texture == null) page.Ahead ??= Task.Run(() => Decode(page));
-    }
-
-    /// <summary>Lets go of what was prepared and not asked for.</summary>
-    public void ForgetPrepared()
-    {
-        foreach (var o in _order)
-            foreach (var (_, page) in o.Pictures.Values)
+        foreach (var (_, page) in o.Pictures.Values)
+        {
+            if (page.Texture != null || page.Pixels != null) continue;
+            var pixels = page.Pixels = new(() => Decode(page));
+            s_otherCores.StartNew(() =>
             {
-                page.Ahead?.ContinueWith(static ready => ready.Result?.Dispose(), TaskScheduler.Default);
-                page.Ahead = null;
-            }
+                _ = pixels.Value;
+                _prepared.Enqueue(page);
+            });
+        }
     }
 
-    private static SKBitmap? Decode(Page page) => page.Bundle.Get(AssetKind.Image, page.Image) is { } data ? Decode(data.Span) : null;
+    // One core is left to the game.
+    private static readonly TaskFactory s_otherCores =
+        new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 1)).ConcurrentScheduler);
+
+    internal void TakePrepared()
+    {
+        while (_prepared.TryDequeue(out var page))
+        {
+            if (page.Texture != null) continue;
+            page.Texture = Load(page);
+            return;
+        }
+    }
+
+    private static PagePixels? Decode(Page page) => page.Bundle.Get(AssetKind.Image, page.Image) is { } data && Decode(data.Span) is { } picture ? new(picture) : null;
 
     private Texture Load(Page page)
     {
-        using var image = page.Ahead?.Result ?? Decode(page);
-        page.Ahead = null;
-        if (image != null) return canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan(), page.Repeats);
+        using var image = page.Pixels != null ? page.Pixels.Value : Decode(page);
+        page.Pixels = null;
+        if (image != null) return canvas.CreateTexture(image, page.Repeats);
         Log.Once($"the picture page {page.Image} is missing or damaged");
         return canvas.CreateTexture(1, 1, stackalloc byte[4]);
     }

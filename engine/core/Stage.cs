@@ -66,6 +66,7 @@ public sealed partial class Stage
         int steps = Clock.Advance(seconds);
         Routines.BeginFrame();
         RunMainThreadWork();
+        Assets.TakePrepared();
         Services.Notifications.Frame();
         RunStarts();
         Input?.Invoke();

@@ -38,6 +38,7 @@ public abstract class Canvas
 
     /// <param name="rgba">Rows from the top, premultiplied; empty makes it transparent.</param>
     public abstract Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false);
+    public virtual Texture CreateTexture(PagePixels pixels, bool repeat = false) => CreateTexture(pixels.Full.Width, pixels.Full.Height, pixels.Full.GetPixelSpan(), repeat);
     public abstract void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
 
     /// <summary>Corners in the order upper left, lower left, upper right, lower right.</summary>

@@ -70,7 +70,7 @@ public sealed unsafe partial class GlCanvas
         Gl.GenFramebuffers(1, &name);
         _eraser = name;
         if (offscreen is not var (width, height)) return;
-        var pixels = new GlTexture(this, width, height, [], false);
+        var pixels = new GlTexture(this, width, height, [], [], false);
         Gl.GenFramebuffers(1, &name);
         _target = name;
         Gl.BindFramebuffer(Gl.Framebuffer, name);
@@ -179,7 +179,11 @@ public sealed unsafe partial class GlCanvas
     }
 
     /// <summary>A texture may still be part of the frame being recorded; it goes when that is drawn.</summary>
-    internal void Delete(GlTexture texture) => _deleted.Add(texture.Id);
+    internal void Delete(GlTexture texture)
+    {
+        Textures--;
+        _deleted.Add(texture.Id);
+    }
 
     private void DeleteTextures()
     {

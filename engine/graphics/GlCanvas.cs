@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -39,11 +40,32 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls { get; private set; }
 
-    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) =>
-        new GlTexture(this, width, height, rgba, repeat);
+    /// <summary>Textures made and not disposed of.</summary>
+    public int Textures { get; private set; }
 
-    public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) =>
+    /// <summary>What the driver has taken so far to accept pixels.</summary>
+    public TimeSpan Uploading { get; private set; }
+
+    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) => Create(width, height, rgba, [], repeat);
+
+    public override Texture CreateTexture(PagePixels pixels, bool repeat = false) =>
+        Create(pixels.Full.Width, pixels.Full.Height, pixels.Full.GetPixelSpan(), pixels.Half is { } half ? half.GetPixelSpan() : [], repeat);
+
+    private GlTexture Create(int width, int height, ReadOnlySpan<byte> rgba, ReadOnlySpan<byte> half, bool repeat)
+    {
+        long start = Stopwatch.GetTimestamp();
+        var made = new GlTexture(this, width, height, rgba, half, repeat);
+        Uploading += Stopwatch.GetElapsedTime(start);
+        Textures++;
+        return made;
+    }
+
+    public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        long start = Stopwatch.GetTimestamp();
         ((GlTexture)texture).Update(x, y, width, height, rgba);
+        Uploading += Stopwatch.GetElapsedTime(start);
+    }
 
     public override void PushClip(in Rect place)
     {

@@ -7,14 +7,15 @@ internal sealed unsafe class GlTexture : Texture
     private readonly bool _halved;
     private bool _gone;
 
-    public GlTexture(GlCanvas canvas, int width, int height, ReadOnlySpan<byte> rgba, bool repeat)
+    /// <param name="half">The half-size copy, where it is there already; the driver makes it otherwise.</param>
+    public GlTexture(GlCanvas canvas, int width, int height, ReadOnlySpan<byte> rgba, ReadOnlySpan<byte> half, bool repeat)
     {
         (_canvas, Width, Height) = (canvas, width, height);
         var gl = canvas.Gl;
         uint id;
         gl.GenTextures(1, &id);
         Id = id;
-        _halved = rgba.Length > 0 && width >= 64 && height >= 64;
+        _halved = rgba.Length > 0 && width >= PagePixels.LeastHalved && height >= PagePixels.LeastHalved;
         gl.BindTexture(Gl.Texture2D, id);
         gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, (int)Gl.Linear);
         gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, (int)(_halved ? Gl.LinearNearestLevel : Gl.Linear));
@@ -25,7 +26,12 @@ internal sealed unsafe class GlTexture : Texture
         if (rgba.Length > 0 && rgba.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(rgba));
         fixed (byte* pixels = rgba) gl.TexImage2D(Gl.Texture2D, 0, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.Byte, pixels);
         if (rgba.IsEmpty) canvas.Clear(this);
-        if (_halved) gl.GenerateMipmap(Gl.Texture2D);
+        if (half.IsEmpty)
+        {
+            if (_halved) gl.GenerateMipmap(Gl.Texture2D);
+            return;
+        }
+        fixed (byte* pixels = half) gl.TexImage2D(Gl.Texture2D, 1, (int)Gl.Rgba8, width / 2, height / 2, 0, Gl.Rgba, Gl.Byte, pixels);
     }
 
     public uint Id { get; }

@@ -9,7 +9,6 @@ public sealed class Scene_dominion : GameScene
     {
         base.OnStart();
         DataManager.instance?.InitResearchPool();
-        CallLater(Stage.Assets.ForgetPrepared, 1);
     }
 
     // The alarm fades out while the town's own music fades in.

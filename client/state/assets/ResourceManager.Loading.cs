@@ -3,6 +3,13 @@ namespace Tavrin;
 // One loader for each kind of asset. What is missing gives none.
 public sealed partial class ResourceManager
 {
+    // The ground comes first: it is the largest.
+    static readonly string[] town =
+    [
+        "dominionbackground.bndl", "texture.bndl", "resourceic.bndl", "heroesic.bndl", "buildingic.bndl", "research.bndl", "troopicon.bndl", "itemic.bndl", "questic.bndl",
+        "boostic.bndl", "package.bndl", "nationalflag.bndl", "bigheroesic.bndl",
+    ];
+
     bool IsOpen(string bundle)
     {
         if (!loadComplete) Log.Error("AssetBundle is not loaded");
@@ -54,6 +61,12 @@ public sealed partial class ResourceManager
     public Material LoadMaterialItem(string? assetname) => new();
     /// <summary>A fresh material that shows a portrait round.</summary>
     public Material LoadMaterialHeroes(string? assetname) => new() { Round = true };
+
+    /// <summary>Readies the pictures of the town and its screens while the title still plays.</summary>
+    public void PrepareTown()
+    {
+        foreach (string bundle in town) Stage.Assets.Prepare(bundle);
+    }
 
     // What a sprite's Atlas takes.
     public string LoadNationAndEmb() => "nationalflag.bndl";
