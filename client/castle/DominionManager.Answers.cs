@@ -48,7 +48,7 @@ public sealed partial class DominionManager
 
     public void AddBuilding(int positionCode, int buildingCode, int buildingLevel, bool isBuilding)
     {
-        Log.Info($"AddBuilding - {positionCode}, {buildingCode}");
+        Log.Detail($"AddBuilding - {positionCode}, {buildingCode}");
         var state = isBuilding ? BUILDING_STATE.BUILDING_STATE_PROGRESS : BUILDING_STATE.BUILDING_STATE_FINISHED;
         if (Show(positionCode, buildingCode, buildingLevel, state) is { } building && !isBuilding) Celebrate(building);
     }

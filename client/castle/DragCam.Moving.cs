@@ -148,7 +148,7 @@ public sealed partial class DragCam
         m_worldPos = world - m_mapCenter;
         float old = GetZoomFactor();
         var p = ZoomAbout(old + change);
-        Log.Info($"ZoomDeltaCamera : {old}, {GetZoomFactor()}");
+        Log.Detail($"ZoomDeltaCamera : {old}, {GetZoomFactor()}");
         m_accumlatedDelta = default;
         SetLogicPos(Keep(p.X, -m_visibleMaxX, m_visibleMaxX), Keep(p.Y, -m_visibleMaxY, m_visibleMaxTopY), p.Z);
     }

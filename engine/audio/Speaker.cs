@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -13,9 +15,21 @@ public sealed unsafe class Speaker : IDisposable
     public void Open()
     {
         if (IsOpen) return;
+        QuietenSystem();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (!IsOpen) Log.Info("No sound device was found; the game is silent.");
     }
+
+    /// <summary>A Linux without a sound card would tell so in ten lines of its own.</summary>
+    private static void QuietenSystem()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out nint library)) return;
+        if (!NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint set)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore() { }
 
     internal Voice? Play(SoundFile file) => IsOpen ? new Voice(_device, file) : null;
 

@@ -7,8 +7,14 @@ public static class Log
 
     /// <summary>Where lines go; tests listen here.</summary>
     public static Action<string, string> Sink { get; set; } = (level, line) =>
-        (level == "error" ? Console.Error : Console.Out).WriteLine(level == "info" ? line : $"{level}: {line}");
+    {
+        if (level != "detail" || ShowsDetails) (level == "error" ? Console.Error : Console.Out).WriteLine(level == "info" ? line : $"{level}: {line}");
+    };
 
+    public static bool ShowsDetails { get; set; }
+
+    /// <summary>For lines that come all the time and help only who looks for a fault.</summary>
+    public static void Detail(string line) => Sink("detail", line);
     public static void Info(string line) => Sink("info", line);
     public static void Warning(string line) => Sink("warning", line);
     public static void Error(string line) => Sink("error", line);

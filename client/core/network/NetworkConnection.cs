@@ -102,7 +102,9 @@ public sealed class NetworkConnection
         // A listener may close this connection; what is left of its frames is then dropped.
         while (connectState != ConnectionState.NotConnected && socket?.TryTake(out var token) == true)
         {
-            Log.Info($"receive : {token.cmd}, err : {token.err}");
+            string received = $"receive : {token.cmd}, err : {token.err}";
+            if (token.err == 0) Log.Detail(received);
+            else Log.Info(received);
             Common.SetMessageError(token.err, Network.AfterError(token.cmd));
             EventManager.TriggerEvent(EventManager.NameOf(token.cmd), token.cmd, token.stream);
         }

@@ -58,7 +58,8 @@ public sealed class IAPManager : Component
     void OnBillingConnected(StoreResult result)
     {
         Store.Connected -= OnBillingConnected;
-        Log.Info(result.Success ? "Connected To IAP" : "Connection failed To IAP");
+        if (result.Success) Log.Detail("Connected To IAP");
+        else Log.Warning("Connection failed To IAP");
     }
 
     void OnProductPurchased(StoreResult result)
@@ -73,15 +74,15 @@ public sealed class IAPManager : Component
             Log.Info($"Product Purchase Failed : {result.Code} {result.Purchase?.Product} {result.Message}");
             isPayment = false;
         }
-        Log.Info($"Purchased Response: {result.Code} {result.Message}");
+        Log.Detail($"Purchased Response: {result.Code} {result.Message}");
     }
 
     void OnRetrieveProductsFinised(StoreResult result)
     {
         Store.Queried -= OnRetrieveProductsFinised;
         if (result.Success) foreach (string product in Store.Products) if (Store.Owned(product) is { } purchase) Verify(purchase);
-        if (!result.Success) Log.Info($"Connection Response - {result.Code} {result.Message}");
-        Log.Info($"Connection Response: {result.Code} {result.Message}");
+        if (!result.Success) Log.Warning($"Connection Response - {result.Code} {result.Message}");
+        Log.Detail($"Connection Response: {result.Code} {result.Message}");
     }
 
     void Verify(StorePurchase purchase)
