@@ -4,6 +4,7 @@ using Tavrin;
 // --assets URL    plays on the server whose files are there instead
 // --scene NAME    begins with another scene than the first splash
 // --data FOLDER   keeps options and castles there
+// --log all       tells every message and step as well
 string content = "artifacts/content", data = Machine.DataFolder("Tavrin"), scene = "splash_15";
 string? server = null, assets = null;
 for (int i = 0; i + 1 < args.Length; i += 2)
@@ -14,6 +15,7 @@ for (int i = 0; i + 1 < args.Length; i += 2)
         case "--assets": assets = args[i + 1]; break;
         case "--scene": scene = args[i + 1]; break;
         case "--data": data = Directory.CreateDirectory(args[i + 1]).FullName; break;
+        case "--log": Log.ShowsDetails = args[i + 1] == "all"; break;
         default: Console.Error.WriteLine($"There is no option {args[i]}."); return 2;
     }
 }
@@ -25,6 +27,6 @@ var stage = new Stage(window.Canvas);
 stage.Assets.Add("resources", Bundle.Open(File.ReadAllBytes(Path.Combine(content, "resources.bndl"))));
 stage.Assets.Prepare("resources");
 if (local != null) stage.Services.Billing = new LocalStore(stage, new(Path.Combine(data, "store.json")));
-Game.Start(stage, new Settings(Path.Combine(data, "settings.json")), assets ?? local?.AssetAddress ?? "", scene);
+Game.Start(stage, new Settings(Path.Combine(data, "settings.json")), () => assets ?? local?.AssetAddress ?? "", scene);
 window.Run(stage);
 return 0;

@@ -8,16 +8,21 @@ public static class Game
 
     public static Stage Stage { get; private set; } = null!;
 
-    public static string AssetServer { get; private set; } = "";
+    static Func<string> findAssetServer = static () => "";
+
+    public static string AssetServer => findAssetServer();
 
     /// <summary>What is kept between runs: options, language and the sign-in.</summary>
     public static Settings Settings { get; private set; } = null!;
 
     /// <summary>Sets up a stage to run this game and opens its first scene.</summary>
     /// <param name="assetServer">Where the game's bundles come from.</param>
-    public static void Start(Stage stage, Settings settings, string assetServer, string scene)
+    public static void Start(Stage stage, Settings settings, string assetServer, string scene) => Start(stage, settings, () => assetServer, scene);
+
+    /// <summary>The same while the asset server is still starting: it is first asked for at the title.</summary>
+    public static void Start(Stage stage, Settings settings, Func<string> assetServer, string scene)
     {
-        (Stage, Settings, AssetServer) = (stage, settings, assetServer);
+        (Stage, Settings, findAssetServer) = (stage, settings, assetServer);
         TemplateStore.Know(typeof(Game).Assembly);
         stage.UI.Clicked += static () => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click);
         // Enough to read until the newest texts are downloaded.

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Engine;
 
@@ -20,7 +21,7 @@ public sealed class Settings
         try
         {
             if (!File.Exists(path)) return;
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) ?? []) _values[key] = value;
+            foreach (var (key, value) in JsonSerializer.Deserialize(File.ReadAllBytes(path), SettingsFile.Default.SortedDictionaryStringString) ?? []) _values[key] = value;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -59,7 +60,7 @@ public sealed class Settings
             if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
             using (var file = new FileStream(next, options))
             {
-                JsonSerializer.Serialize(file, _values);
+                JsonSerializer.Serialize(file, _values, SettingsFile.Default.SortedDictionaryStringString);
                 file.Flush(true);
             }
             File.Move(next, _path, true);
@@ -73,3 +74,7 @@ public sealed class Settings
         }
     }
 }
+
+/// <summary>Read and written by code made beforehand: looking the types up would hold up the first picture.</summary>
+[JsonSerializable(typeof(SortedDictionary<string, string>))]
+internal sealed partial class SettingsFile : JsonSerializerContext;

@@ -29,8 +29,9 @@ sealed class FrameSocket(AddressFamily family) : IDisposable
     /// <summary>False when the server has not taken the connection in that time, or refuses it.</summary>
     public bool Connect(IPEndPoint server, TimeSpan patience)
     {
-        var connecting = m_clientSocket.ConnectAsync(server);
-        // A refusal ends the waiting early: the game stands still meanwhile.
+        // On a thread of its own: the pool may be busy with pictures, and the game stands still meanwhile.
+        var connecting = Task.Factory.StartNew(() => m_clientSocket.Connect(server), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        // A refusal ends the waiting early.
         Task.WaitAny([connecting], patience);
         if (!connecting.IsCompletedSuccessfully) return false;
         m_clientSocket.NoDelay = true;

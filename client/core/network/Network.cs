@@ -12,6 +12,7 @@ public sealed partial class Network : Component
     readonly NetworkConnection[] _connections = [new(), new()];
     /// <summary>By continent code. The player's own continent shares the connection of its slot.</summary>
     readonly Dictionary<int, NetworkConnection> _continentConnections = [];
+    readonly List<NetworkConnection> pumped = [];
     STATE _state;
     bool dropped;
 
@@ -88,8 +89,11 @@ public sealed partial class Network : Component
     protected override void OnFixedStep()
     {
         // Listeners may close and replace connections.
-        foreach (var c in _connections.Concat(_continentConnections.Values).ToArray()) c.Deliver();
-        if (_connections.Any(c => c.IsLost) || _continentConnections.Values.Any(c => c.IsLost) || Stage.Clock.Time >= answerDue)
+        pumped.Clear();
+        pumped.AddRange(_connections);
+        foreach (var c in _continentConnections.Values) pumped.Add(c);
+        foreach (var c in pumped) c.Deliver();
+        if (HasLost() || Stage.Clock.Time >= answerDue)
         {
             CloseAllConnection();
             dropped = true;
@@ -97,5 +101,12 @@ public sealed partial class Network : Component
         // Nobody will ever answer what these overlays wait for.
         if (dropped) SceneBase.RemoveWaitMessages(Stage);
         dropped = false;
+    }
+
+    bool HasLost()
+    {
+        foreach (var c in _connections) if (c.IsLost) return true;
+        foreach (var c in _continentConnections.Values) if (c.IsLost) return true;
+        return false;
     }
 }
