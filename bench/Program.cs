@@ -2,5 +2,6 @@ using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Running;
 
 if (args is ["players", ..]) await Bench.PlayerLoad.Run();
+else if (args is ["hour", ..]) Bench.HourOfPlay.Run(args is [_, var minutes] ? int.Parse(minutes) : 60);
 // Reports go where all build output goes.
 else BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance.WithArtifactsPath("artifacts/bench"));

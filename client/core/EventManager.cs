@@ -47,6 +47,9 @@ public sealed class EventManager : Component
 
     public static EventManager? instance => eventManager.OrNone();
 
+    /// <summary>How many are registered for any event.</summary>
+    public int Listeners => eventDictionary.Values.Sum(static e => e.Count);
+
     public static string NameOf(uint key) => "net_" + key;
 
     protected override void OnWake()

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -14,6 +16,12 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
     /// <summary>Runs before each frame; a game with a real server gives that some time here.</summary>
     public Action? BeforeFrame { get; set; }
 
+    /// <summary>Runs after each frame, such as to draw it.</summary>
+    public Action? AfterFrame { get; set; }
+
+    /// <summary>Real time that every wait is given at least, for what a server answers.</summary>
+    public TimeSpan Patience { get; set; }
+
     public void Step(int frames = 1)
     {
         for (; frames > 0; frames--)
@@ -21,6 +29,7 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
             BeforeFrame?.Invoke();
             _finger.Apply(stage.Pointer);
             stage.Step(Frame);
+            AfterFrame?.Invoke();
         }
     }
 
@@ -29,9 +38,14 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
 
     private void WaitFor(Func<string> what, Func<bool> holds, int frames)
     {
+        long start = Stopwatch.GetTimestamp();
         for (int i = 0; !holds(); i++)
         {
-            if (i == frames) throw new TimeoutException($"after {frames} frames still waiting for {what()}");
+            if (i >= frames)
+            {
+                if (Stopwatch.GetElapsedTime(start) >= Patience) throw new TimeoutException($"after {i} frames still waiting for {what()}");
+                Thread.Sleep(10);
+            }
             Step();
         }
     }

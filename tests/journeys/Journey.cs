@@ -45,7 +45,7 @@ public sealed class Journey : IDisposable
         Stage.Failed += _failures.Add;
         if (_window != null) AddArt();
         Stage.Assets.Add("resources", s_content.Value.BuiltIn);
-        Robot = new(Stage, _window) { BeforeFrame = GiveServerTime };
+        Robot = new(Stage, _window) { BeforeFrame = GiveServerTime, Patience = TimeSpan.FromSeconds(20) };
         Stage.Services.Billing = new LocalStore(Stage, new(Path.Combine(Town.Folder, "store.json")));
         _prepare?.Invoke(Stage);
         Game.Start(Stage, Settings, $"http://localhost:{Town.Server.AssetPort}/", "title");

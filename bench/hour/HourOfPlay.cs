@@ -1,0 +1,50 @@
+using Engine;
+using Rules;
+using Server;
+using Tavrin;
+
+namespace Bench;
+
+/// <summary>
+/// Somebody plays the whole game for an hour at 60 frames a second, in one process with its server and as fast as it can be
+/// stepped. Tells what stays in memory, which frames took long, and what was logged.
+/// </summary>
+internal static class HourOfPlay
+{
+    private const int FramesAMinute = 3600, MinutesBetweenLooks = 5;
+    private const ulong Start = 1_800_000_000;
+
+    public static void Run(int minutes)
+    {
+        Directory.SetCurrentDirectory(new Bake.Repository().Root);
+        string folder = Directory.CreateTempSubdirectory("hour").FullName;
+        var log = new LogBook();
+        static ReadOnlyMemory<byte> Table(string name) => File.ReadAllBytes($"artifacts/content/tables/{name}.json");
+        var options = new ServerOptions
+        {
+            File = Path.Combine(folder, "castles.db"), Tables = DesignTables.Load(Table, forServer: true), Assets = "artifacts/content/server",
+            Seed = 1, Clock = ServerClock.StandingAt(Start),
+        };
+        using var window = GameWindow.Hidden();
+        window.Canvas.FillsPixels = false;
+        var stage = new Stage(window.Canvas, DateTimeOffset.FromUnixTimeSeconds((long)Start).UtcDateTime) { Random = new(1) };
+        var meter = new FrameMeter(window, stage);
+        var player = new Player(stage, options, meter);
+        var memory = new List<MemoryLook>();
+        stage.Assets.Add("resources", Bundle.Open(File.ReadAllBytes("artifacts/content/resources.bndl")));
+        stage.Assets.Prepare("resources");
+        stage.Services.Billing = new LocalStore(stage, new(Path.Combine(folder, "store.json")));
+        Game.Start(stage, new(Path.Combine(folder, "settings.json")), $"http://localhost:{player.Server.AssetPort}/", "splash_15");
+        player.SignIn();
+        while (meter.Frames < minutes * FramesAMinute)
+        {
+            player.PlayRound();
+            if (meter.Frames / FramesAMinute >= memory.Count * MinutesBetweenLooks) memory.Add(MemoryLook.Take(meter.Frames / FramesAMinute, stage, window.Canvas));
+        }
+        stage.Quit();
+        player.Server.Stop();
+        log.Close();
+        Directory.Delete(folder, true);
+        Report.Print(meter, memory, player, log);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Bench;
+
+/// <summary>Counts what client and server log. Lines that differ in their numbers alone are one.</summary>
+internal sealed partial class LogBook
+{
+    private sealed class Writer(LogBook book) : StringWriter
+    {
+        public override void WriteLine(string? value) => book.Add("server", value ?? "");
+        public override void WriteLine(object? value) => WriteLine(value?.ToString());
+    }
+
+    private readonly Action<string, string> _sink = Log.Sink;
+    private readonly TextWriter _error = Console.Error;
+    private readonly Dictionary<string, int> _lines = [];
+
+    public LogBook()
+    {
+        Log.Sink = Add;
+        Console.SetError(new Writer(this));
+    }
+
+    public IEnumerable<(string Line, int Times)> Lines => _lines.Select(static l => (l.Key, l.Value)).OrderByDescending(static l => l.Value);
+
+    public void Close()
+    {
+        Log.Sink = _sink;
+        Console.SetError(_error);
+    }
+
+    private void Add(string level, string line)
+    {
+        string kind = $"{level}: {Number().Replace(line.Split('\n')[0], "#")}";
+        lock (_lines) _lines[kind] = _lines.GetValueOrDefault(kind) + 1;
+    }
+
+    [GeneratedRegex(@"\d+([.,]\d+)*")]
+    private static partial Regex Number();
+}

@@ -1,0 +1,201 @@
+using Engine;
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Bench;
+
+/// <summary>What a busy player does again and again: look around, open everything, build, train, study, and come back after a break.</summary>
+internal sealed class Player
+{
+    private const int FramesASecond = 60, RestingSeconds = 10, ScreenSeconds = 1;
+    private const long Plenty = 1_000_000_000;
+
+    private readonly Stage _stage;
+    private readonly Robot _robot;
+    private readonly FrameMeter _meter;
+    private readonly ServerOptions _options;
+    private readonly string[] _screens;
+    private int _round, _second;
+
+    public Player(Stage stage, ServerOptions options, FrameMeter meter)
+    {
+        (_stage, _options, _meter) = (stage, options, meter);
+        Server = new(options);
+        _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End };
+        _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base))).Select(static t => t.Name).Order(StringComparer.Ordinal)];
+    }
+
+    public GameServer Server { get; private set; }
+
+    /// <summary>Bytes allocated in each frame of a rest.</summary>
+    public List<long> RestingBytes { get; } = [];
+
+    /// <summary>What did not come about, and how often.</summary>
+    public Dictionary<string, int> Missed { get; } = [];
+
+    private static DataManager Me => DataManager.instance!;
+
+    /// <summary>Server and player live by the same clock; answers need real time, which the game's clock does not count.</summary>
+    private void Begin()
+    {
+        if (_second != (int)_stage.Clock.RealTime)
+        {
+            _second = (int)_stage.Clock.RealTime;
+            Server.Clock.Advance(TimeSpan.FromSeconds(1));
+        }
+        Thread.Sleep(1);
+        _meter.Begin();
+    }
+
+    public void SignIn()
+    {
+        EnterTown("first start");
+        ulong uid = Me.mUID;
+        Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(uid);
+            castle.TutorialDone = true;
+            castle.Wealth = new() { food = Plenty, wood = Plenty, stone = Plenty, iron = Plenty, silver = Plenty, gold = Plenty };
+            foreach (var building in castle.Buildings) building.level = building.building_code == BuildingCode.Academy ? 5u : 10;
+            foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
+                castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+        }).Wait();
+        Me.mIsTutorial = false;
+        BackToTitle("back to the title");
+    }
+
+    public void PlayRound()
+    {
+        _round++;
+        Rest();
+        LookAround();
+        OpenScreens();
+        Build();
+        Train();
+        Study();
+        if (_round % 3 == 0) LoseConnection();
+        if (_round % 5 == 0) ChangeLanguage();
+    }
+
+    private void Rest()
+    {
+        Do("rest", () =>
+        {
+            _robot.Step(FramesASecond);
+            for (int i = 0; i < RestingSeconds * FramesASecond; i++)
+            {
+                _robot.Step();
+                RestingBytes.Add(_meter.Allocated);
+            }
+        });
+    }
+
+    private void LookAround() => Do("look around", () =>
+    {
+        foreach (var way in (Vector2[])[new(-700, 0), new(0, 400), new(700, 0), new(0, -400)]) _robot.Drag(new Vector2(960, 540), way, 30);
+        foreach (int turns in (int[])[-6, 12, -6])
+        {
+            _robot.Turn(new(960, 540), turns);
+            _robot.Step(FramesASecond);
+        }
+    });
+
+    private void OpenScreens()
+    {
+        foreach (string screen in _screens)
+        {
+            if (!_stage.Templates.Has(screen)) continue;
+            Do("open " + screen, () =>
+            {
+                PopUpManager.CreatePopUp(screen, true, 1);
+                _robot.Step(ScreenSeconds * FramesASecond);
+            });
+            Do("close " + screen, CloseAll);
+        }
+    }
+
+    private void Build() => Do("build", () =>
+    {
+        int plot = Town.PlotOf(BuildingCode.Academy);
+        Common.CameraMove(_stage.Find(CastleScene.PlotName(plot))!.Position);
+        _robot.Step(FramesASecond);
+        _robot.Tap($"bd_{plot}/imgBuilding");
+        _robot.Tap("Panel_KingdomMenu(Clone)/btnUpgrade");
+        _robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
+        _robot.WaitFor("the builder", () => Me.GetBuildingTaskInfo(plot) != null);
+        _robot.Step(FramesASecond);
+        _stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!.OnClickBuildingUpgrade();
+        _robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCancel");
+        _robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
+        _robot.WaitFor("the builder to leave", () => Me.GetBuildingTaskInfo(plot) == null);
+        CloseAll();
+    });
+
+    private void Train() => Work("train", "UIPopUpTrainTroops", "_btnTrain", TASK_TYPE.TASK_TYPE_TRAINING_TROOPS);
+
+    private void Study() => Work("study", "Panel_Academy", "_btnLearn", TASK_TYPE.TASK_TYPE_RESEARCH);
+
+    private void Work(string name, string screen, string button, TASK_TYPE type) => Do(name, () =>
+    {
+        PopUpManager.CreatePopUp(screen, true, 1);
+        _robot.Step(3);
+        _robot.WaitFor("the screen to be filled", () => _robot.Find(button)?.GetInChildren<UIButton>() is { isEnabled: true });
+        _robot.Tap(button);
+        _robot.WaitFor("the work to begin", () => Me.GetTaskType(type) != null);
+        Server.Clock.Advance(TimeSpan.FromSeconds(Me.GetTaskType(type)!.task_total_time));
+        _robot.WaitFor("the work to end", () => Me.GetTaskType(type) == null);
+        CloseAll();
+    });
+
+    private void LoseConnection() => Do("lose the connection", () =>
+    {
+        var (world, continent, assets) = (Server.WorldPort, Server.ContinentPort, Server.AssetPort);
+        Server.Kill();
+        _robot.Step(5 * FramesASecond);
+        Server = new(_options with { WorldPort = world, ContinentPort = continent, AssetPort = assets });
+        _robot.WaitFor("the server", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER);
+    });
+
+    private void ChangeLanguage()
+    {
+        string next = Localisation.Languages[(Array.IndexOf(Localisation.Languages, _stage.Localisation.Language) + 1) % Localisation.Languages.Length];
+        Game.Settings.Set(DataManager.LanguageKey, next);
+        _stage.Localisation.Language = _stage.Text.Fonts.Language = next;
+        BackToTitle("change the language");
+    }
+
+    private void BackToTitle(string name)
+    {
+        _stage.Scenes.Load("title");
+        Do(name, () => _robot.WaitFor("the title", () => _stage.Scenes.Active?.Name == "title"));
+        EnterTown(name);
+    }
+
+    private void EnterTown(string name)
+    {
+        Do(name + ": title", () => _robot.WaitFor("the town", () => _stage.Scenes.Active?.Name == "dominion", 10_000));
+        Do(name + ": town", () => _robot.Step(2 * FramesASecond));
+        CloseAll();
+    }
+
+    private void CloseAll()
+    {
+        PopUpManager.CloseAllPopUp();
+        _robot.Step(FramesASecond / 2);
+    }
+
+    private void Do(string name, Action act)
+    {
+        _meter.Doing = name;
+        try { act(); }
+        catch (TimeoutException e)
+        {
+            string what = $"{name}: {e.Message}";
+            Missed[what] = Missed.GetValueOrDefault(what) + 1;
+            CloseAll();
+        }
+        _meter.Doing = "between";
+    }
+}

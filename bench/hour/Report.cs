@@ -1,0 +1,25 @@
+namespace Bench;
+
+/// <summary>The hour on one page.</summary>
+internal static class Report
+{
+    private const int MostLines = 25;
+
+    public static void Print(FrameMeter meter, List<MemoryLook> memory, Player player, LogBook log)
+    {
+        Console.WriteLine($"\n{meter.Frames} frames\n\nminute  managed MB  process MB  textures  components  listeners");
+        foreach (var m in memory) Console.WriteLine($"{m.Minute,6}{m.Managed,12:0.0}{m.Process,12:0}{m.Textures,10}{m.Components,12}{m.Listeners,11}");
+
+        Console.WriteLine($"\nmilliseconds of our own: worst (code compiled, memory collected), mean; frames above {FrameMeter.LongFrame:0} and {FrameMeter.LateFrame:0}; the driver in the worst");
+        foreach (var (name, k) in meter.Kinds.OrderByDescending(static k => k.Value.Worst.Own).Take(MostLines))
+            Console.WriteLine($"{k.Worst.Own,7:0.0} ({k.Worst.Compiling,5:0.0}, {k.Worst.Collecting,5:0.0}) {k.Sum / k.Frames,6:0.00} {k.Long,5} {k.Late,5} {k.Worst.Drawing,7:0.0}  {name}");
+        Console.WriteLine($"frames above {FrameMeter.LongFrame:0}: {meter.Kinds.Values.Sum(static k => k.Long)}");
+
+        Console.WriteLine($"\nbytes allocated in a frame in which nothing happens: {player.RestingBytes.Order().ElementAt(player.RestingBytes.Count / 2)}, on average {player.RestingBytes.Average():0}");
+
+        Console.WriteLine("\nlogged");
+        foreach (var (line, times) in log.Lines.Take(MostLines)) Console.WriteLine($"{times,7} {(line.Length > 150 ? line[..150] + "…" : line)}");
+        if (player.Missed.Count > 0) Console.WriteLine("\nthe player could not");
+        foreach (var (what, times) in player.Missed) Console.WriteLine($"{times,7} {what}");
+    }
+}
