@@ -14,14 +14,11 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     static bool IsMap => Game.Stage.Scenes.Active?.Name == "field";
 
-    // The scene of the map can be entered once something in it shows the map.
-    static readonly bool mapIsThere = typeof(IWorldMap).Assembly.GetTypes().Any(static t => t.IsClass && t.IsAssignableTo(typeof(IWorldMap)));
-
     protected override void OnWake() => SetDomi(IsMap);
 
     protected override void OnStart()
     {
-        btnField.GetInChildren<UIButton>(true)?.isEnabled = mapIsThere;
+        btnField.GetInChildren<UIButton>(true)?.isEnabled = GameManagerContainer.MapIsThere;
         EventManager.StartListening<CHAT_NOTI>(this, OnChatNoti);
         EventManager.StartListening<GET_CHAT_LOG_RES>(this, OnGetChatLogRes);
         EventManager.StartListening<UPDATE_QUEST_NOTI>(this, OnUpdateQuestNoti);
@@ -80,7 +77,7 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     public void Field()
     {
-        if (mapIsThere) ShowScene("field");
+        if (GameManagerContainer.MapIsThere) ShowScene("field");
         else PopUpManager.TellNotOpen();
     }
 
