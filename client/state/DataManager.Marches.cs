@@ -61,6 +61,8 @@ public sealed partial class DataManager
     // A castle that has lost begins to burn before the enemy turns home.
     void TellOutcome(MARCH_INFO attack)
     {
+        // Before a protected castle the enemy only turns round.
+        if (GetBoostBuff((int)Common.BOOST_CODE.BOOST_CODE_DOMINION_PROTECTION)?.end_datetime > GetDBTimestamp()) return;
         string outcome = Game.Text(FireEnd > fireBefore ? "1799" : "1798");
         fireBefore = FireEnd;
         Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Common.GetDominionName(attack.start_dominion_info ?? new()), outcome);
