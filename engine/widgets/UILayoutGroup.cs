@@ -48,7 +48,7 @@ public abstract class UILayoutGroup : Component
 
     protected override void OnStart() => RepositionNow = true;
 
-    /// <summary>Lays out now: flows in the rows first, then lists in them, then this one.</summary>
+    /// <summary>Lays out now: flows in the rows first, then lists in them with what is around those, then this one.</summary>
     public void Reposition()
     {
         _ordinary = _still = false;
@@ -65,6 +65,8 @@ public abstract class UILayoutGroup : Component
     {
         Stage.UI.SettleFlows();
         Stage.UI.RunGroupsBelow(this);
+        // Rows that hold such a list take its size.
+        Stage.UI.SettleFlows();
         var box = Node.Get<UIWidget>();
         Stage.UI.Arranging++;
         try

@@ -9,10 +9,10 @@ public static class Wall
     public static GET_DOMINION_WALL_RES Show(GET_DOMINION_WALL_REQ request, Turn turn)
     {
         var castle = turn.Castle;
-        var rules = turn.RulesOf(castle);
+        var abilities = Abilities.Of(castle, turn);
         return new() { walls = [.. new[] { AbilityCode.WallDurability, AbilityCode.WallAttack, AbilityCode.WallDefense }.Select(code =>
         {
-            float most = rules.Ability(code);
+            float most = abilities.ShownValue(code, out _);
             return new WALL_INFO { wall_ability_code = code, max_value = most, value = code == AbilityCode.WallDurability ? Math.Max(0, most - castle.WallDamage) : most };
         })] };
     }

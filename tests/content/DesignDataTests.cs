@@ -201,6 +201,27 @@ public class DesignDataTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void Research_raises_what_buildings_give()
+    {
+        int raised = 0;
+        foreach (var row in Rows(Tables.Research).Where(row => row.Int("level") == row.Int("maxlevel") && row.Int("type_1") is AbilityType.Percent or AbilityType.MinusPercent))
+        {
+            var town = new AbilityTotals(s_tables);
+            foreach (var building in Rows(Tables.Building).Where(building => building.Int("level") == 10))
+                town.AddBuilding(building.Int("code"), 10);
+            int ability = row.Int("ability_1");
+            float before = town.Value(ability, 0);
+            if (before == 0)
+                continue;
+            town.AddResearch(row.Int("code"), row.Int("level"));
+            Need(town.Value(ability, 0) != before, $"{row.Int("code")} leaves ability {ability} at {before}");
+            raised++;
+        }
+        Assert.Empty(_faults);
+        Assert.True(raised > 10);
+    }
+
+    [Fact]
     public void A_town_grows_from_minutes_to_hours_to_days()
     {
         var town = new GrowthSimulation(s_tables);

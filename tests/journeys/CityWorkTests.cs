@@ -135,6 +135,7 @@ public class CityWorkTests
         var robot = journey.SignInGrown(castle => castle.WallDamage = 500).Robot;
         journey.Open<Panel_Wall>("Panel_Wall");
         robot.WaitFor("UIWall(Clone)");
+        Assert.Equal([20, 20], journey.Stage.FindAll<UIWall>().Where(wall => wall.WallCode != AbilityCode.WallDurability).Select(wall => wall.MaxAmount));
         for (int i = 0; i < 3; i++) robot.Tap("_btnMinus");
         robot.Tap("_btnRepair");
         Assert.Equal(497, journey.WaitForTask(TASK_TYPE.TASK_TYPE_REPAIR_WALL).task_value);

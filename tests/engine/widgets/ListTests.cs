@@ -52,6 +52,29 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
+    public void A_list_whose_rows_grow_by_lists_of_their_own_begins_at_its_top()
+    {
+        var (view, outer) = AddList(0);
+        outer.ResetsScrollView = true;
+        outer.Node.Add<UIWidget>();
+        T.Step();
+        for (int i = 0; i < 4; i++)
+        {
+            var card = outer.Node.AddChild($"card{i}");
+            var box = card.Add<UIWidget>();
+            (box.Width, box.AutoHeight) = (300, true);
+            card.Add<UIFlow>().Kind = UIFlowKind.Column;
+            var inner = card.AddChild("inner");
+            inner.Add<UIWidget>();
+            AddRow(inner.Add<UITable>(), "row", 150);
+        }
+        outer.RepositionNow = true;
+        T.Step();
+        Assert.Equal(600, view.ContentBounds.Height);
+        Assert.Equal(view.Panel.LocalRect.Top, view.ContentBounds.Top);
+    }
+
+    [Fact]
     public void Lists_inside_rows_lay_out_before_the_list_around_them()
     {
         var outer = Root.AddChild("outer").Add<UITable>();

@@ -23,7 +23,7 @@ public static class Curves
     ];
 
     /// <summary>Food one farm makes in an hour.</summary>
-    public static int Production(int level) => Round(420 * Math.Pow(1.25, level - 1));
+    public static int Production(int level) => Round(900 * Math.Pow(1.2, level - 1));
 
     public static int Time(int level, double share) => Math.Max(Round(s_castleTime[level - 1] * share), 5);
 
@@ -34,10 +34,10 @@ public static class Curves
         return
         [
             (ItemCode.Food, Round(cost)),
-            (ItemCode.Food + Resource.Wood, Round(cost * 1.1)),
-            (ItemCode.Food + Resource.Stone, level < 3 ? 0 : Round(cost * 0.45)),
-            (ItemCode.Food + Resource.Iron, level < 6 ? 0 : Round(cost * 0.2)),
-            (ItemCode.Food + Resource.Silver, level < 9 ? 0 : Round(cost * 0.1)),
+            (ItemCode.Food + Resource.Wood, Round(cost)),
+            (ItemCode.Food + Resource.Stone, level < 3 ? 0 : Round(cost * 0.52)),
+            (ItemCode.Food + Resource.Iron, level < 6 ? 0 : Round(cost * 0.25)),
+            (ItemCode.Food + Resource.Silver, level < 9 ? 0 : Round(cost * 0.15)),
         ];
     }
 
