@@ -44,8 +44,9 @@ public sealed class UIBuildlRequire : Component
         if (shown == (need, have)) return;
         shown = (need, have);
         _isPossible = need <= have;
-        _lblParam.Text = IsBuilding ? $"Lv.{need}" : $"{Common.ConvertCommaNumber(need)}/{Common.ConvertCommaNumber(have)}";
-        _lblName.Colour = _lblParam.Colour = _isPossible ? Colour.White : UICostRow.Lacking;
+        _lblParam.Text = IsBuilding ? $"Lv.{need}" : UICostRow.HaveOf(Common.ConvertCommaNumber(have), Common.ConvertCommaNumber(need), !_isPossible);
+        _lblName.Colour = _isPossible ? Colour.White : UICostRow.Lacking;
+        if (IsBuilding) _lblParam.Colour = _lblName.Colour;
         _sprCheck.SpriteName = _isPossible ? "Icon_Done" : "Icon_NotDone";
         _btnLink.Active = !_isPossible;
     }

@@ -15,7 +15,10 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     [FromTemplate] UITexture _texBuilding = null!;
     [FromTemplate] UITable _tableGains = null!, _NeedWrapTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] UIWidget _boxNeeds = null!;
     [FromTemplate] Node _btnFree = null!, _btnCompleteNow = null!;
+
+    const int RowHeight = 54;
 
     int mPositionCode, mBuildingCode, mBuildingLevel;
     DesignRow? buildingData;
@@ -85,6 +88,8 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             _listBuild.Add(row);
             row.SetData(buildingData, code, _listBuild.Count % 2, link);
         }
+        // All of them at a glance; only beside running work do the longest lists scroll.
+        _boxNeeds.Height = RowHeight * Math.Min(_listBuild.Count, Me.GetBuildingTaskInfo(mPositionCode) == null ? 8 : 6);
         _NeedWrapTable.RepositionNow = true;
     }
 
@@ -97,7 +102,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         {
             Common.ITEM_TYPE.ITEM_TYPE_BUILDING => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
             Common.ITEM_TYPE.ITEM_TYPE_CONSUMABLE => static () =>
-                PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.Add((int)Common.ITEM_CODE.ITEM_CODE_MASTER_HAMMER),
+                Panel_GoldPackage.Open()?.mFilterItemCode.Add((int)Common.ITEM_CODE.ITEM_CODE_MASTER_HAMMER),
             _ => null,
         };
     }

@@ -18,7 +18,7 @@ public sealed partial class Panel_Academy
     [FromTemplate] UILabel _lblRequire = null!;
     [FromTemplate] UILabel _lblLearnTime = null!;
     [FromTemplate] UILabel _lblLearnNowGold = null!;
-    [FromTemplate] Node _goMaster = null!;
+    [FromTemplate] Node _goMaster = null!, _goMasterLevel = null!, _goCost = null!;
     [FromTemplate] Node _wrapCurLevel = null!;
     [FromTemplate] UITable _WrapTable = null!;
     [FromTemplate] UIScrollView _BoxInfoScrollView = null!;
@@ -43,8 +43,8 @@ public sealed partial class Panel_Academy
         _lblCurSkillLevel.Text = $"{SelectInfo?.research_level ?? 0}/{NextData.Int("maxlevel")}";
 
         bool complete = SelectInfo?.research_level == NextData.Int("maxlevel");
-        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node]) part.Active = !complete;
-        foreach (var part in (Node[])[_goMaster, _lblRequire.Node, _lblMasterLevel.Node]) part.Active = complete;
+        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost]) part.Active = !complete;
+        foreach (var part in (Node[])[_goMaster, _lblRequire.Node, _goMasterLevel]) part.Active = complete;
         if (complete) ShowLearned(SelectInfo!);
         else ShowNext(CurData, NextData, SelectInfo, uiResearch);
 

@@ -11,11 +11,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     [FromTemplate("lblGold")] UILabel mTrainNowGold = null!;
     [FromTemplate("lblName")] UILabel mTroopName = null!;
     [FromTemplate("iconTroop")] UITexture mIconTroop = null!;
-    [FromTemplate("boxRequireResource1")] UICostRow food = null!;
-    [FromTemplate("boxRequireResource2")] UICostRow wood = null!;
-    [FromTemplate("boxRequireResource3")] UICostRow stone = null!;
-    [FromTemplate("boxRequireResource4")] UICostRow iron = null!;
-    [FromTemplate("boxRequireResource5")] UICostRow silver = null!;
+    [FromTemplate("_cost")] UICostRow[] mTrainResourceCost = null!;
     [FromTemplate] UIAmountPicker picker = null!;
     [FromTemplate("TroopStats")] UITroopStats stats = null!;
     [FromTemplate] UILabel _lblGainPower = null!;
@@ -29,12 +25,9 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     readonly List<BoxTroop> mTroops = [];
     BoxTroop? mSelectedTroop;
     float[] mNeedValue = new float[Resource.Count];
-    UICostRow[] mTrainResourceCost = [];
 
     int mAmount => (int)picker.Amount;
     int Code => mSelectedTroop?.GetTroopCode() ?? 0;
-
-    protected override void OnWake() => mTrainResourceCost = [food, wood, stone, iron, silver];
 
     protected override void OnStart()
     {

@@ -83,7 +83,7 @@ public sealed class UIResearchRequire : Component
     void ShowResource(long need, long have)
     {
         if (need > 0)
-            _lblRequire.Text = $"{(have < need ? "[F10916FF]" : "[FFFFFFFF]")}{Common.ConvertResource(need)}[-]/[FFFFFFFF]{Common.ConvertResource(have)}[-]";
+            _lblRequire.Text = UICostRow.HaveOf(Common.ConvertResource(have), Common.ConvertResource(need), have < need);
         Met(have >= need);
     }
 

@@ -14,13 +14,6 @@ public interface IItemList
     void SetItemstore(int ability, Node near);
 }
 
-public interface IPackageList
-{
-    /// <summary>Offers only packages that hold one of these items; none offers all.</summary>
-    List<int> mFilterItemCode { get; }
-    bool mRecommend { get; set; }
-}
-
 public interface IAccountScreen
 {
     void SetAccountInfo(int face_code, int castleLevel, ulong power, bool facebook, bool google);

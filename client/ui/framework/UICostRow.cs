@@ -7,7 +7,7 @@ public sealed class UICostRow : Component
     internal static readonly Colour Lacking = Colour.Parse("F10916FF");
 
     [FromTemplate] UILabel lblValue = null!;
-    [FromTemplate] Node sprDone = null!;
+    [FromTemplate] UISprite sprDone = null!;
     [FromTemplate] Node btnGet = null!;
 
     (long, long, bool)? shown;
@@ -18,13 +18,17 @@ public sealed class UICostRow : Component
     /// <summary>Leads to items that give the resource when it falls short.</summary>
     public bool Offers { get; set; } = true;
 
+    /// <summary>What the player has, then what is needed: in this order on every screen.</summary>
+    internal static string HaveOf(string have, string need, bool lacks) => $"{(lacks ? Common.COLOR_RED : Common.COLOR_YELLOW)}{have}{Common.COLOR_END}/{need}";
+
     public void Show(long need, bool lacks)
     {
         long have = DataManager.instance?.GetResource(Resource) ?? 0;
         if (shown == (have, need, lacks)) return;
         shown = (have, need, lacks);
-        lblValue.Text = $"{(lacks ? Common.COLOR_RED : Common.COLOR_YELLOW)}{Common.ConvertResource(have)}{Common.COLOR_END}/{Common.ConvertResource(need)}";
-        sprDone.Active = !lacks;
+        lblValue.Text = HaveOf(Common.ConvertResource(have), Common.ConvertResource(need), lacks);
+        sprDone.SpriteName = lacks ? "Icon_NotDone" : "Icon_Done";
+        sprDone.Node.Active = need > 0 && !(lacks && Offers);
         btnGet.Active = lacks && Offers;
     }
 

@@ -13,6 +13,9 @@ public sealed class Panel_GoldPackage : Panel_Base
     public List<int> mFilterItemCode = [];
     public bool mRecommend, mShort;
 
+    /// <summary>The list of packages over what is open now.</summary>
+    public static Panel_GoldPackage? Open() => PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<Panel_GoldPackage>();
+
     bool HasTabs => tab_ is { Length: > 0 };
 
     protected override void OnStart()

@@ -32,8 +32,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _lblBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
         _texBuilding.MainTexture = Common.GetBuildingTexture(code);
         foreach (var (ability, kind, _) in RewardsOf(row))
-            Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(
-                Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), Current(ability, kind));
+            Stage.Templates.Create<UIBuildingInformationDetail>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
         for (int l = 1; l <= Common.Const.MAX_BUILDING_LEVEL; l++)
         {
             if (ScriptManager.GetBuilding(code, l) is not { } step || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line) continue;

@@ -6,19 +6,17 @@ public sealed class Panel_GoldHammer : Panel_Base
     const int WorkerItems = 5;
 
     [FromTemplate] UILabel _lblAddBuilderTime = null!, _lblRequiredTime = null!;
-    [FromTemplate] UIExtendButton btnHire = null!;
 
     protected override void OnStart()
     {
         base.OnStart();
         Show(true, false, true, null);
-        btnHire.isEnabled = Stage.Templates.Has("Panel_GoldPackage_List");
     }
 
     public void SetRequiredTime(int buildingCode, int buildingLevel)
     {
         int seconds = DataManager.instance!.GetBuildingTime(buildingCode, buildingLevel + 1);
-        _lblRequiredTime.Text = $"{Game.Text("1978")}:{Common.COLOR_RED}{Common.ConvertSecToTimeString(seconds)}{Common.COLOR_END}";
+        _lblRequiredTime.Text = $"{Game.Text("1978")}: {Common.COLOR_RED}{Common.ConvertSecToTimeString(seconds)}{Common.COLOR_END}";
         OnFixedStep();
     }
 
@@ -26,7 +24,7 @@ public sealed class Panel_GoldHammer : Panel_Base
     {
         var me = DataManager.instance!;
         ulong end = me.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER)?.end_datetime ?? 0;
-        _lblAddBuilderTime.Text = $"{Game.Text("1977")}:{Common.COLOR_GREEN}{Common.ConvertSecToTimeString(end == 0 ? 0 : (long)end - (long)me.GetDBTimestamp())}{Common.COLOR_END}";
+        _lblAddBuilderTime.Text = $"{Game.Text("1977")}: {Common.COLOR_GREEN}{Common.ConvertSecToTimeString(end == 0 ? 0 : (long)end - (long)me.GetDBTimestamp())}{Common.COLOR_END}";
     }
 
     public void OnClickHire()
@@ -37,6 +35,6 @@ public sealed class Panel_GoldHammer : Panel_Base
 
     /// <summary>Opens the packages that hire the second builder.</summary>
     internal static void OfferWorkers() =>
-        PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<IPackageList>()?.mFilterItemCode.AddRange(
+        Panel_GoldPackage.Open()?.mFilterItemCode.AddRange(
             Enumerable.Range((int)Common.ITEM_CODE.ITEM_CODE_ADVANCED_WORKER_1, WorkerItems));
 }

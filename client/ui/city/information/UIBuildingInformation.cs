@@ -12,25 +12,17 @@ public sealed class UIBuildingInformation : Component
     {
         foreach (var (ability, kind, value) in Panel_BuildingInformation.RewardsOf(row))
             Stage.Templates.Create<UIBuildingInformationDetail>("UIBuildingInformationDetail", _wrapGrid)?.SetDetail(
-                $"{Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? "")} : {Panel_BuildingInformation.Value(ability, value, kind)}");
+                ability, Panel_BuildingInformation.Value(ability, value, kind));
         _lblLevel.Text = row.Text("level");
         _line.Active = showLine;
         _goCurrent.Active = current;
     }
 }
 
-/// <summary>One line of what a level gives.</summary>
+/// <summary>One thing that a level gives, or that the building's abilities come to now.</summary>
 public sealed class UIBuildingInformationDetail : Component
-{
-    [FromTemplate] UILabel _lblDesc = null!;
-
-    public void SetDetail(string text) => _lblDesc.Text = text;
-}
-
-/// <summary>One thing the building's abilities come to now.</summary>
-public sealed class UIBuildingInformationTotal : Component
 {
     [FromTemplate] UILabel _lblDesc = null!, _lblValue = null!;
 
-    public void SetDetail(string name, string value) => (_lblDesc.Text, _lblValue.Text) = (name, value);
+    public void SetDetail(int ability, string value) => (_lblDesc.Text, _lblValue.Text) = (Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), value);
 }

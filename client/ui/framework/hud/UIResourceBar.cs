@@ -63,7 +63,7 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     public void OnClickBuyPackage()
     {
         PopUpManager.CloseAllPopUp();
-        PopUpManager.CreatePopUp<IPackageList>("Panel_GoldPackage_List", true, 1)?.mRecommend = true;
+        PopUpManager.CreatePopUp<Panel_GoldPackage>("Panel_GoldPackage_List", true, 1)?.mRecommend = true;
     }
 
     /// <summary>Where something gained flies to: 0 to 4 the resources, 5 gold.</summary>
