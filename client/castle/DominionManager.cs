@@ -5,6 +5,9 @@ namespace Tavrin;
 /// <summary>The player's own castle: every plot with what stands on it, kept in step with the server.</summary>
 public sealed partial class DominionManager : BaseDominionManager, ICastle
 {
+    /// <summary>How much is seen of the weakest fire.</summary>
+    const float LowFlames = 0.6f;
+
     static readonly Vector3 firePlace = new(14.13f, -18.74f, 0);
 
     static DominionManager? dominionManager;
@@ -89,6 +92,6 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
             _fireParticle = Common.CreateLocalPaticleEffect(Level, Common.GAME_EFFECT.FIRE, firePlace);
             _fireParticle?.Add<ParticleAutoDestroy>();
         }
-        if (_fireParticle != null) ParticleSystem.SetStartColour(_fireParticle, Colour.White.Fade(own.fire_type == 1 ? 30 / 255f : 1));
+        if (_fireParticle != null) ParticleSystem.SetStartColour(_fireParticle, Colour.White.Fade(own.fire_type == 1 ? LowFlames : 1));
     }
 }

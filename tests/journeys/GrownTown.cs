@@ -65,6 +65,8 @@ internal static class GrownTown
         DataManager.instance!.mDBTime += (ulong)time.TotalSeconds;
     }
 
+    public static void PassUntil(this Journey journey, ulong time) => journey.Pass(TimeSpan.FromSeconds(time - journey.Town.Server.Clock.Now));
+
     /// <summary>Lets the time pass that a task still needs.</summary>
     public static void Finish(this Journey journey, TASK_INFO task)
     {

@@ -14,6 +14,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     UIProfileBar? mProfileBar;
     UIMenuBar? mMenuBar;
     UIRightMenuBar? mRightMenuBar;
+    UISpying? mSpying;
     Node? mReconnectWindow;
 
     public static UIManager? instance => uiManager.OrNone() ?? (uiManager = Game.Stage.FindFirst<UIManager>());
@@ -27,7 +28,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     protected override void OnStart()
     {
         bool observing = Stage.Scenes.Active?.Name == "observedominion";
-        if (observing) Stage.Templates.Create("UISpying", Layer);
+        if (observing) CreateSpyingUI();
         else CreateBars();
         if (Stage.Scenes.Active?.Name == "dominion") AnnounceTasks();
         if (DataManager.instance is not { } me) return;
@@ -42,6 +43,12 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         mMenuBar = Stage.Templates.Create<UIMenuBar>("UIMenuBar", Layer);
         mRightMenuBar = Stage.Templates.Create<UIRightMenuBar>("UIRightMenuBar", Layer);
         Stage.Templates.Create("UITooltip", Layer);
+    }
+
+    void CreateSpyingUI()
+    {
+        mSpying = Stage.Templates.Create<UISpying>("UISpying", Layer);
+        if (DataManager.instance is { mObserveDominionInfo: { } observed } me) mSpying?.SetData(me.mObserveDominionUID, observed);
     }
 
     void AnnounceTasks()
@@ -64,8 +71,11 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         if (viewMode is not (VIEW_MODE.normal or VIEW_MODE.main_popup)) return;
         bool show = viewMode == VIEW_MODE.normal;
         if (instance is { } hud)
+        {
             foreach (Component? bar in (Component?[])[hud.mProfileBar, hud.mMenuBar, hud.mRightMenuBar, Panel_Task.Instance])
                 if (bar.OrNone() is { } b) b.Node.Active = show;
+            hud.mSpying.OrNone()?.SetCovered(!show);
+        }
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskHideMessage(null, show));
     }
 

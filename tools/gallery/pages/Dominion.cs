@@ -20,7 +20,7 @@ public sealed class Dominion : IPageSet
         Page("dominion_build", static r => { Touch(r, 101 + 5); r.Tap("UIPopUpGround(Clone)/btnSelect"); }, static me => Settle(me, 3, false)),
         Page("dominion_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me => Settle(me, 12, true)),
         Page("dominion_upgrading", static r => Upgrade(r, BuildingCode.Storage), Work),
-        new GamePage("dominion_observed", "observedominion", static _ => { }, static me => { Settle(me, 16, true); me.mObserveBuildings = me.mMyBuildings; }),
+        new GamePage("dominion_observed", "observedominion", static _ => { }, Spy),
     ];
 
     private static GamePage Page(string name, Action<Robot> open, Action<DataManager> prepare) => new(name, "dominion", open, prepare);
@@ -47,6 +47,15 @@ public sealed class Dominion : IPageSet
 
     private static BUILDING_INFO Building(int plot, int code, int level) =>
         new() { position_code = (uint)plot, building_code = (uint)code, level = (uint)level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED };
+
+    /// <summary>A spy is in the castle of another.</summary>
+    private static void Spy(DataManager me)
+    {
+        Settle(me, 16, true);
+        (me.mObserveBuildings, me.mObserveDominionUID) = (me.mMyBuildings, 9);
+        me.mObserveDominionInfo = new() { name = "Grimwald", power = 940_000, face_code = 50200005, vip_level = 2 };
+        me.mSpyings = [new() { target_dominion_uid = 9, end_datetime = (long)me.GetDBTimestamp() + 1544 }];
+    }
 
     /// <summary>Builders at two buildings, research, training and wounded; gifts and prisoners wait.</summary>
     private static void Work(DataManager me)

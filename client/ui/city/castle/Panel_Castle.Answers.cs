@@ -7,6 +7,7 @@ public sealed partial class Panel_Castle
     UICastleProfile? _profie;
     UICastleProduction? _production;
     UICastleBoost? _boost;
+    UICastleBattleTroopsInfo? _battleTroops;
     UILineLabel? _lineLabel;
     ulong _recall_March_uid;
 
@@ -56,7 +57,8 @@ public sealed partial class Panel_Castle
         var table = Table(TABTYPE.TAB_BATTLE);
         table.Node.ClearChildren();
         _listSupportTroops.Clear();
-        Stage.Templates.Create<UICastleBattleTroopsInfo>("UICastleBattleTroopsInfo", table.Node)?.SetBattleTroopsInfo(battle);
+        _battleTroops = Stage.Templates.Create<UICastleBattleTroopsInfo>("UICastleBattleTroopsInfo", table.Node);
+        _battleTroops?.SetBattleTroopsInfo(battle);
         for (int type = 1; type <= 4; type++)
             Stage.Templates.Create<UICastleBattleTroopsDetailTitle>("UICastleBattleTroopsDetailTitle", table.Node)?.SetTroopsDetail(battle, type);
         if (battle.station_troops is { Count: > 0 } guests)
@@ -85,9 +87,11 @@ public sealed partial class Panel_Castle
         {
             _listSupportTroops.Remove(gone);
             gone.Node.DestroyNow();
+            _battleTroops?.ShowGuests(_listSupportTroops.ConvertAll(row => row.Guest));
         }
         if (_listSupportTroops.Count == 0) _lineLabel.OrNone()?.Node.DestroyNow();
-        Table(_tabType).RepositionNow = true;
+        // The player may want to send the next ones home too.
+        Table(_tabType).repositionNowNotScrollView = true;
     }
 
     void OnEconomyRes(uint cmd, byte[] stream)

@@ -10,7 +10,6 @@ public sealed class UICastleBattleTroopsInfo : Component
 
     public void SetBattleTroopsInfo(DOMINION_BATTLE_INFO battle)
     {
-        static string Line(string key, string value) => $"{Game.Text(key)}: {value}";
         _lblTotalTroops.Text = Line("99", Common.ConvertCommaNumber(battle.total_troops));
         _lblFoodConsume.Text = Line("1328", Common.COLOR_RED + Common.ConvertCommaNumber(battle.upkeeps) + Common.COLOR_END);
         _lblMarchLimit.Text = Line("100", Common.ConvertCommaNumber((long)battle.march_limit));
@@ -22,10 +21,17 @@ public sealed class UICastleBattleTroopsInfo : Component
             _lblDominionAmount[type - 1].Text = Common.ConvertCommaNumber(SumOf(battle.troopsInDominion, type));
             _lblTotalAmount[type - 1].Text = "/" + Common.ConvertCommaNumber(SumOf(battle.troopsAll, type));
         }
-        if (battle.station_troops is not { Count: > 0 } guests) return;
-        _goSupporttroopsTotalAmount.Active = true;
+        ShowGuests(battle.station_troops ?? []);
+    }
+
+    /// <summary>How many troops of friends stand in the castle; nothing when there are none.</summary>
+    public void ShowGuests(List<STATION_TROOPS_INFO> guests)
+    {
+        _goSupporttroopsTotalAmount.Active = guests.Count > 0;
         _lblSupporttroopsTotalAmount.Text = Line("1579", Common.ConvertCommaNumber(guests.Sum(g => g.troops?.Sum(t => t.amount) ?? 0)));
     }
+
+    static string Line(string key, string value) => $"{Game.Text(key)}: {value}";
 
     static long SumOf(List<TROOP_INFO>? troops, int type) => troops?.Where(t => Common.GetTroopType((int)t.troop_code) == type).Sum(t => t.amount) ?? 0;
 }
@@ -79,17 +85,18 @@ public sealed class UICastleSupportTroops : Component
 
     Action? eventReturn;
 
-    public ulong MARCH_UID { get; private set; }
+    public STATION_TROOPS_INFO Guest { get; private set; } = new();
+    public ulong MARCH_UID => Guest.march_uid;
 
     public void SetCastleSupportTroops(STATION_TROOPS_INFO guest, Action eventReturn)
     {
-        (MARCH_UID, this.eventReturn) = (guest.march_uid, eventReturn);
+        (Guest, this.eventReturn) = (guest, eventReturn);
         var from = guest.from_dominion_info ?? new();
         _texIcon.Material = Common.GetMaskFaceMaterial(from.face_code);
         _lblUserName.Text = Tags.Escape(from.name);
         _lblUserPower.Text = Common.ConvertCommaNumber(from.power);
         foreach (var t in guest.troops ?? [])
-            Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)?.SetBattleTroopsItem((int)t.troop_code, t.amount, t.amount);
+            Stage.Templates.Create<UITroop>("UITroop", _wrapTable.Node)?.setTroopInfo((int)t.troop_code, (ulong)t.amount);
         _wrapTable.RepositionNow = true;
     }
 

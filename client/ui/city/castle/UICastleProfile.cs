@@ -80,6 +80,8 @@ public sealed class UICastleProfile : Panel_Base
     {
         input.Placeholder = mine ? Game.Text("279") : "";
         input.Value = message;
+        // An empty line to write on is for its owner.
+        input.Node.Active = mine || message.Length > 0;
         foreach (var area in input.Node.GetAllInChildren<UITouchArea>(true)) area.Enabled = mine;
     }
 

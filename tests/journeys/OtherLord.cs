@@ -1,0 +1,53 @@
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+using Tests.ServerSide;
+
+namespace Tests.Journeys;
+
+/// <summary>Another lord on the player's continent, who acts over sockets of his own.</summary>
+internal sealed class OtherLord : IDisposable
+{
+    private readonly Journey _journey;
+
+    public OtherLord(Journey journey, string name, long soldiers)
+    {
+        _journey = journey;
+        Player = Player.SignIn(journey.Town.Server, name).Result;
+        Change(castle =>
+        {
+            castle.Dominion.name = name;
+            castle.TutorialDone = true;
+            castle.Arm(soldiers);
+            foreach (var building in castle.Buildings) building.level = 10;
+        });
+        Player.Enter().Wait();
+    }
+
+    public Player Player { get; }
+
+    public ulong Uid => Player.Session.uid;
+
+    public void Change(Action<Castle> change) => _journey.Town.Server.Do(turn => change(turn.CastleOf(Uid))).Wait();
+
+    /// <summary>Sends soldiers to the player's castle, and lets the time pass until they are there.</summary>
+    public void Visit(MARCH_TYPE type, long soldiers)
+    {
+        Assert.Equal(0, Neighbourhood.March(Player, DataManager.instance!.mMylocation!, type, soldiers).Result);
+        var march = Player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = Player.Token }).Result.marches!.Last();
+        _journey.PassUntil(march.end_datetime);
+    }
+
+    public void Dispose() => Player.Dispose();
+}
+
+internal static class Armies
+{
+    /// <summary>Gives a castle infantry, all of it at home.</summary>
+    public static void Arm(this Castle castle, long soldiers)
+    {
+        castle.Troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = soldiers }];
+        castle.TroopsAtHome = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = soldiers }];
+    }
+}
