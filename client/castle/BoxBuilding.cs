@@ -17,7 +17,7 @@ public sealed class BoxBuilding : Component
     public void SetBuildingCode(int buildingCode)
     {
         mBuildingCode = buildingCode;
-        mIconBuilding.MainTexture = Common.GetBuildingTexture(buildingCode);
+        mIconBuilding.MainTexture = Common.GetBuildingTexture(buildingCode, 1);
         RefreshBG();
     }
 

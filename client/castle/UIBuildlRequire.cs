@@ -26,7 +26,7 @@ public sealed class UIBuildlRequire : Component
         (_buildingData, _needcode, eventClick) = (buildingData, needcode, link);
         var row = IsBuilding ? ScriptManager.GetBuilding(needcode, 1) : ScriptManager.GetItem(needcode);
         _lblName.Text = Game.Text(row?.Text("name_code") ?? "");
-        _textureResource.MainTexture = IsBuilding ? Common.GetBuildingTexture(needcode) : Common.GetItemTexture(needcode);
+        _textureResource.MainTexture = IsBuilding ? Common.GetBuildingTexture(needcode, (int)ScriptManager.GetNeedValue(buildingData, needcode)) : Common.GetItemTexture(needcode);
         _lblLink.Text = Game.Text(IsBuilding ? "go" : "get");
         _sprBg.Enabled = background == 0;
     }

@@ -60,7 +60,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         mLblUpgrade.Text = Game.Text(upgrades ? "29" : "67");
         _lblCurLevel.Text = $"Lv.{mBuildingLevel}";
         _lblNextLevel.Text = $"Lv.{mBuildingLevel + 1}";
-        _texBuilding.MainTexture = Common.GetBuildingTexture(mBuildingCode);
+        _texBuilding.MainTexture = Common.GetBuildingTexture(mBuildingCode, mBuildingLevel + 1);
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
         ShowGains();
         CheckResource();

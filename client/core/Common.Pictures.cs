@@ -15,7 +15,11 @@ public sealed partial class Common
     public static string GetBuildingSprite(int code, int level) =>
         $"icon_{code}_{(code == CastleCode ? CastleStep(level) : level switch { < 5 => 1, < 10 => 2, < 16 => 3, _ => 4 })}";
 
-    public static Picture? GetBuildingTexture(int code) => Loader.LoadBuildingIcon($"icon_{code}");
+    public static Picture? GetBuildingTexture(int code) => Loader.LoadBuildingIcon(GetBuildingSprite(code));
+    public static Picture? GetBuildingTexture(int code, int level) => Loader.LoadBuildingIcon(GetBuildingIcon(code, level));
+
+    /// <summary>A list's picture of the building as it looks in the town at that level.</summary>
+    public static string GetBuildingIcon(int code, int level) => GetBuildingSprite(code, level) + "_sm";
 
     public static Picture? GetHeroesTexture(int code) => GetHeroesTexture(code.ToString());
     public static Picture? GetHeroesTexture(string code) => Loader.LoadTextureHeroes("icon_" + code) ?? Loader.LoadTextureHeroes(AnyHero);

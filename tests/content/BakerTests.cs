@@ -80,6 +80,7 @@ public sealed class BakerTests : IDisposable
         (string, string)[] wanted =
         [
             .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("dominionbackground.bndl", $"icon_{b}_{s}"))), .. buildings.Select(b => ("buildingic.bndl", $"icon_{b}")),
+            .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("buildingic.bndl", $"icon_{b}_{s}_sm"))), .. Enumerable.Range(1, 11).Select(s => ("buildingic.bndl", $"icon_40100101_{s}_sm")),
             .. Enumerable.Range(1, 11).SelectMany(s => new[] { ("dominionbackground.bndl", $"icon_40100101_{s}"), ("fieldobjects.bndl", $"fo_101_{s}") }),
             .. Enumerable.Range(1, 16).Select(i => ("dominionbackground.bndl", $"Layer {i}")), ("dominionbackground.bndl", "BG_Back"),
             .. new[] { 301, 302, 303, 304, 305, 306, 501, 502, 503, 504, 505, 601, 602, 603, 801, 901, 902 }.Select(c => ("fieldobjects.bndl", $"fo_{c}")),

@@ -20,12 +20,23 @@ public sealed class PersonMover : WaypointsMover
     /// <summary>Whose animation frame the walker copies.</summary>
     public SpriteAnimator? ghosFrame;
     public bool walkFlag;
+    /// <summary>The share of the path that lies behind the walker when he sets out.</summary>
+    public float StartShare;
 
     // What was last chosen, so that walking straight on costs nothing.
     AtlasClip? _shownClip;
     string _shownCode = "";
 
     public MgrTroops.JOB JOB { get => job; set => job = value; }
+
+    /// <summary>On the street, not behind a door.</summary>
+    public bool IsAbout => Node.Get<WorldSprite>() is not { Enabled: false };
+
+    protected override void OnWake()
+    {
+        if (Path is { WaypointsCount: > 0 } path) StartWaypoint = path.Waypoints[(int)(StartShare * path.WaypointsCount) % path.WaypointsCount];
+        base.OnWake();
+    }
 
     public static string DirectionCode(float angle)
     {
@@ -65,6 +76,18 @@ public sealed class PersonMover : WaypointsMover
         if (ghosFrame.OrNone() is not { } ghost) return;
         if (!GruopMove) Node.Get<SpriteAnimator>()?.Frame = ghost.Frame;
         else foreach (var animator in Node.GetAllInChildren<SpriteAnimator>()) animator.Frame = ghost.Frame;
+    }
+
+    protected override void OnPause() => Stand(true);
+    protected override void OnResume() => Stand(false);
+
+    void Stand(bool still)
+    {
+        foreach (var animator in Node.GetAllInChildren<SpriteAnimator>())
+        {
+            animator.Paused = still;
+            if (still) animator.Frame = 0;
+        }
     }
 
     protected override void OnDelay(bool waits) => Node.Get<WorldSprite>()?.Enabled = !waits;

@@ -33,7 +33,7 @@ public sealed class UIResearchRequire : Component
         SetSprite(requireType switch
         {
             eRequireType.REQUIRE_TYPE_SKILL => ScriptManager.GetResearch(need_code, 1)?.Text("asset") ?? "",
-            eRequireType.REQUIRE_TYPE_BUILDING => Common.GetBuildingSprite(need_code),
+            eRequireType.REQUIRE_TYPE_BUILDING => Common.GetBuildingIcon(need_code, need_value),
             _ => "Icon_" + ScriptManager.GetItem(need_code)?.Text("name"),
         }, requireType);
         if (requireType == eRequireType.REQUIRE_TYPE_RESOURCE) _btnRequireGo.Node.Find("Label")?.Get<UILabel>()?.Text = Game.Text("get");

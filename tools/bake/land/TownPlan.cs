@@ -18,6 +18,19 @@ public static class TownPlan
     public const float Street = -4.1f, CastleFront = 2.05f;
     private const float Right = 64, Down = 32;
 
+    /// <summary>Streets inside the wall: both ends counted in plots, half the width, and how closely flagstones lie (0 to 1).</summary>
+    private static readonly (float X0, float Y0, float X1, float Y1, float Half, float Paved)[] s_streets =
+    [
+        (0.2f, -1, 2.8f, -1, 0.82f, 1),
+        (0.5f, -2, 0.5f, 0, 0.6f, 0.9f), (0.5f, 0, 0.5f, 3, 0.5f, 0.75f), (0.5f, -3, 0.5f, -2, 0.36f, 0.35f), (1.5f, -3, 1.5f, 3, 0.42f, 0.55f),
+        (-1.5f, -2, -1.5f, 0, 0.42f, 0.5f), (-1.5f, 0, -1.5f, 3, 0.36f, 0.35f), (-0.5f, 0, -0.5f, 3, 0.38f, 0.4f),
+        (-1.5f, 0, 2.3f, 0, 0.5f, 0.7f), (-2.4f, 0, -1.5f, 0, 0.34f, 0.3f), (-1.5f, -2, 0.5f, -2, 0.42f, 0.5f), (0.5f, -2, 2.3f, -2, 0.36f, 0.35f),
+        (-2.4f, 1, 2.3f, 1, 0.4f, 0.45f), (-2.4f, 2, 2.3f, 2, 0.36f, 0.35f),
+    ];
+
+    /// <summary>Paved rounds, on the model: before the castle, at the fountain and at the crystal.</summary>
+    public static readonly (Vector2 At, float Reach)[] Squares = [(new(2.05f, Street), 1.75f), (new(6.15f, Street), 1.5f), (new(6.15f, 4.1f), 1.3f)];
+
     private static readonly Vector2[] RiverCourse =
     [
         new(560, 470), new(540, 640), new(450, 860), new(330, 1150), new(345, 1450), new(210, 1760), new(170, 2080), new(190, 2400), new(330, 2690),
@@ -68,6 +81,27 @@ public static class TownPlan
             if (l < best) (best, along) = (l, (i + t) / (line.Length - 1));
         }
         return (MathF.Sqrt(best) / (Right * MathF.Sqrt(2)), along);
+    }
+
+    /// <summary>How far a place of the model lies beyond the edge of a street or square; below 0 inside.</summary>
+    public static float FromStreet(Vector2 m, out float paved)
+    {
+        float best = float.MaxValue;
+        paved = 0;
+        foreach (var s in s_streets)
+        {
+            Vector2 from = new Vector2(s.X0, s.Y0) * Plot, d = new Vector2(s.X1, s.Y1) * Plot - from;
+            float t = Math.Clamp(Vector2.Dot(m - from, d) / d.LengthSquared(), 0, 1), gap = (m - from - d * t).Length() - s.Half;
+            if (gap < best) best = gap;
+            if (gap < 0) paved = Math.Max(paved, s.Paved);
+        }
+        foreach (var (at, reach) in Squares)
+        {
+            float gap = (m - at).Length() - reach;
+            if (gap < best) best = gap;
+            if (gap < 0) paved = 1;
+        }
+        return best;
     }
 
     private static Vector2[] Smooth(Vector2[] p)

@@ -16,8 +16,9 @@ public sealed partial class TownScenery
     public static void Draw(SKCanvas c, IReadOnlyDictionary<int, Vector2> places, Func<Vector2, bool> isFree)
     {
         var s = new TownScenery(places, isFree);
-        Parallel.Invoke(s.PlaceStreets, s.PlacePlots, s.PlaceSquares, s.PlaceWalls, s.PlaceHills, s.PlaceFields, s.PlaceRiverside, s.PlaceWoods);
+        Parallel.Invoke(s.PlaceStreets, s.PlacePlots, s.PlaceHills, s.PlaceFields, s.PlaceRiverside, s.PlaceWoods);
         foreach (var (at, sprite) in s._flat.OrderBy(t => t.At.Y).ThenBy(t => t.At.X)) Put(c, sprite.Image, sprite, at);
+        DrawWallShadows(c);
         var order = s._things.OrderBy(t => t.At.Y).ThenBy(t => t.At.X).ToArray();
         foreach (var (at, sprite) in order) Put(c, sprite.Shadow, sprite, at);
         foreach (var (at, sprite) in order) Put(c, sprite.Image, sprite, at);
@@ -49,26 +50,40 @@ public sealed partial class TownScenery
         return all;
     }
 
-    private void PlaceWalls()
+    /// <summary>The game puts up wall and towers, which grow; the ground holds their shadows.</summary>
+    private static void DrawWallShadows(SKCanvas c)
     {
         var (a, b) = (TownPlan.Wall.X, TownPlan.Wall.Y);
-        const float gate = 3;
-        void Run(float from, float to, float side, bool alongX)
+        const float high = 0.85f, half = 0.2f, tower = 1.9f;
+        var sun = View.Iso.Sun;
+        Vector2 Cast(float height) => new Vector2(-sun.X, -sun.Y) / sun.Z * height;
+        using var all = new SKPath();
+        void Sweep(Vector2[] foot, float height)
         {
-            int n = (int)MathF.Ceiling((to - from) / 3.2f);
-            float length = (to - from) / n;
-            var s = Shoot(5, m => Buildings.WallRun(m, length, alongX));
-            for (int i = 0; i < n; i++)
+            // What lies under the thing, and the same moved along the light, joined side by side.
+            var to = Cast(height);
+            void Add(params Vector2[] corners)
             {
-                float u = from + (i + 0.5f) * length;
-                Add(alongX ? TownPlan.OnPicture(u, side) : TownPlan.OnPicture(side, u), s);
+                using var part = new SKPathBuilder();
+                part.AddPoly([.. corners.Select(p => { var q = TownPlan.OnPicture(p.X, p.Y); return new SKPoint(q.X, q.Y); })], true);
+                using var path = part.Detach();
+                all.Op(path, SKPathOp.Union, all);
             }
+            Add(foot);
+            for (int i = 0; i < foot.Length; i++) Add(foot[i], foot[(i + 1) % foot.Length], foot[(i + 1) % foot.Length] + to, foot[i] + to);
         }
-        Run(-a, a, -b, true);
-        Run(-b, b, -a, false);
-        Run(-a, a, b, true);
-        Run(-b, TownPlan.Street - gate, a, false);
-        Run(TownPlan.Street + gate, b, a, false);
+        Vector2[] Box(Vector2 from, Vector2 to) => [from, new(to.X, from.Y), to, new(from.X, to.Y)];
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Sweep(Box(new(-a, s * b - half), new(a, s * b + half)), high);
+            Sweep(Box(new(s * a - half, -b), new(s * a + half, b)), high);
+        }
+        foreach (int x in (ReadOnlySpan<int>)[-1, 0, 1])
+            foreach (int y in (ReadOnlySpan<int>)[-1, 0, 1])
+                if ((x, y) != (0, 0)) Sweep([.. Enumerable.Range(0, 12).Select(i => new Vector2(x * a + 0.5f * MathF.Cos(i * MathF.Tau / 12), (y == 0 && x == 1 ? 0.304f : y) * b + 0.5f * MathF.Sin(i * MathF.Tau / 12)))], tower);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f);
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = new(38, 24, 58, 105) };
+        c.DrawPath(all, paint);
     }
 
     private void PlaceHills()

@@ -35,11 +35,11 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
         else
         {
             float foot = Math.Max(wall.X, wall.Y);
-            earth = Edge(foot, 0.55f, 0.5f, noise) * 0.8f;
+            earth = Edge(foot, 0.42f, 0.4f, noise) * 0.7f;
             foreach (var q in _outer)
             {
                 var d = Vector2.Abs(m - q);
-                earth = Math.Max(earth, Edge(Math.Max(d.X, d.Y), 1.45f, 0.25f, noise) * 0.85f);
+                earth = Math.Max(earth, Edge(Math.Max(d.X, d.Y), 1.25f, 0.5f, noise) * 0.75f);
             }
             foreach (var (x, y, _) in TownPlan.Fields) earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.35f, 0.4f, noise) * 0.7f);
             foreach (var (x, y) in TownPlan.Pastures) earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.8f, 1, noise) * 0.14f);
@@ -51,17 +51,22 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
             float bank = TownPlan.FromLine(p, TownPlan.River).Distance - RiverWidth;
             if (bank < 1) { earth = Math.Max(earth, Edge(bank, 0.28f, 0.35f, noise)); tone -= 0.1f * (1 - Math.Clamp(bank, 0, 1)); }
         }
-        return new(tone, earth);
+        return new(tone + 0.14f * earth, earth);
     }
 
+    /// <summary>Lawn, trodden where people walk and build.</summary>
     private float Inside(Vector2 m, float noise, ref float tone)
     {
-        tone += 0.08f;
-        float earth = 0.2f + 0.5f * noise;
+        tone += 0.1f;
+        // Streets wander a little, or the town would look ruled.
+        var bent = m + new Vector2(Loop.Blotches(m * 100, 300, 41) - 0.5f, Loop.Blotches(m * 100, 300, 43) - 0.5f) * 0.5f;
+        float earth = Edge(TownPlan.FromStreet(bent, out _), 0.05f, 0.34f, noise) * 0.92f;
         foreach (var q in _inner)
         {
             var d = Vector2.Abs(m - q);
-            earth = Math.Max(earth, Edge(Math.Max(d.X, d.Y), 1.4f, 0.12f, noise));
+            // Between a square and a circle.
+            float reach = MathF.Pow(MathF.Pow(d.X, 5) + MathF.Pow(d.Y, 5), 0.2f);
+            earth = Math.Max(earth, Edge(reach, 1.14f, 0.26f, noise) * (0.7f + 0.3f * noise));
         }
         return earth;
     }

@@ -41,8 +41,9 @@ public static class Scenes
             int stage = building == Castle ? grown ? 9 : 1 : grown ? 1 + (code + 2) % 4 : 1;
             things.Add(($"icon_{building}_{stage}", at));
         }
+        int wall = grown ? 4 : 1;
         foreach (var (x, y, kind) in ((float, float, string)[])[(-1, -1, "high"), (1, -1, "high"), (-1, 1, "high"), (1, 1, "low"), (0, -1, "low"), (-1, 0, "low"), (0, 1, "low"), (1, 0.304f, "low")])
-            things.Add(($"wall_tower_{kind}", TownPlan.OnPicture(x * TownPlan.Wall.X, y * TownPlan.Wall.Y)));
+            things.Add(($"wall_tower_{kind}_{wall}", TownPlan.OnPicture(x * TownPlan.Wall.X, y * TownPlan.Wall.Y)));
         foreach (var (name, at) in things.OrderBy(t => t.At.Y)) s.Put(name, new((at.X - 512) / 100, -(at.Y - 512) / 100));
     }
 }

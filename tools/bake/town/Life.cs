@@ -3,7 +3,7 @@ using Engine;
 namespace Bake;
 
 /// <summary>
-/// What moves in the town: flags, builders, birds; and the round buttons that open over a building. A building's clip "… life" tells where: its first frame
+/// What moves in the town: flags, builders, birds; its wall and what stands in its streets; and the round buttons that open over a building. A building's clip "… life" tells where: its first frame
 /// holds the chimneys, the others the flags of each colour, as pairs of a place and the point below it at which the cloth ends.
 /// </summary>
 public sealed class Life : IArtist
@@ -14,8 +14,6 @@ public sealed class Life : IArtist
     /// <summary>Flags by colour, in the order of the frames.</summary>
     private static readonly (string Name, Material Cloth)[] s_flags =
         [("red", Palette.ClothRed), ("blue", Palette.ClothBlue), ("green", Palette.ClothGreen), ("purple", Palette.ClothPurple)];
-    /// <summary>Towers of the town's wall; buildings stand before and behind them.</summary>
-    private static readonly (string Kind, float Height)[] s_towers = [("high", 1.5f), ("low", 1.05f)];
     private static readonly Facing[] s_builders = [Facing.BR, Facing.BL];
 
     public IEnumerable<string> Sources => ["town", "troops", "icons/Signs.cs", "icons/Still.cs", "ui/Relief.cs"];
@@ -40,8 +38,22 @@ public sealed class Life : IArtist
             }
         foreach (var facing in s_builders)
             for (int i = 0; i < Blows; i++) { int step = i; yield return TroopArtist.Figure(TownArtist.Town, Atlas, $"Hammer{facing}{i}", 96, facing, m => Townsfolk.Draw(m, 3, Swing(step))); }
-        foreach (var (kind, height) in s_towers)
-            yield return Drawing.Model(TownArtist.Town, Atlas, $"wall_tower_{kind}", () => Renderer.Render(Tower(height), new() { Scale = TownArtist.Pixels })) with { Density = TownArtist.Pixels / TownArtist.Unit };
+        foreach (string name in StreetThings.All.Keys) yield return Standing(name, () => Renderer.Render(StreetThings.Build(name), new() { Scale = TownArtist.Pixels, Cast = 0.45f }));
+        for (int i = 1; i <= Buildings.Stages; i++)
+        {
+            int stage = i;
+            // The ground holds their shadows.
+            var shot = new Shot { Scale = TownArtist.Pixels, Ground = false };
+            foreach (bool high in (bool[])[true, false]) yield return Standing(TowerName(high, stage), () => Renderer.Render(Tower(high, stage), shot));
+            foreach (var (name, length, alongX) in ((string, float, bool)[])[("x", Buildings.RunX, true), ("y", Buildings.RunY, false)])
+                foreach (bool dressed in (bool[])[false, true])
+                    yield return Standing($"wall_{name}{(dressed ? 2 : 1)}_{stage}", () =>
+                    {
+                        var m = new Mesh { Rng = new((uint)stage * 7 + (dressed ? 3u : 1)) };
+                        Buildings.WallRun(m, stage, length, alongX, dressed);
+                        return Renderer.Render(m, shot);
+                    });
+        }
         for (int i = 0; i < Waves; i++) { float phase = i / (float)Waves; yield return new(TownArtist.Town, Atlas, $"bird {i}", () => Bird(phase)); }
         foreach (string colour in (string[])["blue", "green"])
             yield return new(TownArtist.Town, Atlas, "ring button " + colour, () => Still.Life(m => Signs.Medallion(m, Relief.Colours[colour], Palette.Gold, _ => { }), 208)) { Density = 200 };
@@ -51,14 +63,19 @@ public sealed class Life : IArtist
     {
         foreach (var (name, _) in s_flags) yield return Clip($"flag {name}", $"flag {name} ", 11, Waves);
         foreach (var facing in s_builders) yield return Clip($"Hammer{facing}", $"Hammer{facing}", 9, Blows);
-        foreach (var (kind, height) in s_towers) yield return Of(Tower(height), Atlas, $"wall_tower_{kind}", TownArtist.Pixels);
+        for (int stage = 1; stage <= Buildings.Stages; stage++)
+            foreach (bool high in (bool[])[true, false]) yield return Of(Tower(high, stage), Atlas, TowerName(high, stage), TownArtist.Pixels);
         yield return Clip("bird", "bird ", 12, Waves);
     }
 
-    private static Mesh Tower(float height)
+    private static string TowerName(bool high, int stage) => $"wall_tower_{(high ? "high" : "low")}_{stage}";
+
+    private static Drawing Standing(string name, Func<Sprite> render) => Drawing.Model(TownArtist.Town, Atlas, name, render) with { Density = TownArtist.Pixels / TownArtist.Unit };
+
+    private static Mesh Tower(bool high, int stage)
     {
         var m = new Mesh { Rng = new(8), Lives = true };
-        Buildings.WallTower(m, height, Palette.RoofBlue);
+        Buildings.WallTower(m, stage, high);
         return m;
     }
 

@@ -20,19 +20,21 @@ public sealed class TownArtist : IArtist
         for (int i = 1; i <= Bake.Castle.Steps; i++)
         {
             int step = i;
+            yield return Icon($"{Castle}_{i}_sm", () => Bake.Castle.Build(step));
             Sprite Show(bool lives) => Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f });
             yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Show(true)) with { Density = CastlePixels / Unit / CastleScale };
             yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels)) with { Density = CastlePixels / Unit };
         }
         foreach (var (name, draw) in Scaffolding.All)
             yield return Drawing.Model(Town, "scaffolds", name, () => { var m = new Mesh(); draw(m); return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f }); }) with { Density = 100 / Unit };
-        yield return Icon(Castle, () => Bake.Castle.Build(8));
+        yield return Icon($"{Castle}", () => Bake.Castle.Build(8));
         foreach (int code in Buildings.All.Keys)
         {
-            yield return Icon(code, () => Buildings.Build(code, 3));
+            yield return Icon($"{code}", () => Buildings.Build(code, 3));
             for (int i = 1; i <= Buildings.Stages; i++)
             {
                 int stage = i;
+                yield return Icon($"{code}_{i}_sm", () => Buildings.Build(code, stage));
                 yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f })) with { Density = Pixels / Unit };
             }
         }
@@ -45,5 +47,5 @@ public sealed class TownArtist : IArtist
             for (int i = 1; i <= Buildings.Stages; i++) yield return Life.Of(Buildings.Build(code, i, true), "town", $"icon_{code}_{i}", Pixels);
     }
 
-    private static Drawing Icon(int code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), 224));
+    private static Drawing Icon(string code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), 224));
 }

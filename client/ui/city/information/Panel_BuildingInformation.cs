@@ -30,7 +30,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _lblCurBuildingTitle.Text = Game.Text(row?.Text("name_code") ?? "");
         _lblCurBuildingLevel.Text = $"Lv. {level}";
         _lblBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
-        _texBuilding.MainTexture = Common.GetBuildingTexture(code);
+        _texBuilding.MainTexture = Common.GetBuildingTexture(code, level);
         foreach (var (ability, kind, _) in RewardsOf(row))
             Stage.Templates.Create<UIBuildingInformationDetail>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
         for (int l = 1; l <= Common.Const.MAX_BUILDING_LEVEL; l++)

@@ -50,7 +50,7 @@ public sealed partial class UITask : Component, ITask
         _lblName.Text = NameOf(task);
         var picture = (TASK_TYPE)task.task_type switch
         {
-            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => Common.GetTexture(task.task_value),
+            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => Common.GetBuildingTexture(task.task_value, int.TryParse(task.task_param, out int level) ? level : 1),
             TASK_TYPE.TASK_TYPE_RESEARCH => Common.GetTexture(task.task_slot),
             _ => null,
         };
