@@ -83,4 +83,26 @@ public class WalkerTests
         _test.Step(500);
         Assert.InRange(mover.Node.Position.X, -0.1f, 2.1f);
     }
+
+    [Fact]
+    public void Nobody_in_town_walks_into_another()
+    {
+        TemplateStore.Know(typeof(PersonMover).Assembly);
+        _test.Stage.Templates.ReadFrom(System.IO.Path.Combine(new Bake.Repository().Root, "content/templates"));
+        var people = _test.Stage.Templates.Create("TownWalkers")!.GetAllInChildren<PersonMover>();
+        Assert.True(people.Count > 20);
+        int touching = 0, moved = 0;
+        for (int second = 0; second < 240; second++)
+        {
+            var before = people.ConvertAll(p => p.Node.Position);
+            _test.Step(50);
+            moved += people.Where((p, i) => p.Node.Position != before[i]).Count();
+            for (int i = 0; i < people.Count; i++)
+                for (int j = 0; j < i; j++)
+                    if (people[i].IsAbout && people[j].IsAbout && ((people[i].Node.Position - people[j].Node.Position) * new Vector3(1, 2, 0)).Length() < 0.2f) touching++;
+        }
+        // Now and then two brush past each other, and nobody is stuck.
+        Assert.True(touching < 60, $"{touching} times somebody stood in somebody else");
+        Assert.True(moved > 240 * people.Count * 0.75f, $"only {moved} steps");
+    }
 }

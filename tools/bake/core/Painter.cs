@@ -114,7 +114,7 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
 
     private static float Gamma(float x) => s_gamma[(int)(Math.Clamp(x, 0, 1) * Tones + 0.5f)];
 
-    private float Sun(Vector3 p, int ray) => _solid.Blocks(p, Vector3.Normalize(_view.Sun + Sphere.At(ray).Direction * 0.05f), 60) ? 0 : 1;
+    private float Sun(Vector3 p, int ray) => _solid.Blocks(p, Vector3.Normalize(_view.Sun + Sphere.At(ray).Direction * shot.SunSize), 60) ? 0 : 1;
 
     private float Sky(Vector3 p, Vector3 n, int ray)
     {

@@ -36,6 +36,7 @@ public sealed record Shot
     public float SkyReach { get; init; } = 1.1f;     // how far occlusion reaches, model units
     public bool Ground { get; init; } = true;        // cast a shadow on z = 0
     public float Cast { get; init; } = 0.55f;        // darkness of the cast shadow; 0 leaves only contact shade
+    public float SunSize { get; init; } = 0.05f;     // how soon cast shadows get soft; large pictures show its grain
     public float Exposure { get; init; } = 1;        // below 1 for flat pieces that face the sun fully
     public float Outline { get; init; } = 0.55f;
     public float Line { get; init; } = 1;            // width of outline and lit edges in pixels

@@ -50,7 +50,9 @@ public sealed partial class TownScenery
             bool inner = code < TownPlan.FirstOuterPlot;
             if (!inner) AddFlat(at, furrows[code % 4]);
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
-                Add(TownPlan.OnPicture(m.X + x * (inner ? 1.24f : 1.4f), m.Y + y * (inner ? 1.24f : 1.4f)), inner ? marks[(code + x + y + 2) % 4] : stakes[code % 2]);
+                // Many stones are gone, or the corners would dot the town like a chessboard.
+                if (!inner) Add(TownPlan.OnPicture(m.X + x * 1.4f, m.Y + y * 1.4f), stakes[code % 2]);
+                else if (Noise.Hash01(code, x, y) is var chance && chance < 0.4f) Add(TownPlan.OnPicture(m.X + x * (1.15f + chance * 0.3f), m.Y + y * (1.28f - chance * 0.3f)), marks[(code + x + y + 2) % 4]);
         }
         PlaceWeeds();
     }

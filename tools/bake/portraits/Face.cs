@@ -47,23 +47,25 @@ public sealed class Face(HeroLook look, float turn)
         Mouth(m);
     }
 
+    private static readonly Material s_white = new("#8f8398", "#e6dcd8", "#fffaf0") { GrainAmount = 0.01f };
+
     private void Eye(Mesh m, int s)
     {
         Vector3 e = new(s * 0.285f, 0.66f, 0.1f);
         float big = look.Woman ? 1.12f : 1.03f;
         // How far the upper lid is raised, in radians.
-        float open = look.Mood switch { Mood.Merry => 0.6f, Mood.Smirk => 0.54f, Mood.Stern => 0.53f, _ => 0.7f } - 0.07f * look.Age;
-        m.Ball(e, new(0.158f * big, 0.12f, 0.135f * big), Palette.Snow with { Gloss = 0, GrainAmount = 0.01f }, 26, 0.6f);
+        float open = look.Mood switch { Mood.Merry => 0.72f, Mood.Smirk => 0.6f, Mood.Stern => 0.58f, _ => 0.7f } - 0.07f * look.Age;
+        m.Ball(e, new(0.158f * big, 0.12f, 0.135f * big), s_white, 26, 0.5f);
         float gaze = MathF.Sin(turn * MathF.PI / 180) * 0.07f + s * 0.01f;
-        m.Ball(e + new Vector3(gaze, 0.058f, 0), new Vector3(0.094f, 0.064f, 0.1f) * big, look.Eye, 22, 0.9f);
-        m.Ball(e + new Vector3(gaze * 1.3f, 0.088f, 0), new Vector3(0.048f, 0.045f, 0.055f) * big, Palette.DarkGap, 16, 0);
-        m.Ball(e + new Vector3(gaze * 1.3f + 0.034f, 0.13f, 0.042f), new(0.025f, 0.012f, 0.026f), Palette.Snow with { Glow = 1 }, 10, 1);
+        m.Ball(e + new Vector3(gaze, 0.058f, 0), new Vector3(0.112f, 0.066f, 0.116f) * big, look.Eye, 22, 0.9f);
+        m.Ball(e + new Vector3(gaze * 1.3f, 0.088f, 0), new Vector3(0.055f, 0.047f, 0.06f) * big, Palette.DarkGap, 16, 0);
+        m.Ball(e + new Vector3(gaze * 1.3f + 0.034f, 0.13f, 0.042f), new(0.031f, 0.012f, 0.032f), Palette.Snow with { Glow = 1 }, 10, 1);
         // The lower lid rises with a smile.
         m.With(Matrix4x4.CreateRotationX(open) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.185f * big, 0.163f, 0.158f * big)));
         if (look.Mood is Mood.Merry or Mood.Smile)
             m.With(Matrix4x4.CreateRotationX(MathF.PI - 0.42f) * Matrix4x4.CreateTranslation(e), () => Lid(m, new(0.18f * big, 0.143f, 0.153f * big)));
         // Lashes run along the edge of the lid.
-        float lash = look.Woman ? 0.025f : 0.017f;
+        float lash = look.Woman ? 0.022f : 0.013f;
         Vector3 P(int i)
         {
             float a = (i / 6f - 0.5f) * 2.5f;
@@ -95,7 +97,7 @@ public sealed class Face(HeroLook look, float turn)
         var (inner, arch, outer) = look.Mood switch
         {
             Mood.Stern => (-0.05f, 0.045f, 0f), Mood.Smirk => s > 0 ? (0.02f, 0.1f, 0.03f) : (-0.03f, 0.03f, -0.02f),
-            Mood.Merry => (0.05f, 0.1f, 0), Mood.Smile => (0.03f, 0.075f, -0.01f), _ => (0.01f, 0.05f, -0.02f),
+            Mood.Merry => (0.015f, 0.1f, 0.01f), Mood.Smile => (0.01f, 0.07f, 0), _ => (0.01f, 0.05f, -0.02f),
         };
         float z = look.Woman ? 0.345f : 0.33f, thick = look.Woman ? 0.034f : 0.052f + 0.012f * look.Age;
         ReadOnlySpan<Vector3> line = [On(s * 0.11f, z + inner, 0.012f), On(s * 0.2f, z + (inner + arch) * 0.62f, 0.014f), On(s * 0.31f, z + arch, 0.014f), On(s * 0.4f, z + (arch + outer) * 0.5f, 0.012f), On(s * 0.49f, z + outer - 0.02f, 0.008f)];

@@ -29,7 +29,7 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
         new("#482328", "#8c5236", "#cc8c5c") { GrainAmount = 0.03f, Variety = 0.3f },
     ];
 
-    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.08f, Variety = 0.55f, Gloss = 0.25f };
+    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.06f, Variety = 0.34f, Gloss = 0.3f };
 
     private static readonly Dictionary<string, Material> Dyes = new()
     {

@@ -21,7 +21,7 @@ public sealed class Locks(HeroLook look, Face face)
         m.Skin(p => Carve(Egg(p, Middle, Skull + new Vector3(0.02f)), Hairline(p), 0.05f), new(-0.95f, -1.05f, -0.6f), new(0.95f, 0.95f, 1.25f), 48, _mat, _ => 0.12f);
         if (look.Hair == Hair.Curls) { Curls(m, covered); return; }
         bool falls = look.Hair is Hair.Long or Hair.Parted or Hair.Braid;
-        int roots = falls ? 520 : 760;
+        int roots = falls ? 760 : 820;
         for (int i = 0; i < roots; i++)
         {
             float z = 1 - (i + 0.5f) * 1.62f / roots, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
@@ -38,13 +38,13 @@ public sealed class Locks(HeroLook look, Face face)
     {
         Hair.Short => new(d.X * 0.5f, d.Y > 0.2f ? 0.9f : -0.3f, -0.9f),
         Hair.Swept or Hair.Bun => new(d.X * 0.3f, -1, d.Z > 0.2f ? 0.25f : -0.1f),
-        Hair.Wild => new(d.X * 1.5f, d.Y * 0.8f - 0.2f, 0.5f + d.Z),
+        Hair.Wild => new(d.X * 1.1f, -0.75f, 0.55f),
         _ => new(d.X >= 0.06f ? 1 : -1, d.Y > 0 ? -0.15f : -0.3f, -0.65f), // parted a little off the middle
     };
 
     private void Strand(Mesh m, Vector3 d, bool falls)
     {
-        float length = look.Hair switch { Hair.Short => 0.42f, Hair.Wild => 0.46f, Hair.Swept => 0.75f, Hair.Bun => 0.8f, _ => 0.62f } * m.Rng.Range(0.75f, 1.2f);
+        float length = look.Hair switch { Hair.Short => 0.56f, Hair.Wild => 0.72f, Hair.Swept => 1.1f, Hair.Bun => 1.1f, _ => 0.66f } * m.Rng.Range(0.75f, 1.2f);
         float end = look.Hair switch { Hair.Long => -1.2f, Hair.Parted => look.Woman ? -0.85f : -0.25f, _ => -0.1f } + m.Rng.Jitter(0.14f);
         const int n = 9;
         Span<Vector3> line = stackalloc Vector3[n];
@@ -60,7 +60,7 @@ public sealed class Locks(HeroLook look, Face face)
             var along = comb - out1 * Vector3.Dot(comb, out1);
             var p = line[i - 1] + Vector3.Normalize(along) * (length / (n - 1));
             // Hugs the skull, a little higher in the middle of the lock than at its ends.
-            float stand = look.Hair == Hair.Wild ? u * 0.24f : lift * MathF.Sin(u * 2.6f) + 0.02f;
+            float stand = look.Hair == Hair.Wild ? u * u * 0.2f + 0.03f : lift * MathF.Sin(u * 2.6f) + 0.02f;
             line[i] = Middle + Vector3.Normalize((p - Middle) / Skull) * Skull * (1 + stand);
             if (falls && line[i].Z < 0.12f && free == n) free = i;
         }
@@ -80,7 +80,7 @@ public sealed class Locks(HeroLook look, Face face)
 
     private void Curls(Mesh m, bool covered)
     {
-        Span<Vector3> line = stackalloc Vector3[8];
+        Span<Vector3> line = stackalloc Vector3[14];
         for (int i = 0; i < 330; i++)
         {
             float z = 1 - (i + 0.5f) * (look.Woman ? 1.75f : 1.45f) / 330, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
@@ -91,7 +91,7 @@ public sealed class Locks(HeroLook look, Face face)
             // One turn of a spring.
             var (x, y) = Across(d);
             float t = m.Rng.Next() * 6;
-            for (int q = 0; q < 8; q++) { float w = t + q * 0.95f; line[q] = p + (x * MathF.Cos(w) + y * MathF.Sin(w)) * k + d * (q * 0.014f - 0.05f); }
+            for (int q = 0; q < line.Length; q++) { float w = t + q * 0.55f; line[q] = p + (x * MathF.Cos(w) + y * MathF.Sin(w)) * k + d * (q * 0.008f - 0.05f); }
             m.Tuft(line, d, k * 0.62f, _mat, m.Rng.Range(0.1f, 0.95f), 0.7f);
         }
     }
@@ -148,10 +148,10 @@ public sealed class Locks(HeroLook look, Face face)
                     float u = (i / (small ? 8f : 24f) * 2 - 1) + m.Rng.Jitter(0.03f), v = row / (small ? 5f : 10f);
                     float x = u * (small ? 0.2f : 0.64f), z = small ? -0.72f + v * 0.2f : -0.78f + v * 0.3f + u * u * (0.28f + 0.2f * v);
                     if (MathF.Abs(x) < 0.24f && z > -0.5f) continue;
-                    float drop = (look.Beard == Beard.Long ? 0.72f * (1 - u * u * 0.75f) : small ? 0.2f : 0.2f * (1 - u * u * 0.5f)) * m.Rng.Range(0.8f, 1.15f);
+                    float drop = (look.Beard == Beard.Long ? 0.72f * (1 - u * u * 0.75f) : small ? 0.24f : 0.3f * (1 - u * u * 0.4f)) * m.Rng.Range(0.8f, 1.15f);
                     var p = face.On(x, Math.Max(z, -0.78f), -0.02f);
                     if (p.Y < -0.1f) continue; // beside the jaw
-                    m.Tuft(p, p + new Vector3(-x * 0.28f + m.Rng.Jitter(0.03f), 0.07f - u * u * 0.05f, -drop - 0.06f), new(x * 0.1f, 0.06f, 0), Vector3.UnitY, 0.062f, _mat, m.Rng.Range(0.15f, 0.95f));
+                    m.Tuft(p, p + new Vector3(-x * 0.28f + m.Rng.Jitter(0.03f), 0.07f - u * u * 0.05f, -drop - 0.06f), new(x * 0.1f, 0.06f, 0), Vector3.UnitY, 0.052f, _mat, m.Rng.Range(0.25f, 0.85f));
                 }
         }
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])

@@ -17,12 +17,12 @@ public static class Tufts
             var up = outward - t * Vector3.Dot(outward, t);
             up = up.LengthSquared() < 1e-6f ? Vector3.UnitZ : Vector3.Normalize(up);
             var side = Vector3.Cross(t, up);
-            float u = i / (line.Length - 1f), k = r * (u < full ? 0.45f + 0.55f * MathF.Sqrt(u / full) : MathF.Sqrt(Math.Max(0, 1 - (u - full) / (1 - full) * ((u - full) / (1 - full)))));
+            float u = i / (line.Length - 1f), k = r * (u < full ? 0.08f + 0.92f * MathF.Sqrt(u / full) : MathF.Sqrt(Math.Max(0, 1 - (u - full) / (1 - full) * ((u - full) / (1 - full)))));
             for (int s = 0; s < sides; s++)
             {
                 float a = s * MathF.Tau / sides;
                 n1[s] = side * (MathF.Cos(a) * 0.6f) + up * MathF.Sin(a);
-                next[s] = line[i] + side * (MathF.Cos(a) * k) + up * (MathF.Sin(a) * k * 0.6f);
+                next[s] = line[i] + side * (MathF.Cos(a) * k) + up * (MathF.Sin(a) * k * 0.45f);
             }
             if (i > 0)
                 for (int s = 0; s < sides; s++)
