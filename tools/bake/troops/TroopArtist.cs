@@ -4,7 +4,7 @@ namespace Bake;
 
 /// <summary>
 /// Marching figures: for each kind a walk and an attack in eight directions, and people for the town. Clips are called
-/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and "MonkWalk" + direction.
+/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and the like + direction.
 /// </summary>
 public sealed class TroopArtist : IArtist
 {
@@ -12,7 +12,7 @@ public sealed class TroopArtist : IArtist
     /// <summary>Pictures of a blow in the order they show, at 12 a second; the sixth looses the shot.</summary>
     private static readonly int[] Blow = [0, 0, 1, 1, 1, 2, 3, 3, 4, 4, 0, 0, 0, 0];
     private const int Release = 5;
-    private static readonly string[] People = ["WALK_", "MaidWalk", "MonkWalk"];
+    private static readonly (string Clip, Folk Folk)[] People = [("WALK_", Folk.Carrier), ("MaidWalk", Folk.Maid), ("MonkWalk", Folk.Monk), ("GirlWalk", Folk.Girl), ("SmithWalk", Folk.Smith)];
 
     private const string Bundle = "resources", Atlas = "troops";
 
@@ -26,13 +26,12 @@ public sealed class TroopArtist : IArtist
                 for (int i = 0; i < WalkFrames; i++) { float u = i / (float)WalkFrames; yield return Frame($"{job}Walk{f}{i}", Size(job), f, m => Walk(m, job, u)); }
                 for (int i = 0; i < 5; i++) { int step = i; yield return Frame($"{job}Attack{f}{i}", Size(job), f, m => Attack(m, job, step)); }
             }
-        for (int p = 0; p < People.Length; p++)
+        foreach (var (clip, folk) in People)
             foreach (var f in Enum.GetValues<Facing>())
                 for (int i = 0; i < WalkFrames; i++)
                 {
-                    int kind = p;
                     float u = i / (float)WalkFrames;
-                    yield return Frame($"{People[p]}{f}{i}", 96, f, m => Townsfolk.Draw(m, kind, Pose.Walk(u)));
+                    yield return Frame($"{clip}{f}{i}", 96, f, m => Townsfolk.Draw(m, folk, Pose.Walk(u)));
                 }
     }
 
@@ -40,7 +39,7 @@ public sealed class TroopArtist : IArtist
     {
         foreach (var f in Enum.GetValues<Facing>())
         {
-            foreach (string stem in Enum.GetNames<Job>().Select(j => j + "Walk").Concat(People))
+            foreach (string stem in Enum.GetNames<Job>().Select(j => j + "Walk").Concat(People.Select(p => p.Clip)))
                 yield return new(Bundle, Atlas, new($"{stem}{f}", 12, true, [.. Enumerable.Range(0, WalkFrames).Select(i => $"{stem}{f}{i}")], [], []));
             foreach (var job in Enum.GetValues<Job>())
             {
