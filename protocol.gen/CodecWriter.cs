@@ -43,7 +43,7 @@ sealed class CodecWriter
             #nullable enable
             namespace Tavrin.Packet;
 
-            partial class {{name}}{{(isMessage ? " : IKeyed" : "")}}
+            partial class {{name}}{{(isMessage ? " : IKeyed" : " : IRecord")}}
             {
                 internal const int Least = {{string.Join(" + ", sizes)}};
 

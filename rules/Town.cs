@@ -21,6 +21,19 @@ public static class Town
         _ => false,
     };
 
+    /// <summary>
+    /// Barracks and hospitals may be pulled down while they do not work, and what stands outside the wall except the last of its
+    /// kind. A building that is being raised stays too.
+    /// </summary>
+    /// <param name="count">How many of its kind the town has.</param>
+    public static bool MayGo(int building, int count, bool trains, bool heals) => building switch
+    {
+        BuildingCode.Barrack => !trains,
+        BuildingCode.Hospital => !heals,
+        BuildingCode.Market => true,
+        _ => BuildingCode.IsResourceBuilding(building) && count > 1,
+    };
+
     /// <summary>Buildings of a new town, all at level 1.</summary>
     public static IEnumerable<(int Plot, int Building)> Start =>
     [

@@ -10,6 +10,16 @@ public abstract class IProtocol
     public abstract int Decode(byte[] byteArray, int startOffset);
 }
 
+/// <summary>A part of messages. It has no key of its own.</summary>
+public interface IRecord
+{
+    /// <summary>Appends the fields. False, and nothing written, when a text or list is too long to travel.</summary>
+    bool Encode(ByteStream stream);
+
+    /// <summary>Reads the fields and returns the bytes used.</summary>
+    int Decode(byte[] byteArray, int startOffset);
+}
+
 /// <summary>Lets code that is generic over messages ask for the key of one.</summary>
 public interface IKeyed
 {

@@ -69,8 +69,16 @@ public static class ItemCode
     /// <summary>The resource (0 food to 4 silver) a need code stands for, -1 for any other code.</summary>
     public static int ResourceOf(int code) => code is >= Food and <= Silver ? code - Food : -1;
 
-    /// <summary>Class of an item: 101 consumables, 401 buildings, 502 heroes, 601 equipment.</summary>
+    /// <summary>An <see cref="ItemClass"/>.</summary>
     public static int ClassOf(int code) => code / 100000;
+}
+
+/// <summary>What the first digits of a code tell.</summary>
+public static class ItemClass
+{
+    public const int Building = 401;
+    public const int Hero = 502;
+    public const int Equipment = 601;
 }
 
 public static class FieldObjectCode

@@ -17,11 +17,10 @@ public static class Army
         turn.Require(rules.IsTroopUnlocked(code), ERRCODE.FAIL_NEED_PRE_RESEARCH);
         turn.Require(request.amount >= 1 && request.amount <= rules.TrainingAmount(code), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS), ERRCODE.FAIL_ALREADY_WORK);
-        var cost = CostOf(r => (long)(rules.TrainingCost(code, r) * request.amount));
+        var cost = Stores.Resources(r => (long)(rules.TrainingCost(code, r) * request.amount));
         if (request.type == (int)TRAIN_TYPE.TRAIN_TYPE_NOW)
         {
-            Stores.Settle(castle, turn);
-            Stores.PayWithGold(castle, cost, rules.InstantTrainingCost(code, request.amount, castle.Wealth.Amounts()), turn);
+            Stores.PayWithGold(castle, cost, stock => rules.InstantTrainingCost(code, request.amount, stock), turn);
             Arrive(castle, code, request.amount, turn);
         }
         else
@@ -36,7 +35,7 @@ public static class Army
 
     public static void Finish(Tasks.Finished done, Turn turn)
     {
-        if (IsTraining(done.Task)) Arrive(done.Castle, (int)done.Task.task_slot, done.Task.task_value, turn);
+        if (done.Task.Is(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS)) Arrive(done.Castle, (int)done.Task.task_slot, done.Task.task_value, turn);
     }
 
     public static DISMISS_TROOP_RES Dismiss(DISMISS_TROOP_REQ request, Turn turn)
@@ -87,12 +86,8 @@ public static class Army
         turn.Push(castle.Uid, new WEALTH_UPDATE_NOTI { uid = castle.Uid, last_check_datetime = turn.Now, wealth = castle.Wealth });
     }
 
-    internal static WEALTH_INFO CostOf(Func<int, long> resource) => new()
-    {
-        food = resource(Resource.Food), wood = resource(Resource.Wood), stone = resource(Resource.Stone), iron = resource(Resource.Iron), silver = resource(Resource.Silver),
-    };
-
-    private static bool IsTraining(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_TRAINING_TROOPS;
+    /// <summary>Troops as the rules count them.</summary>
+    internal static IEnumerable<Troop> Counted(this IEnumerable<TROOP_INFO> troops) => troops.Select(one => new Troop((int)one.troop_code, one.amount));
 
     /// <summary>New soldiers have been trained.</summary>
     public sealed record Trained(Castle Castle, int Code, long Amount) : IEvent;

@@ -28,7 +28,7 @@ public static class Bank
 
     public static void Mature(Tasks.Finished done, Turn turn)
     {
-        if (!IsDeposit(done.Task)) return;
+        if (!done.Task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT)) return;
         done.Castle.Deposit = done.Task.task_value;
         SetState(done.Castle, BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED, turn);
     }
@@ -51,6 +51,4 @@ public static class Bank
         bank.state = (uint)state;
         Buildings.Push(castle, bank, turn);
     }
-
-    private static bool IsDeposit(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_DEPOSIT;
 }

@@ -72,14 +72,9 @@ public static class Buildings
 
     private static bool MayGo(Castle castle, BUILDING_INFO building)
     {
-        int code = (int)building.building_code;
-        return !IsRaised(castle, building) && code switch
-        {
-            BuildingCode.Barrack => !castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS),
-            BuildingCode.Hospital => !castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS),
-            BuildingCode.Market => true,
-            _ => BuildingCode.IsResourceBuilding(code) && castle.Buildings.Count(one => one.building_code == code) > 1,
-        };
+        int count = castle.Buildings.Count(one => one.building_code == building.building_code);
+        return !IsRaised(castle, building)
+            && Town.MayGo((int)building.building_code, count, castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS), castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS));
     }
 
     /// <summary>Raises a building by one level, in its time or at once for gold. Without a free worker nothing happens.</summary>
@@ -95,8 +90,7 @@ public static class Buildings
 
         if (type == (int)BUILD_TYPE.BUILD_TYPE_NOW)
         {
-            Stores.Settle(castle, turn);
-            Stores.PayWithGold(castle, Needs.Cost(row), rules.InstantBuildingCost(code, level, castle.Wealth.Amounts()), turn);
+            Stores.PayWithGold(castle, Needs.Cost(row), stock => rules.InstantBuildingCost(code, level, stock), turn);
             Complete(castle, building, turn);
             return ERRCODE.SUCCESS;
         }

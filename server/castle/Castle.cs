@@ -84,7 +84,7 @@ public sealed class Castle
     public HashSet<string> UsedCodes { get; set; } = [];
 
     /// <summary>A task of this kind is under way.</summary>
-    public bool Works(TASK_TYPE type) => Tasks.Exists(task => task.task_type == (int)type);
+    public bool Works(TASK_TYPE type) => Tasks.Exists(task => task.Is(type));
 
     /// <summary>The card by which others see this castle.</summary>
     public DOMINION_BRIEF_INFO Card() => new()

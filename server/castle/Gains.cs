@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Handing out what chests, quests and gifts hold: resources, items, equipment and heroes, told apart by their codes.</summary>
 internal static class Gains
 {
-    private const int HeroClass = 502, EquipmentClass = 601;
-
     /// <summary>What the numbered reward columns of a design row name.</summary>
     public static List<(int Code, int Amount)> Of(DesignRow row, string codes = "reward_", string amounts = "count_")
     {
@@ -16,6 +14,12 @@ internal static class Gains
             if (row.Int(codes, n) != 0 && row.Int(amounts, n) > 0) gains.Add((row.Int(codes, n), row.Int(amounts, n)));
         return gains;
     }
+
+    /// <summary>Gains as players see them listed.</summary>
+    public static List<ITEM_BRIEF_INFO> Show(IEnumerable<(int Code, int Amount)> gains) =>
+        [.. gains.Select(gain => new ITEM_BRIEF_INFO { item_code = gain.Code, item_amount = gain.Amount })];
+
+    public static void Give(Castle castle, ITEM_BRIEF_INFO gift, Turn turn) => Give(castle, [(gift.item_code, gift.item_amount)], turn);
 
     /// <param name="fromChest">The player sees the opened chest, else the gained things fly to their place.</param>
     public static void Give(Castle castle, IReadOnlyCollection<(int Code, int Amount)> gains, Turn turn, bool fromChest = false)
@@ -27,15 +31,15 @@ internal static class Gains
         {
             if (code == ItemCode.Gold) stock[Resource.Gold] += amount;
             else if (ItemCode.ResourceOf(code) is >= 0 and var resource) stock[resource] += amount;
-            else if (ItemCode.ClassOf(code) == EquipmentClass) pieces.Add(Inventory.AddPiece(castle, code, amount));
-            else if (ItemCode.ClassOf(code) == HeroClass) Heroes.Recruit(castle, code, turn);
+            else if (ItemCode.ClassOf(code) == ItemClass.Equipment) pieces.Add(Inventory.AddPiece(castle, code, amount));
+            else if (ItemCode.ClassOf(code) == ItemClass.Hero) Heroes.Recruit(castle, code, turn);
             else items.Add(Inventory.Add(castle, code, amount, turn));
         }
         if (stock.Any(amount => amount > 0))
-            Stores.Gain(castle, new() { food = stock[0], wood = stock[1], stone = stock[2], iron = stock[3], silver = stock[4], gold = stock[5] }, turn);
+            Stores.Gain(castle, Stores.Resources(resource => stock[resource], stock[Resource.Gold]), turn);
         if (items.Count + pieces.Count > 0 || fromChest)
             Inventory.Tell(castle, items, pieces, turn, fromChest);
         if (!fromChest)
-            turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = [.. gains.Select(g => new ITEM_BRIEF_INFO { item_code = g.Code, item_amount = g.Amount })] });
+            turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = Show(gains) });
     }
 }

@@ -30,12 +30,11 @@ public static class Hospital
             Army.Add(castle.Wounded, (int)one.troop_code, -one.amount);
         }
         var rules = turn.RulesOf(castle);
-        var troops = wanted.Select(one => new Troop((int)one.troop_code, one.amount)).ToList();
-        var cost = Army.CostOf(r => (long)rules.HealingCost(troops, r));
+        var troops = wanted.Counted().ToList();
+        var cost = Stores.Resources(r => (long)rules.HealingCost(troops, r));
         if (request.type == (int)HEAL_TYPE.HEAL_TYPE_NOW)
         {
-            Stores.Settle(castle, turn);
-            Stores.PayWithGold(castle, cost, rules.InstantHealingCost(troops, castle.Wealth.Amounts()), turn);
+            Stores.PayWithGold(castle, cost, stock => rules.InstantHealingCost(troops, stock), turn);
             SendHome(castle, wanted.Select(one => ((int)one.troop_code, one.amount)), turn);
         }
         else
@@ -53,7 +52,7 @@ public static class Hospital
 
     public static void Finish(Tasks.Finished done, Turn turn)
     {
-        if (IsHealing(done.Task)) SendHome(done.Castle, InBeds(done.Task), turn);
+        if (done.Task.Is(TASK_TYPE.TASK_TYPE_HEAL_TROOPS)) SendHome(done.Castle, InBeds(done.Task), turn);
     }
 
     private static void SendHome(Castle castle, IEnumerable<(int Code, long Amount)> troops, Turn turn)
@@ -69,7 +68,7 @@ public static class Hospital
 
     public static void GiveUp(Tasks.Cancelled gone, Turn turn)
     {
-        if (!IsHealing(gone.Task)) return;
+        if (!gone.Task.Is(TASK_TYPE.TASK_TYPE_HEAL_TROOPS)) return;
         foreach (var (code, amount) in InBeds(gone.Task)) Army.Add(gone.Castle.Wounded, code, amount);
         Tell(gone.Castle, turn);
     }
@@ -90,8 +89,6 @@ public static class Hospital
 
     private static void Tell(Castle castle, Turn turn) =>
         turn.Push(castle.Uid, new UPDATE_WOUNDED_NOTI { have_wounded = castle.Wounded.Count > 0 ? 1 : 0 });
-
-    private static bool IsHealing(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_HEAL_TROOPS;
 
     private static IEnumerable<(int Code, long Amount)> InBeds(TASK_INFO task) =>
         JsonSerializer.Deserialize<long[][]>(task.task_param)!.Select(pair => ((int)pair[0], pair[1]));

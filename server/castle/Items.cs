@@ -73,9 +73,7 @@ public static class Items
         switch (row.Int("ability_1"))
         {
             case >= AbilityCode.Food and <= AbilityCode.Silver and var resource:
-                long[] gain = new long[Resource.Count];
-                gain[resource - AbilityCode.Food] = value;
-                Stores.Gain(castle, Army.CostOf(r => gain[r]), turn);
+                Stores.Gain(castle, Stores.Resources(r => r == resource - AbilityCode.Food ? value : 0), turn);
                 break;
             case AbilityCode.SpeedUp:
                 Tasks.Hurry(castle, Tasks.Find(castle, target), (ulong)value, turn);

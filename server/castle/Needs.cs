@@ -6,18 +6,16 @@ namespace Server;
 /// <summary>What a design row asks for before something can begin: resources, other buildings, items.</summary>
 internal static class Needs
 {
-    private const int BuildingClass = 401;
-
     /// <summary>Its resources, which are paid; the rest is only looked at by <see cref="Check"/>.</summary>
-    public static WEALTH_INFO Cost(DesignRow row, long amount = 1)
+    public static WEALTH_INFO Cost(DesignRow row)
     {
         long[] resources = new long[Resource.Count];
         foreach (var (code, value) in Of(row))
         {
             if (ItemCode.ResourceOf(code) is >= 0 and var resource)
-                resources[resource] += value * amount;
+                resources[resource] += value;
         }
-        return new() { food = resources[0], wood = resources[1], stone = resources[2], iron = resources[3], silver = resources[4] };
+        return Stores.Resources(resource => resources[resource]);
     }
 
     /// <exception cref="RefusedException">A building is missing or too low, or an item is missing.</exception>
@@ -25,7 +23,7 @@ internal static class Needs
     {
         foreach (var (code, value) in Of(row))
         {
-            if (ItemCode.ClassOf(code) == BuildingClass)
+            if (ItemCode.ClassOf(code) == ItemClass.Building)
                 turn.Require(castle.Buildings.Exists(one => one.building_code == code && one.level >= value), ERRCODE.FAIL_NEED_BUILDING);
             else if (ItemCode.ResourceOf(code) < 0)
                 turn.Require(Inventory.Count(castle, code) >= value, ERRCODE.FAIL_NO_ITEM);

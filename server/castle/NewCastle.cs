@@ -23,7 +23,7 @@ public static class NewCastle
                 last_energy_check_datetime = turn.Now,
                 location = place,
             },
-            Wealth = new() { food = Town.Stock.Food, wood = Town.Stock.Wood, stone = Town.Stock.Stone, iron = Town.Stock.Iron, silver = Town.Stock.Silver, gold = Town.Gold },
+            Wealth = Stores.Resources(resource => Town.Stock[resource], Town.Gold),
         };
         foreach (var (plot, building) in Town.Start)
         {

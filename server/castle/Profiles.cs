@@ -23,10 +23,7 @@ public static class Profiles
     {
         var castle = Spied(request.target_dominion_uid, turn);
         // Whom the accounts belong to is nobody else's business.
-        var dominion = new DOMINION_INFO();
-        var record = new ByteStream();
-        castle.Dominion.Encode(record);
-        dominion.Decode(record.Written.ToArray(), 0);
+        var dominion = Records.Copy(castle.Dominion);
         dominion.bindings = [];
         return new() { dominion_info = dominion, buildings = castle.Buildings, dominion_uid = castle.Uid };
     }
@@ -91,7 +88,7 @@ public static class Profiles
         return new()
         {
             total_troops = (ulong)castle.Troops.Sum(one => one.amount), march_limit = (int)rules.Ability(AbilityCode.MarchLimit),
-            march_size = (ulong)rules.Ability(AbilityCode.MarchSize), upkeeps = (ulong)Upkeep(castle, rules),
+            march_size = (ulong)rules.Ability(AbilityCode.MarchSize), upkeeps = (ulong)Stores.Upkeep(castle, rules),
             rally_attack_size = (ulong)rules.Ability(AbilityCode.RallyAttackSize), support_troops_capacity = (ulong)rules.Ability(AbilityCode.SupportTroopsLimit),
             troopsAll = castle.Troops, troopsInDominion = castle.TroopsAtHome, station_troops = Support.Show(castle, turn),
         };
@@ -102,7 +99,7 @@ public static class Profiles
         Stores.Settle(castle, turn);
         var rules = turn.RulesOf(castle);
         var stock = castle.Wealth.Amounts();
-        var info = new DOMINION_ECONOMY_INFO { upkeep = (ulong)Upkeep(castle, rules) };
+        var info = new DOMINION_ECONOMY_INFO { upkeep = (ulong)Stores.Upkeep(castle, rules) };
         for (int r = 0; r < Resource.Count; r++)
         {
             info.products[r] = (ulong)rules.Ability(AbilityCode.FoodProduction + r);
@@ -112,5 +109,4 @@ public static class Profiles
         return info;
     }
 
-    private static float Upkeep(Castle castle, PlayerRules rules) => rules.TotalUpkeep(castle.Troops.Select(one => new Troop((int)one.troop_code, one.amount)));
 }

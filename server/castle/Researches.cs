@@ -20,8 +20,7 @@ public static class Researches
         var rules = turn.RulesOf(castle);
         if (request.type == (int)RESEARCH_TYPE.RESEARCH_TYPE_NOW)
         {
-            Stores.Settle(castle, turn);
-            Stores.PayWithGold(castle, Needs.Cost(row), rules.InstantResearchCost(request.research_code, level, castle.Wealth.Amounts()), turn);
+            Stores.PayWithGold(castle, Needs.Cost(row), stock => rules.InstantResearchCost(request.research_code, level, stock), turn);
             Complete(castle, request.research_code, level, turn);
         }
         else
@@ -36,12 +35,10 @@ public static class Researches
 
     public static void Finish(Tasks.Finished done, Turn turn)
     {
-        if (IsResearch(done.Task)) Complete(done.Castle, (int)done.Task.task_slot, (int)done.Task.task_value, turn);
+        if (done.Task.Is(TASK_TYPE.TASK_TYPE_RESEARCH)) Complete(done.Castle, (int)done.Task.task_slot, (int)done.Task.task_value, turn);
     }
 
     internal static int LevelOf(Castle castle, int code) => castle.Researches.Find(one => one.research_code == code)?.research_level ?? 0;
-
-    private static bool IsResearch(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_RESEARCH;
 
     private static void CheckRoad(DesignRow row, Castle castle, Turn turn)
     {

@@ -8,13 +8,21 @@ internal static class Stores
 {
     public static Wealth Amounts(this WEALTH_INFO wealth) => new(wealth.food, wealth.wood, wealth.stone, wealth.iron, wealth.silver);
 
+    /// <summary>The way back: a record with an amount of each resource.</summary>
+    public static WEALTH_INFO Resources(Func<int, long> amount, long gold = 0) => new()
+    {
+        food = amount(Resource.Food), wood = amount(Resource.Wood), stone = amount(Resource.Stone), iron = amount(Resource.Iron), silver = amount(Resource.Silver), gold = gold,
+    };
+
+    /// <summary>Food per hour that the castle's troops eat.</summary>
+    public static float Upkeep(Castle castle, PlayerRules rules) => rules.TotalUpkeep(castle.Troops.Counted());
+
     /// <summary>Brings the stock up to this second; production counts from here on.</summary>
     public static void Settle(Castle castle, Turn turn)
     {
         var rules = turn.RulesOf(castle);
-        float upkeep = rules.TotalUpkeep(castle.Troops.Select(troop => new Troop((int)troop.troop_code, troop.amount)));
-        var (food, wood, stone, iron, silver) = rules.Project(castle.Wealth.Amounts(), upkeep, castle.Dominion.last_check_datetime, turn.Now);
-        castle.Wealth = new() { food = food, wood = wood, stone = stone, iron = iron, silver = silver, gold = castle.Wealth.gold };
+        var stock = rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now);
+        castle.Wealth = Resources(resource => stock[resource], castle.Wealth.gold);
         castle.Dominion.last_check_datetime = turn.Now;
     }
 
@@ -29,20 +37,13 @@ internal static class Stores
         if (cost.gold > 0) Quests.Count(castle, QuestKind.GoldUsed, cost.gold, turn);
     }
 
-    /// <summary>Takes what is there of a cost whose shortfall is paid in gold.</summary>
-    public static void PayWithGold(Castle castle, WEALTH_INFO cost, long gold, Turn turn)
+    /// <summary>Takes what is there of a cost; gold pays for the shortfall and for having it done at once.</summary>
+    /// <param name="price">What that is in gold, by what is in the stores.</param>
+    public static void PayWithGold(Castle castle, WEALTH_INFO cost, Func<Wealth, long> price, Turn turn)
     {
         Settle(castle, turn);
-        var stock = castle.Wealth;
-        Pay(castle, new()
-        {
-            food = Math.Min(cost.food, stock.food),
-            wood = Math.Min(cost.wood, stock.wood),
-            stone = Math.Min(cost.stone, stock.stone),
-            iron = Math.Min(cost.iron, stock.iron),
-            silver = Math.Min(cost.silver, stock.silver),
-            gold = gold,
-        }, turn);
+        Wealth stock = castle.Wealth.Amounts(), needed = cost.Amounts();
+        Pay(castle, Resources(resource => Math.Min(needed[resource], stock[resource]), price(stock)), turn);
     }
 
     public static void Gain(Castle castle, WEALTH_INFO gain, Turn turn)

@@ -29,6 +29,8 @@ public static class Tasks
         turn.Raise(new Started(castle, task));
     }
 
+    internal static bool Is(this TASK_INFO task, TASK_TYPE type) => task.task_type == (int)type;
+
     internal static void Finish(Castle castle, TASK_INFO task, Turn turn)
     {
         castle.Tasks.Remove(task);
@@ -87,7 +89,7 @@ public static class Tasks
     {
         var castle = turn.Castle;
         var task = Find(castle, request.task_uid);
-        turn.Require(task.task_type != (int)TASK_TYPE.TASK_TYPE_DEPOSIT, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(!task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT), ERRCODE.FAIL_INVALID_PARAMETER);
         var rules = turn.RulesOf(castle);
         int seconds = (int)(task.task_finish_time - turn.Now);
         if (Buildings.IsBuilding(task))

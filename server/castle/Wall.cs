@@ -20,15 +20,14 @@ public static class Wall
     public static REPAIR_WALL_RES Repair(REPAIR_WALL_REQ request, Turn turn)
     {
         var castle = turn.Castle;
-        int level = (int)(castle.Buildings.Find(one => one.building_code == BuildingCode.Wall)?.level ?? 0);
+        int level = (int)Buildings.LevelOf(castle, BuildingCode.Wall);
         turn.Require(request.repair_value >= 1 && request.repair_value <= MathF.Ceiling(castle.WallDamage), ERRCODE.FAIL_EXCEED_WALL_DMG);
         turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_REPAIR_WALL), ERRCODE.FAIL_ALREADY_WORK);
         var rules = turn.RulesOf(castle);
-        var cost = Army.CostOf(r => rules.WallRepairCost(level, request.repair_value, r));
+        var cost = Stores.Resources(r => rules.WallRepairCost(level, request.repair_value, r));
         if (request.repair_type == (int)REPAIR_TYPE.REPAIR_TYPE_NOW)
         {
-            Stores.Settle(castle, turn);
-            Stores.PayWithGold(castle, cost, rules.InstantWallRepairCost(level, request.repair_value, castle.Wealth.Amounts()), turn);
+            Stores.PayWithGold(castle, cost, stock => rules.InstantWallRepairCost(level, request.repair_value, stock), turn);
             Mend(castle, request.repair_value, turn);
         }
         else
@@ -43,7 +42,7 @@ public static class Wall
 
     public static void Finish(Tasks.Finished done, Turn turn)
     {
-        if (IsRepair(done.Task)) Mend(done.Castle, done.Task.task_value, turn);
+        if (done.Task.Is(TASK_TYPE.TASK_TYPE_REPAIR_WALL)) Mend(done.Castle, done.Task.task_value, turn);
     }
 
     /// <summary>Battles break it down, never below nothing.</summary>
@@ -59,6 +58,4 @@ public static class Wall
         castle.WallDamage = damage;
         turn.Push(castle.Uid, new UPDATE_WALL_NOTI { wall_dmg = damage });
     }
-
-    private static bool IsRepair(TASK_INFO task) => task.task_type == (int)TASK_TYPE.TASK_TYPE_REPAIR_WALL;
 }

@@ -23,7 +23,7 @@ public static class Field
     {
         var objects = turn.Database.Query(
             $"SELECT record FROM field WHERE x BETWEEN {(long)x - width} AND {(long)x + width} AND y BETWEEN {(long)y - height} AND {(long)y + height}",
-            row => Read(row.GetFieldValue<byte[]>(0)));
+            row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
         foreach (var castle in objects.Where(one => one.object_code == FieldObjectCode.Castle))
             Show(castle, turn);
         return objects;
@@ -50,10 +50,8 @@ public static class Field
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>
     internal static void Place(FIELD_OBJECT_INFO one, Turn turn)
     {
-        var record = new ByteStream();
-        one.Encode(record);
         turn.Database.Execute($"""
-            INSERT INTO field (uid, x, y, record) VALUES ({one.field_object_uid}, {one.location!.tile_x}, {one.location.tile_y}, {record.Written.ToArray()})
+            INSERT INTO field (uid, x, y, record) VALUES ({one.field_object_uid}, {one.location!.tile_x}, {one.location.tile_y}, {Records.Write(one)})
             ON CONFLICT (uid) DO UPDATE SET x = excluded.x, y = excluded.y, record = excluded.record
             """);
     }
@@ -80,13 +78,6 @@ public static class Field
                 return new() { empire_code = Continent.Code, tile_x = atX, tile_y = atY };
         }
         return null;
-    }
-
-    private static FIELD_OBJECT_INFO Read(byte[] record)
-    {
-        var one = new FIELD_OBJECT_INFO();
-        one.Decode(record, 0);
-        return one;
     }
 
     private static bool IsFree(int x, int y, Turn turn) =>

@@ -16,7 +16,7 @@ public static class DailyGifts
         var today = List(castle, turn).Find(gift => gift.today == 1)!;
         turn.Require(today.claimed == 0, ERRCODE.FAIL_ALREADY_CLAIMED_DAILY_GIFT);
         (castle.DailyGifts, castle.DailyGiftDay) = (today.day, Days.Today(turn));
-        Gains.Give(castle, [(today.item_brief_info!.item_code, today.item_brief_info.item_amount)], turn);
+        Gains.Give(castle, today.item_brief_info!, turn);
         return new();
     }
 

@@ -16,7 +16,7 @@ public static class JulyGift
         var gift = Of(castle, turn);
         turn.Require(gift.july_gift_uid != 0, ERRCODE.FAIL_NO_JULY_GIFT);
         castle.JulyGiftYear = (int)gift.july_gift_uid;
-        Gains.Give(castle, [(gift.item_brief_info!.item_code, gift.item_brief_info.item_amount)], turn);
+        Gains.Give(castle, gift.item_brief_info!, turn);
         return new();
     }
 

@@ -48,7 +48,7 @@ public static class LuckyWheels
     {
         var lines = turn.Tables.Contents(Rules.Tables.ChestData, $"{s_kinds[type].Content}").ToArray();
         turn.Random.Shuffle(lines);
-        wheel.Items = [.. lines.Take(Slots).Select(line => new ITEM_BRIEF_INFO { item_code = line.Item, item_amount = line.Amount })];
+        wheel.Items = Gains.Show(lines.Take(Slots));
         wheel.Day = Days.Today(turn);
     }
 }

@@ -17,7 +17,7 @@ public static class StatueGifts
         var castle = turn.Castle;
         var gift = castle.StatueGift;
         turn.Require(gift.next_gift_datetime != 0 && gift.next_gift_datetime < turn.Now, ERRCODE.FAIL_NO_DOMINION_GIFT);
-        Gains.Give(castle, [(gift.item_brief_info!.item_code, gift.item_brief_info.item_amount)], turn);
+        Gains.Give(castle, gift.item_brief_info!, turn);
         Prepare(castle, gift.next_gift_index + 1, turn);
         DailyQuests.Count(castle, DailyQuest.ClaimStatueGifts, 1, turn);
         turn.Push(castle.Uid, new UPDATE_DOMINION_GIFT_NOTI { dominion_gift_info = castle.StatueGift });

@@ -93,7 +93,7 @@ public static class GuildHelp
     private static IEnumerable<(Castle Owner, TASK_INFO Task)> ForOthers(Castle helper, Guild guild, Turn turn) =>
         Open(guild, turn).Where(one => one.Owner != helper && !HasHelped(helper.Uid, one.Owner, one.Task));
 
-    private static bool IsHelpable(TASK_INFO task) => task.task_type != (int)TASK_TYPE.TASK_TYPE_DEPOSIT && task.task_total_time > LeastHelp;
+    private static bool IsHelpable(TASK_INFO task) => !task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT) && task.task_total_time > LeastHelp;
 
     private static int Helps(Castle owner, TASK_INFO task) => owner.Helpers.GetValueOrDefault(task.task_uid)?.Count ?? 0;
 

@@ -57,11 +57,11 @@ public static class Battles
     private static void Plunder(Castle defender, MARCH_INFO march, Turn turn)
     {
         var owner = turn.RulesOf(turn.CastleOf(march.start_dominion_info!.uid));
-        int load = owner.Carry(march.troops!.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1);
+        int load = owner.Carry(march.troops!.Counted(), march.with_hero == 1);
         Stores.Settle(defender, turn);
         var taken = turn.RulesOf(defender).Plunder(defender.Wealth.Amounts(), load);
         march.capacity = load;
-        march.resources = Army.CostOf(resource => taken[resource]);
+        march.resources = Stores.Resources(resource => taken[resource]);
         Stores.Pay(defender, march.resources, turn);
     }
 

@@ -6,18 +6,18 @@ namespace Server;
 public static partial class Marches
 {
     internal static MARCH_INFO? Find(ulong uid, Turn turn) =>
-        turn.Database.Query($"SELECT record FROM march WHERE uid = {uid}", row => Read(row.GetFieldValue<byte[]>(0))).FirstOrDefault();
+        turn.Database.Query($"SELECT record FROM march WHERE uid = {uid}", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).FirstOrDefault();
 
     public static List<MARCH_INFO> Of(ulong castle, Turn turn) =>
-        turn.Database.Query($"SELECT record FROM march WHERE castle = {castle} ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0)));
+        turn.Database.Query($"SELECT record FROM march WHERE castle = {castle} ORDER BY uid", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0)));
 
     /// <summary>Those on their way to a castle, at work there, and on their way back.</summary>
     internal static List<MARCH_INFO> At(ulong target, Turn turn) =>
-        turn.Database.Query($"SELECT record FROM march WHERE target = {target} ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0)));
+        turn.Database.Query($"SELECT record FROM march WHERE target = {target} ORDER BY uid", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0)));
 
     /// <summary>Every march that moves, as the asker may see it.</summary>
     internal static List<MARCH_INFO> OnMap(Turn turn) =>
-        [.. turn.Database.Query($"SELECT record FROM march ORDER BY uid", row => Read(row.GetFieldValue<byte[]>(0))).Where(IsMoving)
+        [.. turn.Database.Query($"SELECT record FROM march ORDER BY uid", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).Where(IsMoving)
             .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, []), turn))];
 
     /// <summary>Moves a record's march to where it is now: players draw it onwards from there.</summary>
@@ -28,7 +28,7 @@ public static partial class Marches
     }
 
     /// <summary>The march as strangers see it: who comes from where, but not with what.</summary>
-    internal static MARCH_INFO Seen(MARCH_INFO march, List<TROOP_INFO> troops) => Veil(Read(Write(march)), troops);
+    internal static MARCH_INFO Seen(MARCH_INFO march, List<TROOP_INFO> troops) => Veil(Records.Copy(march), troops);
 
     private static MARCH_INFO Veil(MARCH_INFO march, List<TROOP_INFO> troops)
     {
@@ -39,21 +39,7 @@ public static partial class Marches
     /// <summary>Keeps what has changed of a march.</summary>
     internal static void Store(MARCH_INFO march, Turn turn) => turn.Database.Execute($"""
         INSERT INTO march (uid, castle, target, record)
-        VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {Write(march)})
+        VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {Records.Write(march)})
         ON CONFLICT (uid) DO UPDATE SET record = excluded.record
         """);
-
-    private static byte[] Write(MARCH_INFO march)
-    {
-        var record = new ByteStream();
-        march.Encode(record);
-        return record.Written.ToArray();
-    }
-
-    private static MARCH_INFO Read(byte[] record)
-    {
-        var march = new MARCH_INFO();
-        march.Decode(record, 0);
-        return march;
-    }
 }

@@ -125,7 +125,7 @@ public static partial class Marches
         if (march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY) return March.SpySpeed;
         var rules = turn.RulesOf(owner);
         return march.troops!.Count > 0
-            ? rules.TroopsSpeed(march.troops.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1)
+            ? rules.TroopsSpeed(march.troops.Counted(), march.with_hero == 1)
             : Heroes.PartyOf(owner).Select(hero => rules.HeroSpeed(hero.hero_code, hero.rank, hero.level)).Append(March.TopSpeed).Min();
     }
 

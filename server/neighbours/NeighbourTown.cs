@@ -20,7 +20,7 @@ internal static class NeighbourTown
         GatherHeroes(castle, level, turn);
         Recruit(castle, 1, turn);
         var rules = turn.RulesOf(castle);
-        castle.Wealth = Army.CostOf(r => rules.Capacity(r) / 2);
+        castle.Wealth = Stores.Resources(r => rules.Capacity(r) / 2);
     }
 
     /// <summary>Some days pass: what was hurt mends, and the town grows until its lord is content.</summary>

@@ -60,8 +60,8 @@ public static class GoldShop
     {
         Stores.Gain(castle, new() { gold = row.Long("gold") + row.Long("bonus_gold") }, turn);
         Quests.Count(castle, QuestKind.MoneySpent, 1, turn);
-        foreach (var item in Items(row))
-            Inventory.Give(castle, item.item_code, item.item_amount, turn);
+        foreach (var (item, amount) in Gains.Of(row))
+            Inventory.Give(castle, item, amount, turn);
         var package = Offer(row, castle.Uid, turn);
         bool isGone = package.num_remain_total == 0;
         turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
@@ -109,13 +109,10 @@ public static class GoldShop
         value_num = row.Int("value_num"),
         num_remain_total = row.Int("num_remain_total"),
         num_remain_daily = row.Int("num_remain_daily"),
-        items = Items(row),
+        items = Gains.Show(Gains.Of(row)),
         cash_type = row.Int("cash_type"),
         icon = row.Text("icon"),
         banner = row.Text("banner"),
         bg = row.Text("bg"),
     };
-
-    private static List<ITEM_BRIEF_INFO> Items(DesignRow row) =>
-        [.. Enumerable.Range(1, 6).Where(number => row.Int("count_", number) > 0).Select(number => new ITEM_BRIEF_INFO { item_code = row.Int("reward_", number), item_amount = row.Int("count_", number) })];
 }

@@ -40,7 +40,7 @@ public static class Achievements
     // The first research is the last thing the tutorial asks for, and no message tells of its end.
     public static void Hear(Tasks.Started started, Turn turn)
     {
-        if (started.Task.task_type == (int)TASK_TYPE.TASK_TYPE_RESEARCH) EndTutorial(started.Castle, turn);
+        if (started.Task.Is(TASK_TYPE.TASK_TYPE_RESEARCH)) EndTutorial(started.Castle, turn);
     }
     public static void Hear(Researches.Learned learned, Turn turn) => EndTutorial(learned.Castle, turn);
 

@@ -91,7 +91,7 @@ public static class BonusQuests
             castle.Bonuses.Add(new()
             {
                 bonus_uid = turn.NewUid(), bonus_code = row.Int("code"), bonus_type = kind, time = row.Int("time"),
-                rewards = [.. Gains.Of(row).Select(gain => new ITEM_BRIEF_INFO { item_code = gain.Code, item_amount = gain.Amount })],
+                rewards = Gains.Show(Gains.Of(row)),
             });
         }
     }

@@ -103,10 +103,8 @@ public static class Contests
         end_datetime = (contest + 1) * Length,
         event_points = [.. turn.Tables[Rules.Tables.EventType].Rows.Where(row => row.Int("event") == KindOf(contest))
             .Select(row => new EVENT_POINT_INFO { point_code = row.Int("type"), count = 1, point = (ulong)row.Int("point") })],
-        event_point_rewards = [.. Levels(turn).Select(row => new EVENT_POINT_REWARD_INFO { level = row.Int("code"), point = (ulong)row.Long("point"), rewards = Gifts(row) })],
+        event_point_rewards = [.. Levels(turn).Select(row => new EVENT_POINT_REWARD_INFO { level = row.Int("code"), point = (ulong)row.Long("point"), rewards = Gains.Show(Gains.Of(row)) })],
         event_ranking_rewards = [.. turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0)
-            .Select(row => new EVENT_RANKING_REWARD_INFO { min_ranking = row.Int("min_ranking"), max_ranking = row.Int("max_ranking"), rewards = Gifts(row) })],
+            .Select(row => new EVENT_RANKING_REWARD_INFO { min_ranking = row.Int("min_ranking"), max_ranking = row.Int("max_ranking"), rewards = Gains.Show(Gains.Of(row)) })],
     };
-
-    private static List<ITEM_BRIEF_INFO> Gifts(DesignRow row) => Gains.Of(row).ConvertAll(gain => new ITEM_BRIEF_INFO { item_code = gain.Code, item_amount = gain.Amount });
 }

@@ -25,7 +25,7 @@ public static class Accounts
         SignIn.Bind(request.account_type, request.id, castle.Uid, turn);
         // The id opens the castle, so it is kept nowhere in the clear.
         (castle.Dominion.bindings ??= []).Add(new() { account_type = request.account_type, name = request.name, email = request.email });
-        Tell(castle, turn);
+        Profiles.Tell(castle, turn);
         return answer;
     }
 
@@ -44,8 +44,6 @@ public static class Accounts
     private static void Strike(Castle castle, int type, Turn turn)
     {
         turn.Database.Execute($"DELETE FROM account WHERE type = {type} AND uid = {castle.Uid}");
-        if (castle.Dominion.bindings?.RemoveAll(one => one.account_type == type) > 0) Tell(castle, turn);
+        if (castle.Dominion.bindings?.RemoveAll(one => one.account_type == type) > 0) Profiles.Tell(castle, turn);
     }
-
-    private static void Tell(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_DOMINION_NOTI { dominion = castle.Dominion });
 }

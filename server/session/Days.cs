@@ -37,7 +37,7 @@ public static class Days
         castle.Dominion.continuous_login = castle.LoginDay + 1 == today ? castle.Dominion.continuous_login + 1 : 1;
         castle.LoginDay = today;
         Vip.AddPoints(castle, turn.Tables.VipLoginBonus(castle.Dominion.continuous_login), turn);
-        turn.Push(castle.Uid, new UPDATE_DOMINION_NOTI { dominion = castle.Dominion });
+        Profiles.Tell(castle, turn);
     }
 }
 

@@ -12,6 +12,7 @@ public class CodeTests
     [InlineData(typeof(AbilityType), typeof(Common.ABILITY_TYPE))]
     [InlineData(typeof(BuildingCode), typeof(Common.BUILDING_CODE))]
     [InlineData(typeof(ItemCode), typeof(Common.ITEM_CODE))]
+    [InlineData(typeof(ItemClass), typeof(Common.ITEM_TYPE))]
     [InlineData(typeof(BoostCode), typeof(Common.BOOST_CODE))]
     public void Codes_of_the_rules_are_those_of_the_client(Type codes, Type members)
     {

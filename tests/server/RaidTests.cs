@@ -35,7 +35,8 @@ public sealed class RaidTests : IDisposable
         _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
         var after = await player.Enter();
         Assert.NotEqual((int)FIRE_TYPE.FIRE_TYPE_NONE, after.dominion!.fire_type);
-        Assert.InRange(after.wealth!.wood, before * 9 / 10, before - 1);
+        float hourly = after.abilities!.Single(one => one is { ability_code: AbilityCode.FoodProduction + Resource.Wood, type: AbilityType.Plus }).value;
+        Assert.InRange(after.wealth!.wood - (long)(hourly / 6), before * 9 / 10, before - 1);
     }
 
     /// <summary>Twelve days for each: there all the time or not at all, too young, protected.</summary>

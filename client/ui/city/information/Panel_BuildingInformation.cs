@@ -44,18 +44,11 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _goDemolish.Active = MayGo(code);
     }
 
-    /// <summary>Barracks and hospitals stay while they work, the last of its kind outside the wall for good.</summary>
     bool MayGo(int code)
     {
         var me = DataManager.instance!;
-        if (me.GetBuildingTaskInfo(_PositionCode) != null) return false;
-        return code switch
-        {
-            BuildingCode.Barrack => me.GetTaskInfo(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, 0) == null,
-            BuildingCode.Hospital => me.GetTaskInfo(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 0) == null,
-            BuildingCode.Market => true,
-            _ => BuildingCode.IsResourceBuilding(code) && me.GetBuildingCount(code) > 1,
-        };
+        return me.GetBuildingTaskInfo(_PositionCode) == null
+            && Town.MayGo(code, me.GetBuildingCount(code), me.GetTrainingTroopTaskInfo() != null, me.GetHealingTaskType() != null);
     }
 
     /// <summary>The abilities a level gives, with how and how much.</summary>
