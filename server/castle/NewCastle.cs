@@ -16,7 +16,7 @@ public static class NewCastle
             Uid = uid,
             Dominion = new()
             {
-                name = $"Lord{uid}",
+                name = LordNames.For(uid, turn),
                 nation_code = nation,
                 last_check_datetime = turn.Now,
                 last_spy_check_datetime = turn.Now,

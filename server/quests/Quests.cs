@@ -3,7 +3,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>The main quests. Each opens the next of its strand; what they count is counted from then on.</summary>
+/// <summary>The main quests. Each opens the next of its strand; what they count is counted from the moment the one before is done.</summary>
 public static class Quests
 {
     public static GET_MY_MAIN_QUEST_LIST_RES List(GET_MY_MAIN_QUEST_LIST_REQ request, Turn turn)
@@ -52,7 +52,7 @@ public static class Quests
     /// <summary>Counts towards every open quest of a kind.</summary>
     internal static void Count(Castle castle, int kind, long amount, Turn turn)
     {
-        foreach (var row in Open(castle, turn).Where(row => row.Int("type") == kind))
+        foreach (var row in turn.Tables[Rules.Tables.Quest].Rows.Where(row => row.Int("type") == kind && Counts(castle, row, turn)))
         {
             int code = row.Int("code");
             castle.QuestCounts[code] = castle.QuestCounts.GetValueOrDefault(code) + amount;
@@ -66,6 +66,15 @@ public static class Quests
 
     private static IEnumerable<DesignRow> Open(Castle castle, Turn turn) => turn.Tables[Rules.Tables.Quest].Rows.Where(row =>
         !castle.ClaimedQuests.Contains(row.Int("code")) && (row.Int("previous") == 0 || castle.ClaimedQuests.Contains(row.Int("previous"))));
+
+    /// <summary>Also while the reward of the one before has not been taken: nobody does a thing twice.</summary>
+    private static bool Counts(Castle castle, DesignRow row, Turn turn)
+    {
+        if (castle.ClaimedQuests.Contains(row.Int("code"))) return false;
+        int previous = row.Int("previous");
+        return previous == 0 || castle.ClaimedQuests.Contains(previous) || turn.Tables.Quest(previous) is { } before
+            && Counts(castle, before, turn) && Show(castle, before).state == (int)QUEST_STATE.QUEST_STATE_COMPLETED;
+    }
 
     private static QUEST_INFO Show(Castle castle, DesignRow row)
     {

@@ -4,7 +4,8 @@ namespace Bake.Tables;
 
 /// <summary>
 /// The main quests: a road that leads a new player from task to task up to the last castle, and side strands
-/// that are open beside it. In a strand each quest opens the next.
+/// that are open beside it. In a strand each quest opens the next. What is done beyond the walls is a strand of its own
+/// along the road, so that a town never waits for a battle.
 /// </summary>
 internal static class Quests
 {
@@ -60,10 +61,17 @@ internal static class Quests
     {
         var table = new TableWriter(global::Rules.Tables.Quest);
         int code = First, order = 0;
-        int previous = 0;
+        int previous = 0, previousOutside = 0;
         foreach (var step in s_road)
         {
-            Write(table.Add(), step, code, ++order, previous);
+            order++;
+            if (IsOutside(step))
+            {
+                Write(table.Add(), step, code, Aside + order, previousOutside);
+                previousOutside = code++;
+                continue;
+            }
+            Write(table.Add(), step, code, order, previous);
             previous = code++;
         }
         foreach (var strand in s_aside)
@@ -78,6 +86,8 @@ internal static class Quests
         return table;
     }
 
+    private static bool IsOutside(Step step) => step.Kind is QuestKind.MonstersCaught or QuestKind.ResourcesGained;
+
     private static void Write(Row row, Step step, int code, int order, int previous)
     {
         row.Set("code", code).Set("type", step.Kind).Set("object", step.Object).Set("value", step.Value).Set("recommend", order)
@@ -89,7 +99,7 @@ internal static class Quests
     // Resources for a good part of the next step, and something to hurry it up with.
     private static IEnumerable<(int Code, long Value)> Reward(Step step, int order)
     {
-        foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), step.Object == BuildingCode.Castle ? 0.4 : step.Stage < 8 ? 0.25 : 0.15))
+        foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), step.Object == BuildingCode.Castle ? 0.4 : step.Stage < 8 ? 0.33 : 0.2))
             yield return (code, value);
         yield return (10101001 + Math.Min(step.Stage / 3, 5) + (order % 3 == 0 ? 1 : 0), order < Aside ? 2 : 1);
         if (step.Object == BuildingCode.Castle)
