@@ -16,7 +16,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     [FromTemplate] UITable _tableGains = null!, _NeedWrapTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UIWidget _boxNeeds = null!;
-    [FromTemplate] Node _btnFree = null!, _btnCompleteNow = null!;
+    [FromTemplate] Node arrow = null!, _btnFree = null!, _btnCompleteNow = null!;
 
     const int RowHeight = 54;
 
@@ -59,6 +59,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         mLblUpgradeNow.Text = Game.Text(upgrades ? "65" : "68");
         mLblUpgrade.Text = Game.Text(upgrades ? "29" : "67");
         _lblCurLevel.Text = $"Lv.{mBuildingLevel}";
+        _lblCurLevel.Node.Active = arrow.Active = upgrades;
         _lblNextLevel.Text = $"Lv.{mBuildingLevel + 1}";
         _texBuilding.MainTexture = Common.GetBuildingTexture(mBuildingCode, mBuildingLevel + 1);
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
@@ -71,8 +72,12 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     {
         var now = Panel_BuildingInformation.RewardsOf(mBuildingLevel > 0 ? ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel) : null).ToDictionary(r => r.Ability);
         foreach (var (ability, kind, value) in Panel_BuildingInformation.RewardsOf(buildingData))
-            Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""),
-                now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "", Panel_BuildingInformation.Value(ability, value, kind));
+        {
+            string before = now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "", after = Panel_BuildingInformation.Value(ability, value, kind);
+            // What stays as it is is no reason to build.
+            if (before == after) continue;
+            Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), before, after);
+        }
         _tableGains.RepositionNow = true;
     }
 

@@ -128,7 +128,7 @@ public sealed partial class DataManager
             GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_new_hero);
         }
         var rest = m.items.Except(heroes).ToList();
-        if (rest.Count > 0) Open<IItemReward>("Panel_ItemGet")?.SetItem(rest);
+        if (rest.Count > 0) Open<Panel_ItemGet>("Panel_ItemGet")?.SetItem(rest);
     }
 
     /// <summary>Opens a screen over all others.</summary>

@@ -11,8 +11,3 @@ interface IHeroCutIn
 {
     void SetData(int heroCode, Action? eventClose);
 }
-
-interface IItemReward
-{
-    void SetItem(List<ITEM_BRIEF_INFO> items);
-}

@@ -8,12 +8,6 @@ public interface ITabbedScreen
     void SetTabType(int type);
 }
 
-public interface IItemList
-{
-    /// <summary>Lists the items of one ability beside an object.</summary>
-    void SetItemstore(int ability, Node near);
-}
-
 public interface IAccountScreen
 {
     void SetAccountInfo(int face_code, int castleLevel, ulong power, bool facebook, bool google);
@@ -24,6 +18,8 @@ public interface ICastle
 {
     Vector3 GetPositionCode(int positionCode);
     Vector3 GetPositionBuildingCode(int buildingCode);
+    /// <summary>A building was touched, and its ring of actions may be open.</summary>
+    bool IsBuildingTouched { get; }
     /// <summary>Lets go of every building.</summary>
     void ResetBuildingTouch(bool isReposition);
 }

@@ -54,17 +54,20 @@ public sealed class Panel_GoldPackage : Panel_Base
         for (int i = 0; i < tab_?.Length; i++) tab_[i].Set(i == tab, false);
         _tblPackages.Node.ClearChildren();
         var player = DataManager.instance!;
-        bool any = false;
+        bool wasCard = false;
         foreach (var package in mRecommend ? player.mRecommendGoldPackages : player.mGoldPackages)
         {
             if (!IsListed(package, tab, player.GetDBTimestamp())) continue;
-            any = true;
-            if (package.type == 0) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
+            bool isCard = package.type != 0;
+            // Low rows and high cards stand in lines of their own.
+            if (isCard != wasCard && _tblPackages.Node.Children.Count % 2 != 0) _tblPackages.Node.AddChild("gap");
+            wasCard = isCard;
+            if (!isCard) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
             else Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node)?.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
         }
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
-        if (!any && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
+        if (_tblPackages.Node.Children.Count == 0 && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
     }
 
     bool IsListed(GOLD_PACKAGE_INFO package, int tab, ulong now)

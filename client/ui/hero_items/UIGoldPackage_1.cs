@@ -4,6 +4,8 @@ namespace Tavrin;
 public sealed class UIGoldPackage_1 : Panel_Base
 {
     const int LinesOnCard = 5;
+    /// <summary>Of the offer that stands alone: what is around its lines, one line, and at least.</summary>
+    const int HeightAround = 260, HeightOfLine = 42, LeastHeight = 400;
 
     [FromTemplate] UILabel _lblName = null!, _lblGold = null!, _lblBonusLine = null!, _lblBonus = null!, _lblCount = null!;
     [FromTemplate] UILabel _lblTime = null!, _lblDesc = null!, _lblPriceShow = null!, _lblPrice = null!;
@@ -11,6 +13,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
     [FromTemplate] UITexture _texBG = null!;
     [FromTemplate] UIExtendButton _btnPurchase = null!;
     [FromTemplate] Node _goTime = null!;
+    [FromTemplate] UIWidget? sheet;
 
     GOLD_PACKAGE_INFO? _goldPackage;
     Action<GOLD_PACKAGE_INFO>? _eventPurchase;
@@ -69,6 +72,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
             lines++;
         }
         _tblPackageItems.Reposition();
+        sheet?.Height = Math.Max(LeastHeight, HeightAround + HeightOfLine * lines);
     }
 
     protected override void OnFrame() => RefreshTime();

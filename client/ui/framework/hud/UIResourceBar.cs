@@ -57,7 +57,7 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     {
         panelItemUse.OrNone()?.DestroyNow();
         panelItemUse = Stage.Templates.Create("Panel_ItemUse", Stage.UI.Root!.Node);
-        panelItemUse?.Get<IItemList>()?.SetItemstore(nType, go);
+        panelItemUse?.Get<Panel_ItemUse>()?.SetItemstore(nType, go);
     }
 
     public void OnClickBuyPackage()
@@ -67,7 +67,8 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     }
 
     /// <summary>Where something gained flies to: 0 to 4 the resources, 5 gold.</summary>
-    public Vector3 GetPosition(int index) => (index == Gold ? _btnGoldButton : btnButtons[index]).Node.Position;
+    public Vector3 GetPosition(int index) => ButtonOf(index).Position;
+    public Node ButtonOf(int index) => (index == Gold ? _btnGoldButton : btnButtons[index]).Node;
 
     public void SetScale()
     {

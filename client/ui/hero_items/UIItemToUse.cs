@@ -1,0 +1,60 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>An item in a short list: what it gives, how many there are, and a button to use one, or to buy one and use it at once.</summary>
+public abstract class UIItemToUse : UI_Base
+{
+    [FromTemplate] UITexture _texItem = null!;
+    [FromTemplate] UILabel _lblGain = null!, _lblCount = null!, _lblPrice = null!;
+    [FromTemplate] Node _btnUse = null!, _btnBuy = null!;
+
+    int _itemCode, _nbg;
+
+    /// <summary>What it is used on; 0 for the castle as a whole.</summary>
+    protected virtual ulong UsedOn => 0;
+
+    protected abstract string GainOf(DesignRow item);
+
+    /// <param name="background">1 hides the row's ground.</param>
+    protected void Fill(int itemCode, int owned, int background)
+    {
+        (_itemCode, _nbg) = (itemCode, background);
+        var item = ScriptManager.GetItem(itemCode);
+        _texItem.MainTexture = Common.GetItemTexture(itemCode);
+        _lblGain.Text = item == null ? "" : GainOf(item);
+        _lblPrice.Text = Common.GetItemCost(itemCode);
+        _lblCount.Text = owned > 0 ? $"x {owned}" : "";
+        (_btnUse.Active, _btnBuy.Active) = (owned > 0, owned <= 0);
+        Node.Get<UISprite>()?.Enabled = background != 1;
+    }
+
+    protected override void OnStart()
+    {
+        EventManager.StartListening<USE_ITEM_RES>(this, OnAnswer);
+        EventManager.StartListening<BUY_AND_USE_ITEM_RES>(this, OnAnswer);
+        EventManager.StartListening<UPDATE_ITEM_NOTI>(this, OnUpdateItem);
+    }
+
+    protected override void OnDestroy() => EventManager.StopListening(this);
+
+    void OnAnswer(uint cmd, byte[] stream) => ShowWaitMessage(false, Node);
+
+    void OnUpdateItem(uint cmd, byte[] stream)
+    {
+        var m = stream.Read<UPDATE_ITEM_NOTI>();
+        if (m.uid == DataManager.instance?.mUID && m.items?.Find(i => i.item_code == _itemCode) is { } item) Fill(_itemCode, item.item_amount, _nbg);
+    }
+
+    public void OnClickUse()
+    {
+        Network.instance?.Send(new USE_ITEM_REQ { authToken = DataManager.instance!.mAuthToken, item_code = _itemCode, item_amount = 1, param_value = UsedOn });
+        ShowWaitMessage(true, _btnUse);
+    }
+
+    public void OnClickBuy()
+    {
+        Network.instance?.Send(new BUY_AND_USE_ITEM_REQ { authToken = DataManager.instance!.mAuthToken, item_code = _itemCode, item_amount = 1, param_value = UsedOn });
+        ShowWaitMessage(true, _btnBuy);
+    }
+}
