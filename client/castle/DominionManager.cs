@@ -65,6 +65,8 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
 
     public Vector3 GetPositionBuildingCode(int Building_Code) => mBuildingObjects.Find(b => b.GetBuildingCode() == Building_Code)?.Node.Position ?? default;
 
+    public bool IsBuildingTouched => mBuildingObjects.Exists(static b => b.IsSelected);
+
     /// <summary>Lets go of every plot and closes an open ring menu.</summary>
     /// <param name="tk">Not while the camera is being dragged.</param>
     public void ResetBuildingTouch(bool tk)

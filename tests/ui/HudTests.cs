@@ -122,6 +122,9 @@ public class HudTests
     {
         using var desk = Castle(static me => (me.mContinentChannelUID, me.mMyGuild) = (1, new()));
         string Shown() => desk.Layer.FindDeep("_sprGuildChat")!.Active ? "guild" : "continent";
+        // Who is alone has no chat to swipe until somebody speaks.
+        Assert.False(desk.Layer.FindDeep("chatLines")!.Active);
+        desk.Receive(new CHAT_NOTI { channel_uid = 1, chat_info = new() { msg = "hello" } });
         void Swipe(float way) => desk.Robot.Drag("_textList", new(way, 0));
         Swipe(200);
         Assert.Equal("continent", Shown());

@@ -11,6 +11,7 @@ public sealed class PlotCastle : Component, ICastle
 {
     public Vector3 GetPositionCode(int positionCode) => default;
     public Vector3 GetPositionBuildingCode(int buildingCode) => default;
+    public bool IsBuildingTouched => false;
     public void ResetBuildingTouch(bool isReposition) { }
 }
 

@@ -44,7 +44,13 @@ public abstract class GameScene : SceneBase
 
     protected override void OnFrame()
     {
-        if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(AskToQuit);
+        if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(LetGoOrQuit);
+    }
+
+    void LetGoOrQuit()
+    {
+        if (Stage.FindFirst<ICastle>() is { IsBuildingTouched: true } castle) castle.ResetBuildingTouch(false);
+        else AskToQuit();
     }
 
     void AskToQuit() => OpenMessage(Game.Text("1963"), Game.Text("1962"), Panel_MessageDialog.MessageType.YESNO, Stage.Quit);

@@ -1,12 +1,14 @@
 namespace Tavrin;
 
-/// <summary>Switches the button on its object off while the screen it opens is not there.</summary>
+/// <summary>While the screen that the button on its object opens is not there, the button looks grey and says so when it is clicked.</summary>
 public sealed class NeedsScreen : Component
 {
     public string Screen { get; set; } = "";
 
     protected override void OnStart()
     {
-        if (Screen.Length > 0 && !Stage.Templates.Has(Screen)) Node.Get<UIButton>()?.isEnabled = false;
+        if (Screen.Length == 0 || Stage.Templates.Has(Screen) || Node.Get<UIButton>() is not { } button) return;
+        (button as UIExtendButton)?.isGrayEnabled = true;
+        button.Click.Set(PopUpManager.TellNotOpen);
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class UIMenuBar
     const float Swipe = 150;
 
     [FromTemplate] UITextList _textList = null!;
-    [FromTemplate] Node _sprContinentChat = null!, _sprGuildChat = null!;
+    [FromTemplate] Node chatLines = null!, _sprContinentChat = null!, _sprGuildChat = null!;
 
     ulong channel_uid;
     float? pressedAt;
@@ -46,13 +46,18 @@ public sealed partial class UIMenuBar
     {
         _textList.Clear();
         foreach (var line in (DataManager.instance?.GetChatList(channel_uid) ?? []).AsEnumerable().Reverse()) Append(line);
+        ShowLines();
     }
 
     void Append(CHAT_INFO line)
     {
         string from = line.from_dominion == null ? "" : Common.GetDominionName(line.from_dominion);
         _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(line.msg.Trim('\n'))}");
+        ShowLines();
     }
+
+    /// <summary>Who has nobody to talk to yet sees more of the town instead. With a guild there are two channels to swipe between.</summary>
+    void ShowLines() => chatLines.Active = _textList.Count > 0 || Guild != null;
 
     void OnChatNoti(uint cmd, byte[] stream)
     {

@@ -18,7 +18,7 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     protected override void OnStart()
     {
-        btnField.GetInChildren<UIButton>(true)?.isEnabled = GameManagerContainer.MapIsThere;
+        btnField.GetInChildren<UIExtendButton>(true)?.isGrayEnabled = !GameManagerContainer.MapIsThere;
         EventManager.StartListening<CHAT_NOTI>(this, OnChatNoti);
         EventManager.StartListening<GET_CHAT_LOG_RES>(this, OnGetChatLogRes);
         EventManager.StartListening<UPDATE_QUEST_NOTI>(this, OnUpdateQuestNoti);

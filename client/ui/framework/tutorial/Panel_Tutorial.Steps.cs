@@ -64,8 +64,10 @@ public sealed partial class Panel_Tutorial
         }
     }
 
+    /// <summary>A talk is about the town: whatever was open is closed.</summary>
     bool Talk(DesignRow step, int speaker)
     {
+        if (PopUpManager.curPanel != null && Panel_Base._goPopupCur == null) PopUpManager.CloseAllPopUp();
         _lblDescription.Text = Game.Text(step.Text("param_1"));
         _goContainer[0].Active = _goImage[speaker].Active = true;
         return true;

@@ -69,18 +69,19 @@ public sealed partial class Panel_Tutorial
         (front.Orthographic, front.OrthographicSize, front.FieldOfView, front.Near, front.Far) = (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
     }
 
-    /// <summary>Above the target; beside it near the left edge, and below it near the upper one.</summary>
+    /// <summary>Above a building; below a button, where no text of its window stands; beside either near the left edge.</summary>
     void ShowPointer(Node target)
     {
         _uiArrow.Active = true;
         // An empty plot has nothing to stand in front of the rest.
-        _goPlace.Active = UIRect.Of(target) == null && target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
+        bool isButton = target.GetInParents<UIRoot>() != null;
+        _goPlace.Active = !isButton && target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
         _anchor.Container = target;
         (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Top, new(0, 60), default);
         _anchor.Apply();
         var at = _anchor.Node.LocalPosition;
         if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
-        else if (at.Y > TopRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, -60), new(0, 0, 180));
+        else if (isButton || at.Y > TopRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, -60), new(0, 0, 180));
         _anchor.Apply();
     }
 }
