@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 public sealed partial class Stage
@@ -43,7 +45,10 @@ public sealed class Localisation
 
     public string Format(string key, params ReadOnlySpan<object?> values) => Fill(Get(key), values);
 
-    /// <summary>Puts values in place of {0}, {1} and so on. Values may be too many; places without a value stay as they are.</summary>
+    /// <summary>
+    /// Puts values in place of {0}, {1} and so on, and a word that fits the number in place of {0|day|days}.
+    /// Values may be too many; places without a value stay as they are.
+    /// </summary>
     public static string Fill(string format, params ReadOnlySpan<object?> values)
     {
         if (!format.Contains('{')) return format;
@@ -51,14 +56,23 @@ public sealed class Localisation
         for (int i = 0; i < format.Length; i++)
         {
             int end = format[i] == '{' ? format.IndexOf('}', i) : -1;
-            if (end > 0 && int.TryParse(format.AsSpan(i + 1, end - i - 1), System.Globalization.NumberStyles.None, null, out int n) && n < values.Length)
+            string[] place = end > 0 ? format[(i + 1)..end].Split('|') : [""];
+            if (int.TryParse(place[0], NumberStyles.None, null, out int n) && n < values.Length)
             {
-                b.Append(values[n]);
+                b.Append(place.Length == 1 ? values[n] : Form(place.AsSpan(1), values[n]));
                 i = end;
             }
             else b.Append(format[i]);
         }
         return b.ToString();
+    }
+
+    /// <summary>Two forms are for one and for more; three also tell 2 to 4 from 5 and on, as Russian does.</summary>
+    private static string Form(ReadOnlySpan<string> forms, object? value)
+    {
+        if (!long.TryParse(value?.ToString(), NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out long n)) return forms[^1];
+        if (forms.Length < 3) return forms[n == 1 ? 0 : forms.Length - 1];
+        return forms[n % 100 is > 10 and < 20 ? 2 : n % 10 == 1 ? 0 : n % 10 is > 1 and < 5 ? 1 : 2];
     }
 
     /// <summary>Adds a table: a first line "key,en,ko,…" names the columns; rows replace the ones of the same key.</summary>

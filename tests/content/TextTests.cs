@@ -27,12 +27,16 @@ public partial class TextTests
             .. keys.GroupBy(k => k).Where(g => g.Count() > 1).Select(g => $"{g.Key} is there twice"),
             .. texts.Where(t => string.IsNullOrWhiteSpace(t.Text)).Select(t => $"{t.Key} is empty"),
             .. texts.Where(t => English.TryGetValue(t.Key, out string? e) && !Places(e).SetEquals(Places(t.Text))).Select(t => $"{t.Key} has other places for values: {t.Text}"),
+            .. texts.Where(t => Forms().Matches(t.Text).Any(m => m.Value.Count(c => c == '|') != (file == "ru.tsv" ? 3 : 2))).Select(t => $"{t.Key} lacks a form for a number: {t.Text}"),
         ];
         Assert.True(errors.Count == 0, $"{file}:\n{string.Join('\n', errors)}");
     }
 
     private static HashSet<string> Places(string text) => [.. Place().Matches(text).Select(m => m.Value)];
 
-    [GeneratedRegex(@"\{\d+\}")]
+    [GeneratedRegex(@"\{\d+(?=\})")]
     private static partial Regex Place();
+
+    [GeneratedRegex(@"\{\d+\|[^}]*")]
+    private static partial Regex Forms();
 }

@@ -22,5 +22,15 @@ public class LocalisationTests
     [InlineData("from {1}", "from b")]
     [InlineData("{3} {x} {0", "{3} {x} {0")]
     [InlineData("none", "none")]
+    [InlineData("{5|x|y} {1|x|y}", "{5|x|y} y")]
     public void Formats_never_fail(string format, string expected) => Assert.Equal(expected, Localisation.Fill(format, "a", "b"));
+
+    [Theory]
+    [InlineData("{0|day|days}", "day", 1)]
+    [InlineData("{0|day|days}", "days", 0, 2, 21, "1,000")]
+    [InlineData("{0|день|дня|дней}", "день", 1, 21, "1,001")]
+    [InlineData("{0|день|дня|дней}", "дня", 2, 4, 33)]
+    [InlineData("{0|день|дня|дней}", "дней", 0, 5, 11, 12, 112, "1,000")]
+    public void A_word_fits_its_number(string format, string expected, params object[] numbers) =>
+        Assert.All(numbers, number => Assert.Equal(expected, Localisation.Fill(format, number)));
 }

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>Everything that makes the player better, by category.</summary>
 public sealed class UICastleBoost : Component
 {
-    const int IsDuration = 1;
+    const int IsDuration = 1, IsPercent = 2;
 
     [FromTemplate] UITable _wrapTable = null!;
 
@@ -29,8 +29,9 @@ public sealed class UICastleBoost : Component
     static string Value(Game_ABILITY_INFO entry, Common.ABILITY_TYPE type)
     {
         string sign = entry.value > 0 ? "+" : "";
-        if (type == Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI) return sign + Common.ConvertCommaNumber((double)entry.value) + "%";
-        return sign + (entry.jsonAbility?.Int("type") == IsDuration ? Common.ConvertSecToTimeStringLast((long)entry.value) : Common.ConvertCommaNumber((double)entry.value));
+        int kind = type == Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI ? IsPercent : entry.jsonAbility?.Int("type") ?? 0;
+        if (kind == IsDuration) return sign + Common.ConvertSecToTimeStringLast((long)entry.value);
+        return sign + Common.ConvertCommaNumber((double)entry.value) + (kind == IsPercent ? "%" : "");
     }
 }
 
