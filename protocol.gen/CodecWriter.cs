@@ -43,18 +43,21 @@ sealed class CodecWriter
             #nullable enable
             namespace Tavrin.Packet;
 
-            partial class {{name}}{{(isMessage ? " : IKeyed" : " : IRecord")}}
+            partial class {{name}}{{(!isMessage ? " : IRecord" : IsSigned(fields) ? " : IKeyed, ISigned" : " : IKeyed")}}
             {
                 internal const int Least = {{string.Join(" + ", sizes)}};
 
             """);
         text.Append(isMessage ? MessageEnds() : RecordEnds());
+        if (IsSigned(fields)) text.Append("\n    string ISigned.Token { get => this.authToken; set => this.authToken = value; }\n");
         text.Append("\n    internal bool Write(ByteStream stream)\n    {\n");
         foreach (var step in steps) WriteStep(step);
         text.Append("        return true;\n    }\n\n    internal bool Read(ref FrameReader frame)\n    {\n");
         foreach (var step in steps) ReadStep(step);
         text.Append("        return true;\n    }\n}\n");
     }
+
+    bool IsSigned(List<Field> fields) => isMessage && name.Contains("_REQ") && fields.Count > 0 && fields[0].Name == "authToken";
 
     string MessageEnds() => $$"""
             public const uint Key = 0x{{KeyOf(name):X8}};

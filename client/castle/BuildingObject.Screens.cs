@@ -11,7 +11,7 @@ public sealed partial class BuildingObject
     public static bool HasIdleHero(DataManager me) => me.mMyParty.Count < FullParty && me.mMyHeroes.Exists(static h => h.state == (int)HERO_STATE.HERO_STATE_LIST);
 
     public void OnClickBuildingInformation() =>
-        Network.instance?.Send(new GET_BUILDING_INFO_REQ { authToken = DataManager.instance!.mAuthToken, position_code = (uint)mPositionCode });
+        Network.instance?.Send(new GET_BUILDING_INFO_REQ { position_code = (uint)mPositionCode });
 
     public void OnClickBuildingUpgrade() => Open("UIPopUpBuildOrUpgrade", Node)?.Get<UIPopUpBuildOrUpgrade>()?.SetPositionCode(mPositionCode);
 

@@ -79,7 +79,7 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
 
     public void OnProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
 
-    public void SendWithDraw() => Network.instance?.Send(new WITHDRAW_REQ { authToken = DataManager.instance!.mAuthToken });
+    public void SendWithDraw() => Network.instance?.Send(new WITHDRAW_REQ());
 
     protected override void OnFixedStep()
     {

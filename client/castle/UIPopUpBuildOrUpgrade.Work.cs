@@ -33,8 +33,8 @@ public sealed partial class UIPopUpBuildOrUpgrade
     /// <summary>The server decides whether it may begin; the castle scene hears its answer.</summary>
     void Begin(BUILD_TYPE type)
     {
-        if (mBuildingLevel > 0) Send(new UPGRADE_REQ { authToken = Me.mAuthToken, position_code = (uint)mPositionCode, type = (int)type }, false);
-        else Send(new BUILD_REQ { authToken = Me.mAuthToken, position_code = (uint)mPositionCode, building_code = (uint)mBuildingCode, type = (int)type }, false);
+        if (mBuildingLevel > 0) Send(new UPGRADE_REQ { position_code = (uint)mPositionCode, type = (int)type }, wait: false);
+        else Send(new BUILD_REQ { position_code = (uint)mPositionCode, building_code = (uint)mBuildingCode, type = (int)type }, wait: false);
         bool workerFree = Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD) == null || Me.GetTaskType(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) == null;
         if (workerFree && _listBuild.TrueForAll(static row => row.IsPossible())) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_build);
         LeavePreview();
@@ -49,7 +49,7 @@ public sealed partial class UIPopUpBuildOrUpgrade
 
     public void OnClickFreeComplete()
     {
-        if (_curTaskInfo is { } task && task.SecondsLeft() <= DataManager.GetFreeTaskTime()) Send(new FREE_COMPLETE_REQ { authToken = Me.mAuthToken, task_uid = task.task_uid });
+        if (_curTaskInfo is { } task && task.SecondsLeft() <= DataManager.GetFreeTaskTime()) Send(new FREE_COMPLETE_REQ { task_uid = task.task_uid });
     }
 
     public override void OnClickCompleteNow()

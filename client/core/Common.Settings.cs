@@ -53,7 +53,6 @@ public sealed partial class Common
         Game.Settings.Flush();
         Network.instance?.Send(new CHANGE_NOTI_SETTING_REQ
         {
-            authToken = DataManager.instance?.mAuthToken ?? "",
             noti_setting_info = new() { attack = ATTACKALARM, development = DEVELOPMENTALARM, mail = MAILALARM, reward = REWARDALARM },
         });
     }

@@ -20,6 +20,13 @@ public interface IRecord
     int Decode(byte[] byteArray, int startOffset);
 }
 
+/// <summary>A request that tells who asks, which whoever sends it fills in.</summary>
+public interface ISigned
+{
+    /// <summary>What the server gave this player at the sign-in.</summary>
+    string Token { get; set; }
+}
+
 /// <summary>Lets code that is generic over messages ask for the key of one.</summary>
 public interface IKeyed
 {

@@ -9,14 +9,14 @@ public sealed partial class DataManager
     {
         if (!Take(stream, out GET_MY_GUILD_RES m) || m.my_guild == null) return;
         mMyGuild = m.my_guild;
-        if (mMyGuild.guild_uid != 0) Ask(new GET_MY_GUILD_HELP_LIST_REQ { authToken = mAuthToken });
+        if (mMyGuild.guild_uid != 0) Ask(new GET_MY_GUILD_HELP_LIST_REQ());
         AskForGuildNews(mMyGuild);
     }
 
     void AskForGuildNews(GUILD_INFO guild)
     {
-        Ask(new GET_CHAT_LOG_REQ { authToken = mAuthToken, channel_uid = guild.chat_channel_uid });
-        if (guild.guild_uid != 0) Ask(new GET_GUILD_WAR_LIST_REQ { authToken = mAuthToken });
+        Ask(new GET_CHAT_LOG_REQ { channel_uid = guild.chat_channel_uid });
+        if (guild.guild_uid != 0) Ask(new GET_GUILD_WAR_LIST_REQ());
     }
 
     void OnUpdateGuildNoti(uint cmd, byte[] stream)

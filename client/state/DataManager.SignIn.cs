@@ -61,12 +61,12 @@ public sealed partial class DataManager
     {
         mChatList = [];
         mContinentChannelUID = m.continent_channel_uid;
-        Ask(new GET_MY_GUILD_REQ { authToken = mAuthToken });
-        Ask(new GET_CHAT_LOG_REQ { authToken = mAuthToken, channel_uid = mContinentChannelUID });
-        Ask(new GET_MY_MAIN_QUEST_LIST_REQ { authToken = mAuthToken });
-        Ask(new GET_MY_BONUS_LIST_REQ { authToken = mAuthToken });
-        Ask(new GET_MY_EVENT_LIST_REQ { authToken = mAuthToken });
-        if (m.is_first == 1) Ask(new GET_MY_BONUS_LIST_REQ { authToken = mAuthToken });
+        Ask(new GET_MY_GUILD_REQ());
+        Ask(new GET_CHAT_LOG_REQ { channel_uid = mContinentChannelUID });
+        Ask(new GET_MY_MAIN_QUEST_LIST_REQ());
+        Ask(new GET_MY_BONUS_LIST_REQ());
+        Ask(new GET_MY_EVENT_LIST_REQ());
+        if (m.is_first == 1) Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
     void OnBindAccountRes(uint cmd, byte[] stream)

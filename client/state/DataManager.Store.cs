@@ -55,7 +55,7 @@ public sealed partial class DataManager
 
     void OnBuyPackageRes(uint cmd, byte[] stream) => AskForOffers();
 
-    void AskForOffers() => Ask(new GET_GOLD_PACKAGES_REQ { authToken = mAuthToken });
+    void AskForOffers() => Ask(new GET_GOLD_PACKAGES_REQ());
 
     /// <summary>The server knows what is to be paid for; now the store takes the payment.</summary>
     void OnGeneratePayloadRes(uint cmd, byte[] stream)

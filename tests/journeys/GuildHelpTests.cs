@@ -24,13 +24,13 @@ public class GuildHelpTests
             castle.Buildings[0].level++;
             castle.Wealth = new() { food = 2_000_000, wood = 2_000_000, stone = 1_000_000, iron = 1_000_000, silver = 500_000 };
         }).Wait();
-        ulong guild = mate.Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { authToken = mate.Token, guild_name = "Ravens", guild_tag = "RAV", emblem_code = "010101", lang_code = "en" }).Result.guild!.guild_uid;
-        Network.instance!.Send(new JOIN_GUILD_REQ { authToken = Me.mAuthToken, guild_uid = guild });
+        ulong guild = mate.Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { guild_name = "Ravens", guild_tag = "RAV", emblem_code = "010101", lang_code = "en" }).Result.guild!.guild_uid;
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = guild });
         journey.WaitFor("the guild", () => Me.mMyGuild.guild_uid == guild);
 
         int hall = Town.PlotOf(BuildingCode.HallOfGuild);
         // The mate's work shows over the guild hall; one touch helps.
-        Assert.Equal(0, mate.Ask<UPGRADE_RES>(new UPGRADE_REQ { authToken = mate.Token, position_code = (uint)hall }).Result.err);
+        Assert.Equal(0, mate.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = (uint)hall }).Result.err);
         string sign = journey.ShowSign(BuildingCode.HallOfGuild, "_goHaveAllHelp");
         journey.TakePicture("guild help");
         journey.Robot.Tap(sign);
@@ -40,10 +40,10 @@ public class GuildHelpTests
         Assert.Equal((Me.mUID, 1), (helped.from_uid, helped.help!.num_help));
 
         // And the other way round.
-        Network.instance.Send(new UPGRADE_REQ { authToken = Me.mAuthToken, position_code = (uint)hall });
+        Network.instance.Send(new UPGRADE_REQ { position_code = (uint)hall });
         var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
         ulong end = task.task_finish_time;
-        Assert.Equal(0, mate.Ask<HELP_RES>(new HELP_REQ { authToken = mate.Token, task_uid = task.task_uid }).Result.err);
+        Assert.Equal(0, mate.Ask<HELP_RES>(new HELP_REQ { task_uid = task.task_uid }).Result.err);
         journey.WaitFor("the help", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD)?.task_finish_time < end);
         journey.WaitFor("the count", () => Me.mMyHelps.Find(help => help.dominion_uid == Me.mUID)?.num_help == 1);
         Assert.Equal(0, Me.mNumGuildInfo.num.Sum());

@@ -35,7 +35,7 @@ internal sealed class OtherLord : IDisposable
     public void Visit(MARCH_TYPE type, long soldiers)
     {
         Assert.Equal(0, Neighbourhood.March(Player, DataManager.instance!.mMylocation!, type, soldiers).Result);
-        var march = Player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = Player.Token }).Result.marches!.Last();
+        var march = Player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).Result.marches!.Last();
         _journey.PassUntil(march.end_datetime);
     }
 

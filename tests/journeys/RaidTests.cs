@@ -66,8 +66,8 @@ public class RaidTests
         robot.Step(60);
         journey.TakePicture("raid 06 two marches");
 
-        var way = first.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = first.Token }).Result.marches![0];
-        Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { authToken = first.Token, march_uid = way.march_uid }).Result.err);
+        var way = first.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).Result.marches![0];
+        Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = way.march_uid }).Result.err);
         journey.WaitFor("one to turn back", () => journey.Stage.FindAll<UIWatchTower>().Count == 1);
         Assert.Equal(second.Session.uid, journey.Stage.FindFirst<UIWatchTower>()!.MarchInfo.start_dominion_info!.uid);
         Assert.Null(robot.Find("_lblNotificationContents"));

@@ -99,7 +99,7 @@ public class SpyTests
     {
         LOCATION_INFO place = null!;
         other.Change(castle => place = castle.Dominion.location!);
-        Network.instance!.Send(new START_MARCH_REQ { authToken = Me.mAuthToken, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ { target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
         journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the spy to be there", () => Me.GetSpyingInfo(other.Uid) != null);
@@ -107,7 +107,7 @@ public class SpyTests
 
     private static void Observe(Journey journey, OtherLord other)
     {
-        Network.instance!.Send(new OBSERVE_DOMINION_REQ { authToken = Me.mAuthToken, target_dominion_uid = other.Uid });
+        Network.instance!.Send(new OBSERVE_DOMINION_REQ { target_dominion_uid = other.Uid });
         journey.WaitFor("the other castle", () => journey.Stage.Scenes.Active!.Name == "observedominion" && journey.Stage.FindFirst<UISpying>() != null);
         journey.Robot.Step(120);
     }

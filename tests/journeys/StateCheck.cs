@@ -18,7 +18,7 @@ internal static class StateCheck
     {
         var player = DataManager.instance!;
         using var other = Player.SignIn(journey.Town.Server, player.auth_id).Result;
-        byte[] all = Frames.Write(other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = other.Token, nation_code = journey.Stage.Localisation.Language }).Result)!;
+        byte[] all = Frames.Write(other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { nation_code = journey.Stage.Localisation.Language }).Result)!;
         HearEverything(journey);
         // Both clocks show the same second, so that both project the same stores.
         (player.mDBTime, player.mStartDateTime) = (all.Read<ENTER_DOMINION_RES>().dbTime, journey.Stage.Clock.Now);
@@ -37,7 +37,7 @@ internal static class StateCheck
         // Some answers lead to further questions.
         for (ulong nobody = ulong.MaxValue - 2; nobody < ulong.MaxValue; nobody++)
         {
-            Network.instance.Send(new GET_CHAT_LOG_REQ { authToken = player.mAuthToken, channel_uid = nobody });
+            Network.instance.Send(new GET_CHAT_LOG_REQ { channel_uid = nobody });
             journey.WaitFor("the server's last word", () => player.mChatList.Remove(nobody));
         }
     }

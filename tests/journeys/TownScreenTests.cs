@@ -113,14 +113,14 @@ public class TownScreenTests
         const uint Second = Town.FirstOuterPlot + 5;
         using var journey = new Journey();
         var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
-        Ask(new GET_BUILDING_INFO_REQ { authToken = Me.mAuthToken, position_code = Second });
+        Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
         Assert.Equal("Lv. 3", Text(robot, "_lblCurBuildingLevel"));
         robot.Tap("_goDemolish");
         robot.Tap("_btnYes");
         journey.WaitFor("the farm to go", () => Me.GetBuildingCount(BuildingCode.Farm) == 1 && PopUpManager.curPanel == null);
 
-        Ask(new GET_BUILDING_INFO_REQ { authToken = Me.mAuthToken, position_code = Town.FirstOuterPlot });
+        Ask(new GET_BUILDING_INFO_REQ { position_code = Town.FirstOuterPlot });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
         Assert.Null(robot.Find("_goDemolish"));
         journey.MatchesServer();
@@ -132,7 +132,7 @@ public class TownScreenTests
         using var journey = new Journey();
         var robot = journey.SignInGrown(castle => castle.Buildings.FindAll(one => one.position_code >= Town.FirstOuterPlot).ForEach(one => one.level = 3)).Robot;
         foreach (uint plot in (uint[])[Town.FirstOuterPlot, Town.FirstOuterPlot + 1])
-            Ask(new UPGRADE_REQ { authToken = Me.mAuthToken, position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
+            Ask(new UPGRADE_REQ { position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.WaitFor("Panel_GoldHammer(Clone)");
         Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), Text(robot, "_lblRequiredTime"), StringComparison.Ordinal);
         robot.Step(60);

@@ -12,7 +12,7 @@ public class BuildingTests
         using var player = await Player.SignIn(town.Server, "device-1");
         var start = await player.Enter();
 
-        var request = new BUILD_REQ { authToken = player.Token, position_code = 110, building_code = BuildingCode.Farm };
+        var request = new BUILD_REQ { position_code = 110, building_code = BuildingCode.Farm };
         var built = await player.Ask<BUILD_RES>(request);
         Assert.Equal((0, 0U), (built.err, built.building!.level));
         Assert.Equal((int)ERRCODE.FAIL_DUPLICATED_BUILDING, (await player.Ask<BUILD_RES>(request)).err);
@@ -38,10 +38,10 @@ public class BuildingTests
         using var player = await Player.SignIn(town.Server, "device-1");
         var start = await player.Enter();
 
-        var upgrade = new UPGRADE_REQ { authToken = player.Token, position_code = 1 };
+        var upgrade = new UPGRADE_REQ { position_code = 1 };
         Assert.Equal(0, (await player.Ask<UPGRADE_RES>(upgrade)).err);
         var task = Assert.Single((await player.Enter()).tasks!);
-        Assert.Equal(0, (await player.Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { authToken = player.Token, task_uid = task.task_uid })).err);
+        Assert.Equal(0, (await player.Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = task.task_uid })).err);
         Assert.Equal(start.wealth!.wood, (await player.Enter()).wealth!.wood);
 
         Assert.Equal(0, (await player.Ask<UPGRADE_RES>(upgrade)).err);
@@ -56,9 +56,9 @@ public class BuildingTests
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         await player.Enter();
-        await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { authToken = player.Token, position_code = 1 });
+        await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
 
-        var refused = await player.Ask<BUILD_RES>(new BUILD_REQ { authToken = player.Token, position_code = 110, building_code = BuildingCode.Farm });
+        var refused = await player.Ask<BUILD_RES>(new BUILD_REQ { position_code = 110, building_code = BuildingCode.Farm });
 
         Assert.Equal((int)ERRCODE.FAIL_NO_ADVANCED_WORKER, refused.err);
         Assert.Equal((uint)BuildingCode.Farm, refused.building!.building_code);

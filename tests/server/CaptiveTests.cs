@@ -18,7 +18,7 @@ public class CaptiveTests
         var told = (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!;
         Assert.Equal(((int)HERO_STATE.HERO_STATE_PRISONER, caught, war.Captor.Session.uid), (told.state, told.prisoners![0].prisoner_uid, told.prisoners[0].from_dominion!.uid));
         Assert.Empty((await war.Owner.WaitFor<UPDATE_PARTY_NOTI>()).party!);
-        Assert.Equal((int)ERRCODE.FAIL_PRISONER, (await war.Owner.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { authToken = war.Owner.Token, hero_uid = told.hero_uid })).err);
+        Assert.Equal((int)ERRCODE.FAIL_PRISONER, (await war.Owner.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = told.hero_uid })).err);
 
         war.Town.KillAndRestart();
         await war.SignIn();
@@ -32,7 +32,7 @@ public class CaptiveTests
         Assert.Equal(0, await war.Release(caught));
         Assert.Equal((int)HERO_STATE.HERO_STATE_LIST, (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!.state);
         Assert.Empty(await war.Prisoners());
-        Assert.Equal(0, (await war.Owner.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { authToken = war.Owner.Token, hero_uid = told.hero_uid })).err);
+        Assert.Equal(0, (await war.Owner.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = told.hero_uid })).err);
         Assert.Equal((int)ERRCODE.FAIL_NO_PRISONER, await war.Release(caught));
     }
 
@@ -50,7 +50,7 @@ public class CaptiveTests
         Assert.Equal((int)ERRCODE.FAIL_EXCEED_LABOR_CAPACITY, await war.Enslave(caught[1]));
         Assert.Equal((int)ERRCODE.FAIL_NO_PRISONER, await war.Enslave(12345));
 
-        var labourer = Assert.Single((await war.Captor.Ask<GET_MY_SLAVE_LIST_RES>(new GET_MY_SLAVE_LIST_REQ { authToken = war.Captor.Token })).prisoners!);
+        var labourer = Assert.Single((await war.Captor.Ask<GET_MY_SLAVE_LIST_RES>(new GET_MY_SLAVE_LIST_REQ())).prisoners!);
         Assert.Equal((ulong)s_labour.TotalSeconds, labourer.labor_end_datetime - labourer.labor_start_datetime);
         Assert.Equal((AbilityCode.FoodProduction + Resource.Stone, AbilityType.Percent), (labourer.boost_code, labourer.boost_type));
         Assert.True(labourer.boost_value > 0);
@@ -120,7 +120,7 @@ public class CaptiveTests
         });
     }
 
-    private static async Task<int> GetBack(Player player, ulong uid) => (await player.Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { authToken = player.Token, prisoner_uid = uid })).err;
+    private static async Task<int> GetBack(Player player, ulong uid) => (await player.Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = uid })).err;
 
     private static (int Prisoners, int Labourers) Counts(ENTER_DOMINION_RES state) => (state.num_prisoners, state.num_slaves);
 
@@ -159,10 +159,10 @@ public class CaptiveTests
         });
 
         public async Task<List<PRISONER_INFO>> Prisoners() =>
-            (await Captor.Ask<GET_MY_PRISONER_LIST_RES>(new GET_MY_PRISONER_LIST_REQ { authToken = Captor.Token })).prisoners!;
+            (await Captor.Ask<GET_MY_PRISONER_LIST_RES>(new GET_MY_PRISONER_LIST_REQ())).prisoners!;
 
-        public async Task<int> Enslave(ulong uid) => (await Captor.Ask<ENSLAVE_PRISONER_RES>(new ENSLAVE_PRISONER_REQ { authToken = Captor.Token, prisoner_uid = uid })).err;
-        public async Task<int> Release(ulong uid) => (await Captor.Ask<RELEASE_PRISONER_RES>(new RELEASE_PRISONER_REQ { authToken = Captor.Token, prisoner_uid = uid })).err;
+        public async Task<int> Enslave(ulong uid) => (await Captor.Ask<ENSLAVE_PRISONER_RES>(new ENSLAVE_PRISONER_REQ { prisoner_uid = uid })).err;
+        public async Task<int> Release(ulong uid) => (await Captor.Ask<RELEASE_PRISONER_RES>(new RELEASE_PRISONER_REQ { prisoner_uid = uid })).err;
 
         public void Dispose()
         {

@@ -11,7 +11,7 @@ public class GiftTests
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         var gift = (await player.Enter()).dominion_gift_info!;
-        var claim = new CLAIM_DOMINION_GIFT_REQ { authToken = player.Token };
+        var claim = new CLAIM_DOMINION_GIFT_REQ();
         Assert.Equal((int)ERRCODE.FAIL_NO_DOMINION_GIFT, (await player.Ask<CLAIM_DOMINION_GIFT_RES>(claim)).err);
 
         town.Server.Clock.Advance(TimeSpan.FromSeconds(gift.next_gift_datetime - (await player.Enter()).dbTime));
@@ -39,7 +39,7 @@ public class GiftTests
             Assert.Equal((day, points), (state.dominion!.continuous_login, state.dominion.vip_exp));
             var today = state.daily_gifts!.Single(gift => gift.today == 1);
             Assert.Equal((day, 0), (today.day, today.claimed));
-            var claim = new CLAIM_DAILY_GIFT_REQ { authToken = player.Token };
+            var claim = new CLAIM_DAILY_GIFT_REQ();
             Assert.Equal(0, (await player.Ask<CLAIM_DAILY_GIFT_RES>(claim)).err);
             Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED_DAILY_GIFT, (await player.Ask<CLAIM_DAILY_GIFT_RES>(claim)).err);
             Assert.Equal(1, (await player.Enter()).daily_gifts!.Single(gift => gift.today == 1).claimed);

@@ -12,8 +12,8 @@ public class GoalTests
         using var player = await Player.SignIn(town.Server, "device-1");
         var daily = (await player.Enter()).daily_bonus!;
         Assert.True(daily.Count >= 2);
-        START_BONUS_REQ Start(int index) => new() { authToken = player.Token, bonus_uid = daily[index].bonus_uid };
-        var claim = new CLAIM_BONUS_REQ { authToken = player.Token, bonus_uid = daily[0].bonus_uid };
+        START_BONUS_REQ Start(int index) => new() { bonus_uid = daily[index].bonus_uid };
+        var claim = new CLAIM_BONUS_REQ { bonus_uid = daily[0].bonus_uid };
 
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
         var running = (await player.Ask<START_BONUS_RES>(Start(0))).bonus_info!;
@@ -23,7 +23,7 @@ public class GoalTests
 
         // A quest under way outlives the night, in which the others are drawn anew.
         town.Server.Clock.Advance(TimeSpan.FromDays(1));
-        var list = (await player.Ask<GET_MY_BONUS_LIST_RES>(new GET_MY_BONUS_LIST_REQ { authToken = player.Token })).daily_bonus!;
+        var list = (await player.Ask<GET_MY_BONUS_LIST_RES>(new GET_MY_BONUS_LIST_REQ())).daily_bonus!;
         Assert.Equal([daily[0].bonus_uid], list.Select(bonus => bonus.bonus_uid).Intersect(daily.Select(bonus => bonus.bonus_uid)));
         Assert.Equal(daily.Count, list.Count);
         Assert.Equal(0, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
@@ -39,7 +39,7 @@ public class GoalTests
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         await player.Enter();
-        var claim = new CLAIM_DAILY_QUEST_REQ { authToken = player.Token, level = 1 };
+        var claim = new CLAIM_DAILY_QUEST_REQ { level = 1 };
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
 
         await town.Server.Do(turn => turn.Raise(new Server.Army.Trained(turn.CastleOf(player.Session.uid), TroopCode.Make(1, 1), 200)));
@@ -49,7 +49,7 @@ public class GoalTests
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
 
         town.Server.Clock.Advance(TimeSpan.FromDays(1));
-        var list = await player.Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ { authToken = player.Token });
+        var list = await player.Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ());
         Assert.Equal((0, 0, 0), (list.daily_quests!.Count, list.daily_quest_point!.current_point, list.daily_quest_point.claimed_level!.Count));
     }
 
@@ -59,10 +59,10 @@ public class GoalTests
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         await player.Enter();
-        var claim = new CLAIM_ACHIEVEMENT_REQ { authToken = player.Token, quest_uid = QuestKind.TutorialAchievement };
+        var claim = new CLAIM_ACHIEVEMENT_REQ { quest_uid = QuestKind.TutorialAchievement };
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).err);
 
-        await player.Ask<LEARN_RESEARCH_RES>(new LEARN_RESEARCH_REQ { authToken = player.Token, research_code = 30101001 });
+        await player.Ask<LEARN_RESEARCH_RES>(new LEARN_RESEARCH_REQ { research_code = 30101001 });
         var state = await player.Enter();
         Assert.Equal((1, 1), (state.is_tutorial, state.num_quest!.num[4]));
         Assert.Equal((int)QUEST_STATE.QUEST_STATE_CLAIMED, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).achievement_info!.state);

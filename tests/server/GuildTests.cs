@@ -20,40 +20,40 @@ public class GuildTests
             Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Founding(second, name, tag))).err);
 
         // The record comes before the answer, first by the message that closes no screen.
-        var join = new JOIN_GUILD_REQ { authToken = second.Token, guild_uid = guild };
+        var join = new JOIN_GUILD_REQ { guild_uid = guild };
         Assert.Equal(2, (await second.Ask<UPDATE_MY_GUILD_NOTI>(join)).guild_info!.num_member);
         Assert.Equal(guild, (await second.WaitFor<UPDATE_GUILD_NOTI>()).guild!.guild_uid);
         Assert.Equal(guild, (await second.WaitFor<JOIN_GUILD_RES>()).my_guild!.guild_uid);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_IN_GUILD, (await second.Ask<JOIN_GUILD_RES>(join)).err);
-        Assert.Equal(0, (await third.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { authToken = third.Token, guild_uid = guild })).err);
-        Assert.Equal("RAV", (await leader.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { authToken = leader.Token, target_dominion_uid = second.Session.uid })).profile!.dominion_info!.guild_tag);
+        Assert.Equal(0, (await third.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        Assert.Equal("RAV", (await leader.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { target_dominion_uid = second.Session.uid })).profile!.dominion_info!.guild_tag);
 
         Assert.NotEmpty((await second.Enter()).guild_bonus!);
 
         // Nobody decides about his equals or betters.
-        async Task<int> Fire(Player by, Player whom) => (await by.Ask<FIRE_GUILD_MEMBER_RES>(new FIRE_GUILD_MEMBER_REQ { authToken = by.Token, dominion_uid = whom.Session.uid })).err;
-        async Task<int> Raise(Player by, Player whom) => (await by.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { authToken = by.Token, dominion_uid = whom.Session.uid })).err;
+        async Task<int> Fire(Player by, Player whom) => (await by.Ask<FIRE_GUILD_MEMBER_RES>(new FIRE_GUILD_MEMBER_REQ { dominion_uid = whom.Session.uid })).err;
+        async Task<int> Raise(Player by, Player whom) => (await by.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = whom.Session.uid })).err;
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, await Fire(second, third));
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, await Raise(second, second));
-        Assert.Equal((int)ERRCODE.FAIL_CANNOT_LEAVE_GUILD_LEADER, (await leader.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ { authToken = leader.Token })).err);
-        Assert.Equal((int)ERRCODE.FAIL_HAVE_MEMBERS, (await leader.Ask<DISMISS_GUILD_RES>(new DISMISS_GUILD_REQ { authToken = leader.Token })).err);
+        Assert.Equal((int)ERRCODE.FAIL_CANNOT_LEAVE_GUILD_LEADER, (await leader.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ())).err);
+        Assert.Equal((int)ERRCODE.FAIL_HAVE_MEMBERS, (await leader.Ask<DISMISS_GUILD_RES>(new DISMISS_GUILD_REQ())).err);
         for (int rank = GuildRank.Lowest; rank < GuildRank.Leader; rank++) Assert.Equal(0, await Raise(leader, second));
 
         town.KillAndRestart();
         using var ruler = await Enter(town, "second");
         using var former = await Enter(town, "leader");
         using var last = await Enter(town, "third");
-        var members = (await ruler.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ { authToken = ruler.Token })).guild_members!;
+        var members = (await ruler.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!;
         Assert.Equal([(leader.Session.uid, GuildRank.Officer), (second.Session.uid, GuildRank.Leader), (third.Session.uid, GuildRank.Lowest)],
             members.Select(member => (member.brief_info!.uid, member.rank)));
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, await Fire(former, ruler));
         Assert.Equal(0, await Fire(former, last));
         Assert.Equal((int)NOTI_TYPE.NOTI_TYPE_FINISH, (await last.WaitFor<UPDATE_GUILD_NOTI>()).noti_type);
-        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await last.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ { authToken = last.Token })).err);
-        Assert.Equal(0, (await former.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ { authToken = former.Token })).err);
-        Assert.Equal(0, (await ruler.Ask<DISMISS_GUILD_RES>(new DISMISS_GUILD_REQ { authToken = ruler.Token })).err);
-        Assert.Empty((await ruler.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { authToken = ruler.Token, num_page = 1 })).guilds!);
-        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await former.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { authToken = former.Token, guild_uid = guild })).err);
+        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await last.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ())).err);
+        Assert.Equal(0, (await former.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ())).err);
+        Assert.Equal(0, (await ruler.Ask<DISMISS_GUILD_RES>(new DISMISS_GUILD_REQ())).err);
+        Assert.Empty((await ruler.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!);
+        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await former.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
     }
 
     [Fact]
@@ -64,31 +64,31 @@ public class GuildTests
         using var guest = await Enter(town, "guest");
         using var applicant = await Enter(town, "applicant");
         ulong guild = await Found(leader, "Ravens", "RAV");
-        var accept = new ACCEPT_GUILD_INVITATION_REQ { authToken = guest.Token, guild_uid = guild };
+        var accept = new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild };
         Assert.Equal((int)ERRCODE.FAIL_NO_INVITATION, (await guest.Ask<ACCEPT_GUILD_INVITATION_RES>(accept)).err);
 
-        var found = (await leader.Ask<SEARCH_DOMINION_FOR_INVITE_RES>(new SEARCH_DOMINION_FOR_INVITE_REQ { authToken = leader.Token })).dominions!;
+        var found = (await leader.Ask<SEARCH_DOMINION_FOR_INVITE_RES>(new SEARCH_DOMINION_FOR_INVITE_REQ())).dominions!;
         Assert.Equal([guest.Session.uid, applicant.Session.uid], found.Select(card => card.uid).Order());
-        var invite = new INVITE_FROM_GUILD_REQ { authToken = leader.Token, dominion_uid = guest.Session.uid };
+        var invite = new INVITE_FROM_GUILD_REQ { dominion_uid = guest.Session.uid };
         Assert.Equal(0, (await leader.Ask<INVITE_FROM_GUILD_RES>(invite)).err);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_INVITE, (await leader.Ask<INVITE_FROM_GUILD_RES>(invite)).err);
         Assert.Equal(1, (await guest.WaitFor<UPDATE_MY_GUILD_NOTI>()).num[4]);
-        Assert.Equal("Ravens", (await guest.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { authToken = guest.Token, num_page = 1 })).guilds!.Single().name);
+        Assert.Equal("Ravens", (await guest.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 })).guilds!.Single().name);
         Assert.Equal(0, (await guest.Ask<ACCEPT_GUILD_INVITATION_RES>(accept)).err);
         Assert.Equal((int)ERRCODE.FAIL_NO_INVITATION, (await guest.Ask<ACCEPT_GUILD_INVITATION_RES>(accept)).err);
 
         await town.Server.Do(turn => Server.Guilds.Of(turn.CastleOf(leader.Session.uid), turn)!.JoinType = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE);
-        var apply = new JOIN_GUILD_REQ { authToken = applicant.Token, guild_uid = guild };
+        var apply = new JOIN_GUILD_REQ { guild_uid = guild };
         Assert.Equal(0, (await applicant.Ask<JOIN_GUILD_RES>(apply)).err);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_JOIN_REQUEST, (await applicant.Ask<JOIN_GUILD_RES>(apply)).err);
-        Assert.Equal(0UL, (await applicant.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ { authToken = applicant.Token })).my_guild!.guild_uid);
-        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, (await guest.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept(guest))).err);
-        Assert.Equal(applicant.Session.uid, (await leader.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ { authToken = leader.Token })).dominions!.Single().uid);
-        Assert.Equal(0, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept(leader))).err);
+        Assert.Equal(0UL, (await applicant.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid);
+        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, (await guest.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept())).err);
+        Assert.Equal(applicant.Session.uid, (await leader.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ())).dominions!.Single().uid);
+        Assert.Equal(0, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept())).err);
         Assert.Equal(guild, (await applicant.WaitFor<UPDATE_GUILD_NOTI>()).guild!.guild_uid);
-        Assert.Equal((int)ERRCODE.FAIL_NO_JOIN_REQUEST, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept(leader))).err);
+        Assert.Equal((int)ERRCODE.FAIL_NO_JOIN_REQUEST, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept())).err);
 
-        ACCEPT_MY_GUILD_JOIN_REQUEST_REQ Accept(Player by) => new() { authToken = by.Token, dominion_uid = applicant.Session.uid };
+        ACCEPT_MY_GUILD_JOIN_REQUEST_REQ Accept() => new() { dominion_uid = applicant.Session.uid };
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public class GuildTests
         using var helper = await Enter(town, "helper");
         using var stranger = await Enter(town, "stranger");
         ulong guild = await Found(leader, "Ravens", "RAV");
-        await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { authToken = helper.Token, guild_uid = guild });
+        await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild });
         await town.Server.Do(turn =>
         {
             var task = new TASK_INFO { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000, task_finish_time = turn.Now + 20000, resources = new() };
@@ -110,24 +110,24 @@ public class GuildTests
         var asked = (await helper.WaitFor<UPDATE_HELP_NOTI>()).help!;
         Assert.Equal((leader.Session.uid, 0), (asked.dominion_uid, asked.num_help));
         Assert.Equal(1, (await helper.Enter()).num_guild!.num[0]);
-        HELP_REQ Help(Player by) => new() { authToken = by.Token, task_uid = asked.task!.task_uid };
-        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await stranger.Ask<HELP_RES>(Help(stranger))).err);
-        Assert.Equal((int)ERRCODE.FAIL_NO_HELP, (await leader.Ask<HELP_RES>(Help(leader))).err);
-        Assert.Equal(1, (await helper.Ask<HELP_RES>(Help(helper))).help!.num_help);
-        Assert.Equal((int)ERRCODE.FAIL_ALREADY_HELPED, (await helper.Ask<HELP_RES>(Help(helper))).err);
-        Assert.Equal(0, (await helper.Ask<HELP_ALL_RES>(new HELP_ALL_REQ { authToken = helper.Token })).err);
+        HELP_REQ Help() => new() { task_uid = asked.task!.task_uid };
+        Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await stranger.Ask<HELP_RES>(Help())).err);
+        Assert.Equal((int)ERRCODE.FAIL_NO_HELP, (await leader.Ask<HELP_RES>(Help())).err);
+        Assert.Equal(1, (await helper.Ask<HELP_RES>(Help())).help!.num_help);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_HELPED, (await helper.Ask<HELP_RES>(Help())).err);
+        Assert.Equal(0, (await helper.Ask<HELP_ALL_RES>(new HELP_ALL_REQ())).err);
         Assert.Equal(asked.task!.task_finish_time - 200, (await leader.Enter()).tasks!.Single().task_finish_time);
 
         // Who goes out and comes back has helped all the same.
-        await helper.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ { authToken = helper.Token });
-        await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { authToken = helper.Token, guild_uid = guild });
-        Assert.Equal((int)ERRCODE.FAIL_ALREADY_HELPED, (await helper.Ask<HELP_RES>(Help(helper))).err);
-        Assert.Empty((await helper.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ { authToken = helper.Token })).helps!);
-        Assert.Equal(1, (await leader.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ { authToken = leader.Token })).helps!.Single().num_help);
+        await helper.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ());
+        await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild });
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_HELPED, (await helper.Ask<HELP_RES>(Help())).err);
+        Assert.Empty((await helper.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!);
+        Assert.Equal(1, (await leader.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!.Single().num_help);
     }
 
     private static CREATE_GUILD_REQ Founding(Player player, string name, string tag) =>
-        new() { authToken = player.Token, guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en", nation_code = "en" };
+        new() { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en", nation_code = "en" };
 
     private static async Task<ulong> Found(Player player, string name, string tag)
     {

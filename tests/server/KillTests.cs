@@ -76,8 +76,8 @@ public class KillTests
             while (true)
             {
                 foreach (var task in (await player.Enter()).tasks!)
-                    await player.Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { authToken = player.Token, task_uid = task.task_uid });
-                await player.Ask<BUILD_RES>(new BUILD_REQ { authToken = player.Token, position_code = Town.FirstFreePlot, building_code = BuildingCode.Market });
+                    await player.Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = task.task_uid });
+                await player.Ask<BUILD_RES>(new BUILD_REQ { position_code = Town.FirstFreePlot, building_code = BuildingCode.Market });
                 Count();
             }
         });

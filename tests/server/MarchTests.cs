@@ -14,7 +14,7 @@ public class MarchTests
         using var world = await Begin(200, 20);
         var before = await world.Count();
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 150, heroes: 1));
-        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal(((int)MARCH_STATE.MARCH_STATE_TO_TARGET, 150), (way.march_state, way.troops!.Sum(one => one.amount)));
         Assert.Equal(before, await world.Count());
 
@@ -25,7 +25,7 @@ public class MarchTests
         await world.SignIn();
         var home = await world.One.Enter();
         Assert.Equal((0, 50), (home.hero_in_dominion, home.troopsInDominion!.Sum(one => one.amount)));
-        way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal(((int)MARCH_STATE.MARCH_STATE_RETURN, 0f), (way.march_state, way.start_offset));
         Assert.Equal(before, await world.Count());
         var beaten = await world.Other.Enter();
@@ -39,7 +39,7 @@ public class MarchTests
         home = await world.One.Enter();
         Assert.Equal((1, 3000 + last.resources.wood), (home.hero_in_dominion, home.wealth!.wood));
         Assert.Equal(before, await world.Count());
-        var profile = (await world.Other.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { authToken = world.Other.Token, target_dominion_uid = world.One.Session.uid })).profile!;
+        var profile = (await world.Other.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { target_dominion_uid = world.One.Session.uid })).profile!;
         Assert.Equal((1, 0), (profile.win, profile.lose));
         Assert.True(profile.kill > profile.death);
     }
@@ -50,7 +50,7 @@ public class MarchTests
         using var world = await Begin(100, 200);
         var before = await world.Count();
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 100));
-        var way = await world.Follow(world.One, Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!));
+        var way = await world.Follow(world.One, Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!));
         Assert.InRange(way.troops!.Sum(one => one.amount), 1, 40);
         await world.Follow(world.One, way);
         Assert.Equal(before, await world.Count());
@@ -92,21 +92,21 @@ public class MarchTests
         using var world = await Begin(50, 0);
         await world.Change(world.One, castle => castle.Items.Add(new() { item_uid = 1, item_code = 10101037, item_amount = 1 }));
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 50));
-        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         ulong whole = way.end_datetime - way.start_datetime;
         world.Pass(whole / 4);
         Assert.Equal((int)ERRCODE.FAIL_NO_MARCH, await Recall(world.Other, way.march_uid));
         Assert.Equal((int)ERRCODE.FAIL_NO_AUTH_VIP, await Recall(world.One, way.march_uid));
         await world.Change(world.One, castle => (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (2, ulong.MaxValue / 4));
         Assert.Equal(0, await Recall(world.One, way.march_uid));
-        way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, way.march_state);
         Assert.Equal(0.75f, way.start_offset, 0.02f);
         ulong back = way.end_datetime - way.start_datetime;
         Assert.InRange(back, whole / 4 - 1, whole / 4 + 2);
         Assert.Equal((int)ERRCODE.FAIL_NO_MARCH, await Recall(world.One, way.march_uid));
 
-        Assert.Equal(0, (await world.One.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { authToken = world.One.Token, item_code = 10101037, item_amount = 1, param_value = way.march_uid })).err);
+        Assert.Equal(0, (await world.One.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { item_code = 10101037, item_amount = 1, param_value = way.march_uid })).err);
         world.Pass(back / 2);
         Assert.Equal(50, (await world.One.Enter()).troopsInDominion!.Sum(one => one.amount));
     }
@@ -119,7 +119,7 @@ public class MarchTests
             await world.Change(player, castle => castle.Guild = new(77, "Oak", "OAK", "010101"));
         Assert.Equal((int)ERRCODE.FAIL_IN_SAME_GUILD, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 100));
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 100));
-        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_WORK, (await world.Follow(world.One, way)).march_state);
         var guests = Assert.Single((await Battle()).station_troops!);
         Assert.Equal((way.march_uid, world.One.Session.uid, 100), (guests.march_uid, guests.from_dominion_info!.uid, guests.troops!.Sum(one => one.amount)));
@@ -131,7 +131,7 @@ public class MarchTests
             await world.Change(raider, castle => castle.TroopsAtHome = [new() { troop_code = (uint)Infantry, amount = 60 }]);
             await raider.Enter();
             Assert.Equal(0, await world.March(raider, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 60));
-            await world.Follow(raider, Assert.Single((await raider.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = raider.Token })).marches!));
+            await world.Follow(raider, Assert.Single((await raider.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!));
             await world.Change(raider, castle => Assert.Equal(1, castle.BattlesLost));
             Assert.Equal((int)ERRCODE.FAIL_NO_MARCH, await Recall(raider, way.march_uid));
         }
@@ -141,7 +141,7 @@ public class MarchTests
 
         Assert.Equal(0, await Recall(world.Other, way.march_uid));
         Assert.Empty((await Battle()).station_troops!);
-        way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         world.Pass(way.end_datetime - way.start_datetime);
         Assert.Equal(left, (await world.One.Enter()).troopsInDominion!.Sum(one => one.amount));
 
@@ -153,7 +153,7 @@ public class MarchTests
         Assert.Empty((await Battle()).station_troops!);
 
         async Task<DOMINION_BATTLE_INFO> Battle() =>
-            (await world.Other.Ask<GET_MY_CASTLE_BATTLE_RES>(new GET_MY_CASTLE_BATTLE_REQ { authToken = world.Other.Token })).battle!;
+            (await world.Other.Ask<GET_MY_CASTLE_BATTLE_RES>(new GET_MY_CASTLE_BATTLE_REQ())).battle!;
     }
 
     [Fact]
@@ -173,21 +173,21 @@ public class MarchTests
 
         // The other castle is protected just in time: no battle.
         Assert.Equal(0, await Protect(world.Other));
-        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, (await world.Follow(world.One, way)).march_state);
         await world.Change(world.One, castle => Assert.Equal((0, 0, 50), (castle.BattlesWon, castle.BattlesLost, castle.Troops[0].amount)));
 
         await world.Change(world.One, castle => castle.LastAggression = world.Town.Server.Clock.Now - 600);
         await world.One.Enter();
-        var refused = new USE_ITEM_REQ { authToken = world.One.Token, item_code = EightHours, item_amount = 1 };
+        var refused = new USE_ITEM_REQ { item_code = EightHours, item_amount = 1 };
         Assert.Equal(1200, (await world.One.Ask<UPDATE_PROTECTION_COOLDOWN_NOTI>(refused)).remain_time);
         Assert.Equal((int)ERRCODE.FAIL_IN_PROTECTION_COOLDOWN, (await world.One.WaitFor<USE_ITEM_RES>()).err);
         world.Pass(1200);
         Assert.Equal(0, await Protect(world.One));
 
         static async Task<int> Protect(Player player) =>
-            (await player.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { authToken = player.Token, item_code = EightHours, item_amount = 1 })).err;
+            (await player.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { item_code = EightHours, item_amount = 1 })).err;
     }
 
-    private static async Task<int> Recall(Player player, ulong march) => (await player.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { authToken = player.Token, march_uid = march })).err;
+    private static async Task<int> Recall(Player player, ulong march) => (await player.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = march })).err;
 }

@@ -17,9 +17,9 @@ public class NeighbourTests
             Assert.Contains(before, one => one.level >= from && one.level <= to);
 
         var strong = before.MaxBy(one => one.power)!;
-        var profile = (await player.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { authToken = player.Token, target_dominion_uid = strong.uid })).profile!;
+        var profile = (await player.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { target_dominion_uid = strong.uid })).profile!;
         Assert.Equal((strong.name, strong.power), (profile.dominion_info!.name, profile.dominion_info.power));
-        var board = await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { authToken = player.Token, category = (int)RANKING_CATEGORY.RANKING_CATEGORY_POWER });
+        var board = await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { category = (int)RANKING_CATEGORY.RANKING_CATEGORY_POWER });
         Assert.Equal(board.rankings!.Count, board.myRanking!.ranking);
 
         town.Server.Clock.Advance(TimeSpan.FromDays(60));
@@ -48,6 +48,6 @@ public class NeighbourTests
     }
 
     private static async Task<List<DOMINION_BRIEF_INFO>> Neighbours(Player player, LOCATION_INFO place) =>
-        [.. (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { authToken = player.Token, location = place })).field_objects!
+        [.. (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = place })).field_objects!
             .Where(one => one.object_code == FieldObjectCode.Castle && one.field_object_uid != player.Session.uid).Select(one => one.occupy_dominion_info!)];
 }

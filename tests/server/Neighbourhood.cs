@@ -54,7 +54,7 @@ internal sealed class Neighbourhood : IDisposable
 
     public static async Task<int> March(Player from, LOCATION_INFO place, MARCH_TYPE type, long soldiers = 0, int heroes = 0) => (await from.Ask<START_MARCH_RES>(new START_MARCH_REQ
     {
-        authToken = from.Token, target = place, march_type = (int)type, include_hero = heroes, wealth = [],
+        target = place, march_type = (int)type, include_hero = heroes, wealth = [],
         troops = soldiers == 0 ? [] : [new() { troop_code = (uint)Infantry, amount = soldiers }],
     })).err;
 

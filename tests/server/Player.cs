@@ -34,10 +34,14 @@ internal sealed class Player : IDisposable
         return new(world, await Line.Open(continent.server_port, IPAddress.Parse(continent.server_ip)), session);
     }
 
-    public Task<ENTER_DOMINION_RES> Enter() => Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = Token });
+    public Task<ENTER_DOMINION_RES> Enter() => Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ());
 
     /// <summary>Sends a request and waits for a message of that kind; pushes before it are passed over.</summary>
-    public Task<T> Ask<T>(IProtocol request) where T : IProtocol, IKeyed, new() => _continent.Ask<T>(request);
+    public Task<T> Ask<T>(IProtocol request) where T : IProtocol, IKeyed, new()
+    {
+        if (request is ISigned { Token: "" } own) own.Token = Token;
+        return _continent.Ask<T>(request);
+    }
 
     public Task<T> WaitFor<T>() where T : IProtocol, IKeyed, new() => _continent.WaitFor<T>();
 

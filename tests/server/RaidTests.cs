@@ -19,7 +19,7 @@ public sealed class RaidTests : IDisposable
 
         _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
         var after = await player.Enter();
-        var profile = (await player.Ask<GET_MY_CASTLE_PROFILE_RES>(new GET_MY_CASTLE_PROFILE_REQ { authToken = player.Token })).profile!;
+        var profile = (await player.Ask<GET_MY_CASTLE_PROFILE_RES>(new GET_MY_CASTLE_PROFILE_REQ())).profile!;
         Assert.Equal((1, 0), (profile.win, profile.lose));
         Assert.Equal(1, after.have_wounded);
         Assert.InRange(after.troopsInDominion!.Sum(one => one.amount), 200, 299);
@@ -81,7 +81,7 @@ public sealed class RaidTests : IDisposable
         for (int minute = 0; minute < 31; minute++)
         {
             _town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
-            if ((await player.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ { authToken = player.Token })).marches is [var march]) return march;
+            if ((await player.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ())).marches is [var march]) return march;
         }
         throw new TimeoutException("No raid came.");
     }

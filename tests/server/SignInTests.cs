@@ -40,7 +40,7 @@ public class SignInTests
         using var player = await Player.SignIn(town.Server, "device-1");
         var entered = await player.Enter();
 
-        var map = await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { authToken = player.Token, location = entered.location });
+        var map = await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = entered.location });
 
         var castle = Assert.Single(map.field_objects!, one => one.object_code == FieldObjectCode.Castle);
         Assert.Equal(player.Session.uid, castle.occupy_dominion_info!.uid);
@@ -62,7 +62,7 @@ public class SignInTests
             err = (await other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = token })).err;
         while (err == 0);
         Assert.Equal((int)ERRCODE.FAIL_NO_AUTH, err);
-        Assert.Equal((int)ERRCODE.FAIL_NO_AUTH, (await other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ())).err);
+        Assert.Equal((int)ERRCODE.FAIL_NO_AUTH, (await other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = "nobody" })).err);
         Assert.Equal(0, (await other.Enter()).err);
     }
 }

@@ -13,17 +13,17 @@ public class SocialTests
         using var other = await Player.SignIn(town.Server, "other");
         await one.Enter();
         string name = (await other.Enter()).dominion!.name;
-        SEND_TICKET_REQ send = new() { authToken = one.Token, friend_dominion_uid = other.Session.uid };
-        COLLECT_TICKET_REQ collect = new() { authToken = other.Token, friend_dominion_uid = one.Session.uid };
-        PICK_FROM_WHEEL_REQ spin = new() { authToken = other.Token };
-        ACCEPT_FRIEND_REQ Accept(Player by, Player whom) => new() { authToken = by.Token, target_dominion_uid = whom.Session.uid };
+        SEND_TICKET_REQ send = new() { friend_dominion_uid = other.Session.uid };
+        COLLECT_TICKET_REQ collect = new() { friend_dominion_uid = one.Session.uid };
+        PICK_FROM_WHEEL_REQ spin = new();
+        ACCEPT_FRIEND_REQ Accept(Player whom) => new() { target_dominion_uid = whom.Session.uid };
 
         Assert.Equal((int)ERRCODE.FAIL_NO_FRIEND, (await one.Ask<SEND_TICKET_RES>(send)).err);
-        Assert.Equal(0, (await one.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { authToken = one.Token, friend_dominion_name = name })).err);
+        Assert.Equal(0, (await one.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = name })).err);
         // Nobody accepts his own request.
-        Assert.Equal((int)ERRCODE.FAIL_NOT_INVITED, (await one.Ask<ACCEPT_FRIEND_RES>(Accept(one, other))).err);
+        Assert.Equal((int)ERRCODE.FAIL_NOT_INVITED, (await one.Ask<ACCEPT_FRIEND_RES>(Accept(other))).err);
         Assert.Equal((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED, (await other.WaitFor<UPDATE_DOMINION_RELATION_NOTI>()).relation_info!.state);
-        Assert.Equal(0, (await other.Ask<ACCEPT_FRIEND_RES>(Accept(other, one))).err);
+        Assert.Equal(0, (await other.Ask<ACCEPT_FRIEND_RES>(Accept(one))).err);
 
         Assert.Equal(0, (await one.Ask<SEND_TICKET_RES>(send)).err);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_SENT_TICKET, (await one.Ask<SEND_TICKET_RES>(send)).err);
@@ -36,11 +36,11 @@ public class SocialTests
         Assert.Equal(0, (await again.Ask<COLLECT_TICKET_RES>(collect)).err);
         Assert.Equal((int)ERRCODE.FAIL_NO_COLLECT_TICKET, (await again.Ask<COLLECT_TICKET_RES>(collect)).err);
 
-        var wheel = (await again.Ask<GET_WHEEL_RES>(new GET_WHEEL_REQ { authToken = again.Token })).items!;
+        var wheel = (await again.Ask<GET_WHEEL_RES>(new GET_WHEEL_REQ())).items!;
         var won = await again.Ask<PICK_FROM_WHEEL_RES>(spin);
         Assert.Equal((8, 8, wheel[won.wheel_idx].item_code), (wheel.Count, won.new_items!.Count, won.picked_item_info!.item_code));
         Assert.Equal((int)ERRCODE.FAIL_NO_WHEEL_TICKET, (await again.Ask<PICK_FROM_WHEEL_RES>(spin)).err);
-        var held = (await again.Ask<GET_MY_INVENTORY_RES>(new GET_MY_INVENTORY_REQ { authToken = again.Token })).items!.Single();
+        var held = (await again.Ask<GET_MY_INVENTORY_RES>(new GET_MY_INVENTORY_REQ())).items!.Single();
         Assert.Equal((won.picked_item_info.item_code, won.picked_item_info.item_amount), (held.item_code, held.item_amount));
     }
 
@@ -52,12 +52,12 @@ public class SocialTests
         using var guest = await Player.SignIn(town.Server, "guest");
         await host.Enter();
         await guest.Enter();
-        var room = (await host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { authToken = host.Token, name = "Plans", password = "oak" })).chat_room!;
+        var room = (await host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = "Plans", password = "oak" })).chat_room!;
         Assert.Equal((int)CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE, room.chat_room_type);
-        await host.Ask<CHAT_NOTI>(new CHAT_REQ { authToken = host.Token, channel_uid = room.channel_uid, msg = "At dawn" });
+        await host.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = room.channel_uid, msg = "At dawn" });
 
-        GET_CHAT_LOG_REQ log = new() { authToken = guest.Token, channel_uid = room.channel_uid };
-        JOIN_CHAT_ROOM_REQ join = new() { authToken = guest.Token, channel_uid = room.channel_uid, password = "elm" };
+        GET_CHAT_LOG_REQ log = new() { channel_uid = room.channel_uid };
+        JOIN_CHAT_ROOM_REQ join = new() { channel_uid = room.channel_uid, password = "elm" };
         Assert.Equal((int)ERRCODE.FAIL_INCORRECT_PASSWORD, (await guest.Ask<JOIN_CHAT_ROOM_RES>(join)).err);
         Assert.Empty((await guest.Ask<GET_CHAT_LOG_RES>(log)).chats!);
         join.password = "oak";
@@ -65,8 +65,8 @@ public class SocialTests
         Assert.Equal("At dawn", (await guest.Ask<GET_CHAT_LOG_RES>(log)).chats!.Single().msg);
 
         foreach (var player in (Player[])[guest, host])
-            Assert.Equal(0, (await player.Ask<EXIT_CHAT_ROOM_RES>(new EXIT_CHAT_ROOM_REQ { authToken = player.Token, channel_uid = room.channel_uid })).err);
-        Assert.Empty((await host.Ask<SEARCH_CHAT_ROOM_RES>(new SEARCH_CHAT_ROOM_REQ { authToken = host.Token })).chat_rooms!);
+            Assert.Equal(0, (await player.Ask<EXIT_CHAT_ROOM_RES>(new EXIT_CHAT_ROOM_REQ { channel_uid = room.channel_uid })).err);
+        Assert.Empty((await host.Ask<SEARCH_CHAT_ROOM_RES>(new SEARCH_CHAT_ROOM_REQ())).chat_rooms!);
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public class SocialTests
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
         await player.Enter();
-        async Task<int> Redeem(string code) => (await player.Ask<REDEEM_CODE_RES>(new REDEEM_CODE_REQ { authToken = player.Token, code = code })).err;
+        async Task<int> Redeem(string code) => (await player.Ask<REDEEM_CODE_RES>(new REDEEM_CODE_REQ { code = code })).err;
         Assert.Equal((int)ERRCODE.FAIL_INVALID_CODE, await Redeem(""));
         Assert.Equal(0, await Redeem("firststone "));
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_USED_CODE, await Redeem("FIRSTSTONE"));

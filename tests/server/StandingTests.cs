@@ -22,9 +22,9 @@ public class StandingTests
             turn.Raise(new Server.Army.Trained(turn.CastleOf(second.Session.uid), TroopCode.Make(1, 1), 30));
         });
 
-        var mine = await first.Ask<GET_MY_EVENT_INFO_RES_V2>(new GET_MY_EVENT_INFO_REQ_V2 { authToken = first.Token, event_uid = contest.event_uid });
+        var mine = await first.Ask<GET_MY_EVENT_INFO_RES_V2>(new GET_MY_EVENT_INFO_REQ_V2 { event_uid = contest.event_uid });
         Assert.Equal((contest.event_uid, 10UL, 2), (mine.event_uid, mine.my_event_info!.point, mine.my_event_info.ranking));
-        var board = await first.Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { authToken = first.Token, event_uid = contest.event_uid });
+        var board = await first.Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { event_uid = contest.event_uid });
         Assert.Equal([second.Session.uid, first.Session.uid], board.event_rankings!.Select(one => one.dominion!.uid));
 
         var gift = contest.event_ranking_rewards!.Single(band => band.min_ranking == 1).rewards![0];
@@ -41,14 +41,14 @@ public class StandingTests
         using var second = await Player.SignIn(town.Server, "device-2");
         await first.Enter();
         await second.Enter();
-        static BIND_ACCOUNT_REQ Bind(Player player, int force) => new() { authToken = player.Token, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE, id = "someone", force = force };
+        static BIND_ACCOUNT_REQ Bind(int force) => new() { account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE, id = "someone", force = force };
 
-        Assert.Equal(0UL, (await first.Ask<BIND_ACCOUNT_RES>(Bind(first, 0))).conflicted_dominion_info!.uid);
-        Assert.Equal(first.Session.uid, (await second.Ask<BIND_ACCOUNT_RES>(Bind(second, 0))).conflicted_dominion_info!.uid);
+        Assert.Equal(0UL, (await first.Ask<BIND_ACCOUNT_RES>(Bind(0))).conflicted_dominion_info!.uid);
+        Assert.Equal(first.Session.uid, (await second.Ask<BIND_ACCOUNT_RES>(Bind(0))).conflicted_dominion_info!.uid);
         Assert.Empty((await second.Enter()).dominion!.bindings!);
-        Assert.Equal(0UL, (await second.Ask<BIND_ACCOUNT_RES>(Bind(second, 1))).conflicted_dominion_info!.uid);
+        Assert.Equal(0UL, (await second.Ask<BIND_ACCOUNT_RES>(Bind(1))).conflicted_dominion_info!.uid);
         Assert.Single((await second.Enter()).dominion!.bindings!);
-        var unbind = new UNBIND_ACCOUNT_REQ { authToken = first.Token, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE };
+        var unbind = new UNBIND_ACCOUNT_REQ { account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE };
         Assert.Equal((int)ERRCODE.FAIL_NOT_BOUND_ACCOUNT, (await first.Ask<UNBIND_ACCOUNT_RES>(unbind)).err);
     }
 
@@ -64,7 +64,7 @@ public class StandingTests
             (castle.Heroes[0].rank, castle.Heroes[0].level, castle.Wealth.gold) = (5, 50, 1500);
         });
         var before = await player.Enter();
-        var use = new USE_HERO_ACTIVE_SKILL_REQ { authToken = player.Token, hero_uid = before.heroes![0].hero_uid };
+        var use = new USE_HERO_ACTIVE_SKILL_REQ { hero_uid = before.heroes![0].hero_uid };
         Assert.Equal(0, (await player.Ask<USE_HERO_ACTIVE_SKILL_RES>(use)).err);
         Assert.Equal((int)ERRCODE.FAIL_SKILL_IN_COOLTIME, (await player.Ask<USE_HERO_ACTIVE_SKILL_RES>(use)).err);
         var during = await player.Enter();
@@ -72,7 +72,7 @@ public class StandingTests
 
         town.Server.Clock.Advance(TimeSpan.FromSeconds(during.heroes![0].active_skill!.end_datetime - during.dbTime));
         Assert.Equal(Sum(before), Sum(await player.Enter()));
-        var reset = new RESET_SKILL_COOLTIME_REQ { authToken = player.Token, hero_uid = use.hero_uid };
+        var reset = new RESET_SKILL_COOLTIME_REQ { hero_uid = use.hero_uid };
         Assert.Equal(0, (await player.Ask<RESET_SKILL_COOLTIME_RES>(reset)).err);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_RESET_SKILL, (await player.Ask<RESET_SKILL_COOLTIME_RES>(reset)).err);
         Assert.Equal(500, (await player.Enter()).wealth!.gold);
@@ -80,7 +80,7 @@ public class StandingTests
     }
 
     private static async Task<EVENT_INFO> Running(Player player) =>
-        (await player.Ask<GET_MY_EVENT_LIST_RES>(new GET_MY_EVENT_LIST_REQ { authToken = player.Token })).events!.Single(one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS);
+        (await player.Ask<GET_MY_EVENT_LIST_RES>(new GET_MY_EVENT_LIST_REQ())).events!.Single(one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS);
 
     private static float Sum(ENTER_DOMINION_RES state) => state.abilities!.Sum(one => one.value);
 }

@@ -21,15 +21,15 @@ public class TownLifeTests
             for (int i = 0; i < plots.Length; i++)
             {
                 int code = i switch { 0 => BuildingCode.Barrack, 1 => BuildingCode.Market, 2 => BuildingCode.Hospital, _ => BuildingCode.Farm + i % 4 };
-                Assert.Equal(0, (await player.Ask<BUILD_RES>(new BUILD_REQ { authToken = player.Token, position_code = plots[i], building_code = (uint)code })).err);
+                Assert.Equal(0, (await player.Ask<BUILD_RES>(new BUILD_REQ { position_code = plots[i], building_code = (uint)code })).err);
                 await Wait(town, player);
             }
-            Assert.Equal(0, (await player.Ask<LEARN_RESEARCH_RES>(new LEARN_RESEARCH_REQ { authToken = player.Token, research_code = FirstResearch })).err);
+            Assert.Equal(0, (await player.Ask<LEARN_RESEARCH_RES>(new LEARN_RESEARCH_REQ { research_code = FirstResearch })).err);
             await Wait(town, player);
             // The first barrack takes twenty at a time.
             foreach (int amount in (int[])[20, 20, 10])
             {
-                var train = new TRAIN_TROOP_REQ { authToken = player.Token, troop_code = (uint)TroopCode.Make(1, 1), amount = amount };
+                var train = new TRAIN_TROOP_REQ { troop_code = (uint)TroopCode.Make(1, 1), amount = amount };
                 Assert.Equal(0, (await player.Ask<TRAIN_TROOP_RES>(train)).err);
                 Assert.Equal((int)ERRCODE.FAIL_ALREADY_WORK, (await player.Ask<TRAIN_TROOP_RES>(train)).err);
                 await Wait(town, player);
@@ -42,7 +42,7 @@ public class TownLifeTests
         var after = await again.Enter();
         Assert.Equal(Town.Start.Count() + 10, after.buildings!.Count);
         Assert.Equal(50, Assert.Single(after.troopsInDominion!).amount);
-        Assert.Equal(1, Assert.Single((await again.Ask<GET_RESEARCH_RES>(new GET_RESEARCH_REQ { authToken = again.Token })).researches!).research_level);
+        Assert.Equal(1, Assert.Single((await again.Ask<GET_RESEARCH_RES>(new GET_RESEARCH_REQ())).researches!).research_level);
         Assert.Equal(wood, (ulong)after.wealth!.wood);
         Assert.True(after.dominion!.power > 0);
     }

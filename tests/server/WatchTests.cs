@@ -22,7 +22,7 @@ public class WatchTests
         var alarm = await world.Other.WaitFor<UPDATE_ALARM_NOTI>();
         Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_NEW, map.end_datetime), (alarm.noti_type, alarm.finish_time));
         Check(alarm.marches!);
-        Check((await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ { authToken = world.Other.Token })).marches!);
+        Check((await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ())).marches!);
 
         // Who comes back in the meantime hears of it too.
         await world.Other.Enter();
@@ -31,7 +31,7 @@ public class WatchTests
         world.Pass(map.end_datetime - world.Town.Server.Clock.Now);
         alarm = await world.Other.WaitFor<UPDATE_ALARM_NOTI>();
         Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_FINISH, (int)MARCH_STATE.MARCH_STATE_RETURN), (alarm.noti_type, Assert.Single(alarm.marches!).march_state));
-        Assert.Empty((await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ { authToken = world.Other.Token })).marches!);
+        Assert.Empty((await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ())).marches!);
 
         void Check(List<MARCH_INFO> marches)
         {
@@ -57,27 +57,26 @@ public class WatchTests
         await world.Change(world.Other, castle => castle.Dominion.bindings = [new() { account_type = 1, email = "lord@castle" }]);
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SPY));
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_SPYING, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SPY));
-        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         world.Pass(way.end_datetime - way.start_datetime);
         var spying = await world.One.WaitFor<UPDATE_SPYING_NOTI>();
         Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_NEW, world.Other.Session.uid), (spying.noti_type, spying.spying_info!.target_dominion_uid));
         Assert.Equal(spying.spying_info.end_datetime, Assert.Single((await world.One.Enter()).spyings!).end_datetime);
         await Open(ERRCODE.SUCCESS);
-        Assert.Empty((await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ { authToken = world.Other.Token })).marches!);
+        Assert.Empty((await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ())).marches!);
 
         world.Pass((ulong)(spying.spying_info.end_datetime - spying.spying_info.start_datetime));
         Assert.Equal((int)NOTI_TYPE.NOTI_TYPE_FINISH, (await world.One.WaitFor<UPDATE_SPYING_NOTI>()).noti_type);
         await Open(ERRCODE.FAIL_NOT_SPIED);
 
-        async Task<int> Recharge() => (await world.One.Ask<RECHARGE_SPY_RES>(new RECHARGE_SPY_REQ { authToken = world.One.Token })).err;
+        async Task<int> Recharge() => (await world.One.Ask<RECHARGE_SPY_RES>(new RECHARGE_SPY_REQ())).err;
 
         async Task Open(ERRCODE expected)
         {
             ulong target = world.Other.Session.uid;
-            string token = world.One.Token;
-            var battle = await world.One.Ask<GET_CASTLE_BATTLE_RES>(new GET_CASTLE_BATTLE_REQ { authToken = token, target_dominion_uid = target });
-            var economy = await world.One.Ask<GET_CASTLE_ECONOMY_RES>(new GET_CASTLE_ECONOMY_REQ { authToken = token, target_dominion_uid = target });
-            var castle = await world.One.Ask<OBSERVE_DOMINION_RES>(new OBSERVE_DOMINION_REQ { authToken = token, target_dominion_uid = target });
+            var battle = await world.One.Ask<GET_CASTLE_BATTLE_RES>(new GET_CASTLE_BATTLE_REQ { target_dominion_uid = target });
+            var economy = await world.One.Ask<GET_CASTLE_ECONOMY_RES>(new GET_CASTLE_ECONOMY_REQ { target_dominion_uid = target });
+            var castle = await world.One.Ask<OBSERVE_DOMINION_RES>(new OBSERVE_DOMINION_REQ { target_dominion_uid = target });
             Assert.Equal([(int)expected, (int)expected, (int)expected], (int[])[battle.err, economy.err, castle.err]);
             if (expected != ERRCODE.SUCCESS) return;
             Assert.Equal((30ul, target), (battle.battle!.total_troops, castle.dominion_uid));
@@ -94,8 +93,8 @@ public class WatchTests
         await world.Change(world.One, castle => castle.Dominion.num_spy = 2);
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SPY));
         await world.Change(world.Other, castle => castle.Items.Add(new() { item_uid = 1, item_code = boost, item_amount = 1 }));
-        Assert.Equal(0, (await world.Other.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { authToken = world.Other.Token, item_code = boost, item_amount = 1 })).err);
-        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ { authToken = world.One.Token })).marches!);
+        Assert.Equal(0, (await world.Other.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { item_code = boost, item_amount = 1 })).err);
+        var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal(state, (await world.Follow(world.One, way)).march_state);
         Assert.Empty((await world.One.Enter()).spyings!);
     }

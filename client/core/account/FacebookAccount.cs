@@ -51,7 +51,7 @@ public static class FacebookAccount
     /// <param name="force">Takes the account from another castle that holds it.</param>
     public static void Bind(bool force = false) => Network.instance?.Send(new BIND_ACCOUNT_REQ
     {
-        authToken = DataManager.instance!.mAuthToken, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_FB,
+        account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_FB,
         id = Client.UserId, name = Client.UserName, email = Client.Email, force = force ? 1 : 0,
     });
 

@@ -38,7 +38,7 @@ public sealed class GPGManager : Component
     /// <param name="force">Takes the account from another castle that holds it.</param>
     public void Bind(bool force = false) => Network.instance?.Send(new BIND_ACCOUNT_REQ
     {
-        authToken = DataManager.instance!.mAuthToken, account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE,
+        account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE,
         id = Games.UserId, name = Games.UserName, email = Games.Email, force = force ? 1 : 0,
     });
 

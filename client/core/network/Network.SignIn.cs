@@ -121,7 +121,7 @@ public sealed partial class Network
         var player = DataManager.instance!;
         Ask(new ENTER_DOMINION_REQ
         {
-            authToken = player.mAuthToken, nation_code = Stage.Localisation.Language, ad_id = player.mADID,
+            nation_code = Stage.Localisation.Language, ad_id = player.mADID,
             fcm_token = player.mFCMToken, apn_token = player.mAPNToken, is_tutorial = player.mIsTutorial ? 1 : 0,
         }, CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT);
     }

@@ -43,14 +43,21 @@ public sealed partial class Network : Component
 
     public ConnectionState GetCurrentConnectionState(CONNECTION_TYPE connectionType) => _connections[(int)connectionType].connectState;
 
+    /// <summary>Sends a message in the player's name.</summary>
     public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT) =>
-        dropped |= !_connections[(int)connectionType].Send(packet);
+        Send(packet, _connections[(int)connectionType]);
+
+    void Send(IProtocol packet, NetworkConnection connection)
+    {
+        if (packet is ISigned request) request.Token = DataManager.instance!.mAuthToken;
+        dropped |= !connection.Send(packet);
+    }
 
     /// <summary>Asks the server of some continent; false when there is no connection for it.</summary>
     public bool Send2C(int continentCode, IProtocol packet)
     {
         if (!_continentConnections.TryGetValue(continentCode, out var connection)) return false;
-        dropped |= !connection.Send(packet);
+        Send(packet, connection);
         return true;
     }
 

@@ -104,7 +104,6 @@ public sealed class IAPManager : Component
         var next = _qBilling[0];
         _qBilling.RemoveAt(0);
         _currentBilling = next;
-        next.Request.authToken = DataManager.instance!.mAuthToken;
         Network.instance!.Send(next.Request);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Panel_Academy : Panel_Work
         Listen<GET_RESEARCH_RES>(OnAllResearchRes);
         Listen<UPDATE_RESEARCH_NOTI>(OnResearchNoti);
         ListenToWork();
-        Send(new GET_RESEARCH_REQ { authToken = DataManager.instance!.mAuthToken });
+        Send(new GET_RESEARCH_REQ());
     }
 
     protected override void OnDestroy()
@@ -56,7 +56,7 @@ public sealed partial class Panel_Academy : Panel_Work
     void Learn(RESEARCH_TYPE type)
     {
         if (_SelectTableData is { } row)
-            Send(new LEARN_RESEARCH_REQ { authToken = DataManager.instance!.mAuthToken, research_code = row.Int("code"), type = (int)type });
+            Send(new LEARN_RESEARCH_REQ { research_code = row.Int("code"), type = (int)type });
     }
 
     void OnAllResearchRes(uint cmd, byte[] stream)

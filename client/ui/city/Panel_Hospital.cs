@@ -40,7 +40,7 @@ public sealed partial class Panel_Hospital : Panel_Work
         AskForWounded();
     }
 
-    void AskForWounded() => Send(new GET_HOSPITAL_WOUNDED_REQ { authToken = DataManager.instance!.mAuthToken }, wait: false);
+    void AskForWounded() => Send(new GET_HOSPITAL_WOUNDED_REQ(), wait: false);
 
     void OnWoundedRes(uint cmd, byte[] stream)
     {
@@ -92,7 +92,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     void Heal(HEAL_TYPE type)
     {
         List<TROOP_INFO> _HealingList = [.. _HealingUIList.Values.Where(r => r.Amount > 0).Select(r => new TROOP_INFO { troop_code = (uint)r.TroopCode, amount = r.Amount })];
-        if (_HealingList.Count > 0) Send(new HEAL_WOUNDED_REQ { authToken = DataManager.instance!.mAuthToken, type = (int)type, heal_troops = _HealingList }, wait: false);
+        if (_HealingList.Count > 0) Send(new HEAL_WOUNDED_REQ { type = (int)type, heal_troops = _HealingList }, wait: false);
     }
 
     void OnHealRes(uint cmd, byte[] stream)

@@ -53,10 +53,10 @@ public sealed class Panel_TroopInfo : Panel_Base
 
     public void OnClickDismiss()
     {
-        var (token, code, amount) = (DataManager.instance!.mAuthToken, (uint)_troopCode, (int)picker.Amount);
+        var (code, amount) = ((uint)_troopCode, (int)picker.Amount);
         Send(_isHospital
-            ? new DISMISS_TROOP_IN_HOSPITAL_REQ { authToken = token, troop_code = code, amount = amount }
-            : new DISMISS_TROOP_REQ { authToken = token, troop_code = code, amount = amount });
+            ? new DISMISS_TROOP_IN_HOSPITAL_REQ { troop_code = code, amount = amount }
+            : new DISMISS_TROOP_REQ { troop_code = code, amount = amount });
     }
 
     /// <summary>Both answers carry the same.</summary>

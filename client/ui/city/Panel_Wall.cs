@@ -27,7 +27,7 @@ public sealed class Panel_Wall : Panel_Work
         ListenToWork();
         Listen<GET_DOMINION_WALL_RES>(OnWallRes);
         Listen<REPAIR_WALL_RES>(OnRepairRes);
-        Send(new GET_DOMINION_WALL_REQ { authToken = me.mAuthToken }, wait: false);
+        Send(new GET_DOMINION_WALL_REQ(), wait: false);
         _curTaskInfo = me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
         if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
         _NeedTime = (float)row.Real("time");
@@ -104,7 +104,7 @@ public sealed class Panel_Wall : Panel_Work
     void Repair(REPAIR_TYPE type)
     {
         if (_SelectWall != null && picker.Amount > 0)
-            Send(new REPAIR_WALL_REQ { authToken = DataManager.instance!.mAuthToken, repair_type = (int)type, repair_value = (int)picker.Amount });
+            Send(new REPAIR_WALL_REQ { repair_type = (int)type, repair_value = (int)picker.Amount });
     }
 
     void OnRepairRes(uint cmd, byte[] stream)

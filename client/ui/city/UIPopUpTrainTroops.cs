@@ -150,7 +150,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     void Train(TRAIN_TYPE type)
     {
         if (mSelectedTroop != null && mAmount > 0)
-            Send(new TRAIN_TROOP_REQ { authToken = DataManager.instance!.mAuthToken, troop_code = (uint)Code, amount = mAmount, type = (int)type }, wait: false);
+            Send(new TRAIN_TROOP_REQ { troop_code = (uint)Code, amount = mAmount, type = (int)type }, wait: false);
     }
 
     void OnTrainTroopRes(uint cmd, byte[] stream)

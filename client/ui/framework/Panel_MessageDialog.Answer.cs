@@ -29,7 +29,7 @@ public sealed partial class Panel_MessageDialog
             case MessageType.CREATEROOM:
                 string room = _inputRoomName.Value ?? "";
                 if (room.Length < ShortestRoomName) return null;
-                var request = new CREATE_CHAT_ROOM_REQ { authToken = DataManager.instance?.mAuthToken ?? "", name = room, password = _inputPassword.Value ?? "" };
+                var request = new CREATE_CHAT_ROOM_REQ { name = room, password = _inputPassword.Value ?? "" };
                 return () => eventCreateRoom?.Invoke(request);
             case MessageType.NEED_PASSWORD:
                 return Pass(eventEnterRoom, _inputNeedPassword);

@@ -66,7 +66,7 @@ public abstract class Panel_Work : Panel_Base
 
     public virtual void OnClickCompleteNow()
     {
-        if (IsWorking) Send(new INSTANT_COMPLETE_TASK_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = _curTaskInfo!.task_uid });
+        if (IsWorking) Send(new INSTANT_COMPLETE_TASK_REQ { task_uid = _curTaskInfo!.task_uid });
     }
 
     public void OnClickCancel()
@@ -74,7 +74,7 @@ public abstract class Panel_Work : Panel_Base
         if (!IsWorking) return;
         ShowMessageWarning(Game.Text("1318"), Panel_MessageDialog.MessageType.YESNO, () =>
         {
-            if (IsWorking) Send(new CANCEL_TASK_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = _curTaskInfo!.task_uid });
+            if (IsWorking) Send(new CANCEL_TASK_REQ { task_uid = _curTaskInfo!.task_uid });
         });
     }
 

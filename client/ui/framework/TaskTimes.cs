@@ -16,7 +16,7 @@ public static class TaskTimes
     public static bool IsFree(this TASK_INFO task) => task.IsConstruction() && task.task_finish_time < Now + (ulong)DataManager.GetFreeTaskTime();
 
     public static void FinishFree(this TASK_INFO task) =>
-        Network.instance?.Send(new FREE_COMPLETE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", task_uid = task.task_uid });
+        Network.instance?.Send(new FREE_COMPLETE_REQ { task_uid = task.task_uid });
 
     /// <summary>From 0 to 1.</summary>
     public static float Progress(this TASK_INFO task) =>

@@ -26,7 +26,7 @@ public sealed class Panel_GoldPackage : Panel_Base
         Listen<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
         Listen<BUY_PACKAGE_RES>(OnPurchaseRes);
         Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnPurchaseRes);
-        Send(new GET_GOLD_PACKAGES_REQ { authToken = DataManager.instance!.mAuthToken });
+        Send(new GET_GOLD_PACKAGES_REQ());
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, false));
     }
 

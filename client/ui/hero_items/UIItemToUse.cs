@@ -48,13 +48,13 @@ public abstract class UIItemToUse : UI_Base
 
     public void OnClickUse()
     {
-        Network.instance?.Send(new USE_ITEM_REQ { authToken = DataManager.instance!.mAuthToken, item_code = _itemCode, item_amount = 1, param_value = UsedOn });
+        Network.instance?.Send(new USE_ITEM_REQ { item_code = _itemCode, item_amount = 1, param_value = UsedOn });
         ShowWaitMessage(true, _btnUse);
     }
 
     public void OnClickBuy()
     {
-        Network.instance?.Send(new BUY_AND_USE_ITEM_REQ { authToken = DataManager.instance!.mAuthToken, item_code = _itemCode, item_amount = 1, param_value = UsedOn });
+        Network.instance?.Send(new BUY_AND_USE_ITEM_REQ { item_code = _itemCode, item_amount = 1, param_value = UsedOn });
         ShowWaitMessage(true, _btnBuy);
     }
 }

@@ -71,7 +71,7 @@ public sealed class Panel_AccountBind : Panel_Base
     void Unbind(ACCOUNT_TYPE type)
     {
         unbinding = type;
-        Send(new UNBIND_ACCOUNT_REQ { authToken = DataManager.instance!.mAuthToken, account_type = (int)type });
+        Send(new UNBIND_ACCOUNT_REQ { account_type = (int)type });
     }
 
     // Only now does the account no longer lead here: the next sign-in is the device's.

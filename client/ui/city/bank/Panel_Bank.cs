@@ -74,7 +74,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         if (Deposit == null) return;
         ShowMessageWarning(Game.Text("1691"), Panel_MessageDialog.MessageType.YESNO, () =>
         {
-            if (Deposit is { } task) Send(new CANCEL_TASK_REQ { authToken = DataManager.instance!.mAuthToken, task_uid = task.task_uid }, wait: false);
+            if (Deposit is { } task) Send(new CANCEL_TASK_REQ { task_uid = task.task_uid }, wait: false);
         });
     }
 }

@@ -42,12 +42,12 @@ public sealed partial class Panel_Castle
 
     void Rename(string name)
     {
-        if (IsMine) Send(new CHANGE_DOMINION_NAME_REQ { authToken = Token, name = name });
+        if (IsMine) Send(new CHANGE_DOMINION_NAME_REQ { name = name });
     }
 
     void ChangeFace(int face_code)
     {
-        if (IsMine) Send(new CHANGE_DOMINION_FACE_REQ { authToken = Token, face_code = face_code });
+        if (IsMine) Send(new CHANGE_DOMINION_FACE_REQ { face_code = face_code });
     }
 
     void OnBattleRes(uint cmd, byte[] stream)
@@ -71,7 +71,7 @@ public sealed partial class Panel_Castle
                 row.SetCastleSupportTroops(guest, () =>
                 {
                     _recall_March_uid = guest.march_uid;
-                    Send(new RECALL_MARCH_REQ { authToken = Token, march_uid = guest.march_uid });
+                    Send(new RECALL_MARCH_REQ { march_uid = guest.march_uid });
                 });
                 _listSupportTroops.Add(row);
             }

@@ -15,7 +15,6 @@ public sealed partial class Panel_Castle : Panel_Base
     bool _shouldFinish, _startWithSpying;
 
     bool IsMine => _target_dominion_uid == 0;
-    static string Token => DataManager.instance!.mAuthToken;
     UITable Table(TABTYPE tab) => _wrapTable[(int)tab];
 
     /// <summary>Whose castle to show; to be called before the screen starts. 0 is the player's own.</summary>
@@ -52,12 +51,12 @@ public sealed partial class Panel_Castle : Panel_Base
     /// <summary>What asks for the content of a tab; the boosts are known without asking.</summary>
     internal static IProtocol? RequestOf(TABTYPE tab, ulong target_dominion_uid) => (tab, target_dominion_uid) switch
     {
-        (TABTYPE.TAB_PROFILE, 0) => new GET_MY_CASTLE_PROFILE_REQ { authToken = Token },
-        (TABTYPE.TAB_PROFILE, _) => new GET_CASTLE_PROFILE_REQ { authToken = Token, target_dominion_uid = target_dominion_uid },
-        (TABTYPE.TAB_BATTLE, 0) => new GET_MY_CASTLE_BATTLE_REQ { authToken = Token },
-        (TABTYPE.TAB_BATTLE, _) => new GET_CASTLE_BATTLE_REQ { authToken = Token, target_dominion_uid = target_dominion_uid },
-        (TABTYPE.TAB_PRODUCTION, 0) => new GET_MY_CASTLE_ECONOMY_REQ { authToken = Token },
-        (TABTYPE.TAB_PRODUCTION, _) => new GET_CASTLE_ECONOMY_REQ { authToken = Token, target_dominion_uid = target_dominion_uid },
+        (TABTYPE.TAB_PROFILE, 0) => new GET_MY_CASTLE_PROFILE_REQ(),
+        (TABTYPE.TAB_PROFILE, _) => new GET_CASTLE_PROFILE_REQ { target_dominion_uid = target_dominion_uid },
+        (TABTYPE.TAB_BATTLE, 0) => new GET_MY_CASTLE_BATTLE_REQ(),
+        (TABTYPE.TAB_BATTLE, _) => new GET_CASTLE_BATTLE_REQ { target_dominion_uid = target_dominion_uid },
+        (TABTYPE.TAB_PRODUCTION, 0) => new GET_MY_CASTLE_ECONOMY_REQ(),
+        (TABTYPE.TAB_PRODUCTION, _) => new GET_CASTLE_ECONOMY_REQ { target_dominion_uid = target_dominion_uid },
         _ => null,
     };
 

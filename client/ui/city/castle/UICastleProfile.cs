@@ -74,7 +74,7 @@ public sealed class UICastleProfile : Panel_Base
     public void OnChangeProfileMessage() => SaveMessage(_input);
 
     internal static void SaveMessage(UIInput input) =>
-        Network.instance?.Send(new CHANGE_PROFILE_MESSAGE_REQ { authToken = DataManager.instance?.mAuthToken ?? "", message = input.Value ?? "" });
+        Network.instance?.Send(new CHANGE_PROFILE_MESSAGE_REQ { message = input.Value ?? "" });
 
     internal static void ShowMessage(UIInput input, string message, bool mine)
     {
@@ -98,7 +98,7 @@ public sealed class UICastleProfile : Panel_Base
     {
         if (_profile?.dominion_info is not { guild_uid: not 0 } who) return;
         var me = DataManager.instance!;
-        if (_target_dominion_uid != 0 && who.guild_uid != me.mMyGuild.guild_uid) Send(new GET_GUILD_REQ { authToken = me.mAuthToken, guild_uid = who.guild_uid }, wait: false);
+        if (_target_dominion_uid != 0 && who.guild_uid != me.mMyGuild.guild_uid) Send(new GET_GUILD_REQ { guild_uid = who.guild_uid }, wait: false);
         else PopUpManager.CreatePopUp("Panel_Guild", true, 2);
     }
 

@@ -81,7 +81,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
     }
 
     public void OnClickDemolish() => ShowMessage(Game.Text("1202"), Game.Text("1503"), Panel_MessageDialog.MessageType.YESNO, () =>
-        Send(new DEMOLISH_BUILDING_REQ { authToken = DataManager.instance!.mAuthToken, position_code = _PositionCode }));
+        Send(new DEMOLISH_BUILDING_REQ { position_code = _PositionCode }));
 
     void OnDemolishBuildingRes(uint key, byte[] frame)
     {

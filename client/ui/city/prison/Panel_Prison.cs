@@ -7,7 +7,6 @@ public sealed class Panel_Prison : Panel_Base
     [FromTemplate] Node _lblNone = null!;
     [FromTemplate] UILabel _lblCells = null!, _lblCamp = null!;
 
-    static string Token => DataManager.instance!.mAuthToken;
 
     protected override void OnStart()
     {
@@ -17,9 +16,9 @@ public sealed class Panel_Prison : Panel_Base
         OnSendGetMyPrisonerListReq();
     }
 
-    public void OnSendGetMyPrisonerListReq() => Send(new GET_MY_PRISONER_LIST_REQ { authToken = Token });
-    public void OnSendReleasePrisonerReq(ulong uid) => Send(new RELEASE_PRISONER_REQ { authToken = Token, prisoner_uid = uid });
-    public void OnSendEnslavePrisonerReq(ulong uid) => Send(new ENSLAVE_PRISONER_REQ { authToken = Token, prisoner_uid = uid });
+    public void OnSendGetMyPrisonerListReq() => Send(new GET_MY_PRISONER_LIST_REQ());
+    public void OnSendReleasePrisonerReq(ulong uid) => Send(new RELEASE_PRISONER_REQ { prisoner_uid = uid });
+    public void OnSendEnslavePrisonerReq(ulong uid) => Send(new ENSLAVE_PRISONER_REQ { prisoner_uid = uid });
 
     void OnGetMyPrisonerListRes(uint cmd, byte[] stream)
     {

@@ -12,7 +12,7 @@ public sealed class Panel_SlaveLabor : Panel_Base
         OnSendGetMySlaveListReq();
     }
 
-    public void OnSendGetMySlaveListReq() => Send(new GET_MY_SLAVE_LIST_REQ { authToken = DataManager.instance!.mAuthToken });
+    public void OnSendGetMySlaveListReq() => Send(new GET_MY_SLAVE_LIST_REQ());
 
     void OnGetMySlaveListRes(uint cmd, byte[] stream)
     {

@@ -20,7 +20,7 @@ public sealed class Panel_WatchTower : Panel_Base
         Listen<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
         _LocalPosition = _transWindow.LocalPosition;
         PlaceWindow(false);
-        Send(new GET_ALARM_LIST_REQ { authToken = DataManager.instance!.mAuthToken });
+        Send(new GET_ALARM_LIST_REQ());
     }
 
     void PlaceWindow(bool beside) => _transWindow.LocalPosition = beside ? _LocalPosition : _LocalPosition with { X = 0 };

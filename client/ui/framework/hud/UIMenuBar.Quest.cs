@@ -11,7 +11,6 @@ public sealed partial class UIMenuBar
     [FromTemplate] UILabel _lblQuestDesc = null!;
 
     static QUEST_INFO? Quest => DataManager.instance?.mRecommendQuest;
-    static string Token => DataManager.instance?.mAuthToken ?? "";
 
     void RefreshRecommendQuest()
     {
@@ -49,7 +48,7 @@ public sealed partial class UIMenuBar
     {
         ShowWaitMessage(false);
         var res = stream.Read<CLAIM_QUEST_RES>();
-        if (res.err == 0 && Quest is { } quest && res.quest_info?.quest_uid == quest.quest_uid) Send(new GET_RECOMMEND_QUEST_REQ { authToken = Token }, false);
+        if (res.err == 0 && Quest is { } quest && res.quest_info?.quest_uid == quest.quest_uid) Send(new GET_RECOMMEND_QUEST_REQ(), wait: false);
     }
 
     public void OnClickRecommendQuest()
@@ -58,7 +57,7 @@ public sealed partial class UIMenuBar
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ClickTip(false));
         if (quest.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED)
         {
-            Send(new CLAIM_QUEST_REQ { authToken = Token, quest_uid = quest.quest_uid }, false);
+            Send(new CLAIM_QUEST_REQ { quest_uid = quest.quest_uid }, wait: false);
             ShowWaitMessage(true, _boxCompleted);
         }
         else if ((ScriptManager.GetQuest((int)quest.quest_code) ?? ScriptManager.GetAchievement((int)quest.quest_code)) is { } row) Guide(row);
