@@ -137,7 +137,10 @@ public class TownScreenTests
         Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), Text(robot, "_lblRequiredTime"), StringComparison.Ordinal);
         robot.Step(60);
         robot.Tap("btnHire");
-        robot.WaitFor("Panel_GoldPackage_List(Clone)");
+        robot.WaitFor("UIGoldPackage_1(Clone)");
+        // Nothing but what hires him.
+        Assert.Equal(5, journey.Stage.FindAll<UIGoldPackage_1>().Count());
+        Assert.Empty(journey.Stage.FindAll<UIGoldPackage_0>());
         journey.MatchesServer();
     }
 

@@ -23,7 +23,11 @@ public sealed partial class PopUpManager
         // On its way back it has not yet reached the place it will return to.
         if (moved != camera && returning is not { Ended: false }) (oldPos, orthographicSize) = (camera.Node.Position, camera.OrthographicSize);
         moved = camera;
-        if (Controller is { } controller) (controller.BoundariesOn, controller.Smoothness) = (false, Vector2.Zero);
+        if (Controller is { } controller)
+        {
+            controller.ResetMovement();
+            (controller.BoundariesOn, controller.Smoothness) = (false, Vector2.Zero);
+        }
         Stage.Tweens.CancelAll(camera.Node);
         var to = transTarget.Position + new Vector3(IsMap ? MapOffset : CastleOffset, 0);
         Stage.Tweens.Move(camera.Node, to with { Z = IsMap ? oldPos.Z : CastleDistance }, Flight);

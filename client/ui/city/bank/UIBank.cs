@@ -11,6 +11,7 @@ public sealed class UIBank : Component
 
     int _depositMax, _depositAmount;
     float rate;
+    bool locked;
     DEPOSIT_TYPE _depositType;
     Action? eventDeposit;
 
@@ -20,6 +21,7 @@ public sealed class UIBank : Component
         _ = float.TryParse(rate, out this.rate);
         (_depositMax, _depositType, this.eventDeposit) = (depositMax, type, eventDeposit);
         for (int i = 0; i < _sprIcon.Length; i++) _sprIcon[i].Active = i == (int)type;
+        locked = bLock;
         OnClickSliderDeposit();
         if (bLock && Node.Get<UIWidget>() is { } widget) Common.SetLockWidget(widget, true);
     }
@@ -27,7 +29,9 @@ public sealed class UIBank : Component
     public void OnClickSliderDeposit()
     {
         _depositAmount = _depositMin + (int)Math.Floor((double)_sliderDeposit.Value * (_depositMax - _depositMin));
-        _lblMyDeposit.Text = $"{Common.ConvertCommaNumber((long)_depositAmount)}/{Common.ConvertCommaNumber((long)_depositMax)}";
+        string amount = Common.ConvertCommaNumber((long)_depositAmount);
+        bool owned = locked || DataManager.instance?.mMyWealth.gold >= _depositAmount;
+        _lblMyDeposit.Text = $"{(owned ? amount : Common.COLOR_RED + amount + Common.COLOR_END)}/{Common.ConvertCommaNumber((long)_depositMax)}";
         _lblGain.Text = "+" + Common.ConvertCommaNumber((long)(_depositAmount * (double)rate / 100));
     }
 

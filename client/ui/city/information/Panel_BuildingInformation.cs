@@ -7,7 +7,8 @@ public sealed class Panel_BuildingInformation : Panel_Base
 {
     const int Rewards = 5;
 
-    [FromTemplate] UILabel _lblCurBuildingTitle = null!, _lblCurBuildingLevel = null!, _lblBuildingDesc = null!;
+    [FromTemplate("_lblTitle")] UILabel _lblCurBuildingTitle = null!;
+    [FromTemplate] UILabel _lblCurBuildingLevel = null!, _lblBuildingDesc = null!;
     [FromTemplate] UITexture _texBuilding = null!;
     [FromTemplate] UITable _wrapGrid = null!, _WrapBuildingTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
