@@ -21,8 +21,8 @@ public abstract class BaseDominionManager : Component
     {
         if (Stage.Templates.Create<BuildingObject>(template, plot) is not { } building) return null;
         building.SetPositionCode(positionCode);
-        building.SetBuildingCode((int)(info?.building_code ?? 0));
         if (info != null) building.SetBuildingInfo(info);
+        else building.SetBuildingCode(0);
         mBuildingObjects.Add(building);
         return building;
     }

@@ -18,7 +18,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     DominionEffect? _effect;
     BUILDING_INFO? _buildingInfo;
 
-    bool Observed => Stage.Scenes.Active?.Name == "observedominion";
+    bool Observed => GameScenes.IsIn(GameScenes.OtherCastle);
 
     /// <summary>0 while the building is not finished for the first time; shown as 1.</summary>
     public int KnownLevel => (int)(_buildingInfo?.level ?? 0);
@@ -30,9 +30,8 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     protected override void OnWake()
     {
         if (Observed) return;
-        foreach (var type in (TavrinEventSystem.eMessageType[])[TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.BUILDING_UPGRADE,
-            TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE, TavrinEventSystem.eMessageType.TASK_HIDE, TavrinEventSystem.eMessageType.BUILDING_GROUND])
-            TavrinEventSystem.Handler.RegListner(this, type);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.BUILDING_UPGRADE,
+            TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE, TavrinEventSystem.eMessageType.TASK_HIDE, TavrinEventSystem.eMessageType.BUILDING_GROUND);
     }
 
     protected override void OnStart() => SortIntoTown();
@@ -95,9 +94,8 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     public void SetBuildingInfo(BUILDING_INFO buildingInfo)
     {
         _buildingInfo = buildingInfo;
-        mBuildingCode = (int)buildingInfo.building_code;
         SetBuildingLevel((int)Math.Max(1, buildingInfo.level));
-        ShowPicture();
+        SetBuildingCode((int)buildingInfo.building_code);
         tmBuildingName?.Text = NameWithLevel(mBuildingCode, mBuildingLevel);
         if (!Observed) ShowState(buildingInfo);
     }

@@ -66,13 +66,9 @@ public sealed partial class DominionManager
     BuildingObject? Show(int positionCode, int buildingCode, int level, BUILDING_STATE state)
     {
         if (FindBuilding(positionCode) is not { } building) return null;
-        building.SetPositionCode(positionCode);
-        building.SetBuildingCode(buildingCode);
         building.SetBuildingInfo(new() { position_code = (uint)positionCode, building_code = (uint)buildingCode, level = (uint)level, state = (uint)state });
         return building;
     }
-
-    BuildingObject? FindBuilding(int positionCode) => FindPlot(positionCode)?.GetInChildren<BuildingObject>();
 
     static void Celebrate(BuildingObject building)
     {

@@ -3,7 +3,7 @@ using Rules;
 namespace Tavrin;
 
 /// <summary>The player's own castle: every plot with what stands on it, kept in step with the server.</summary>
-public sealed partial class DominionManager : BaseDominionManager, ICastle
+public sealed partial class DominionManager : BaseDominionManager
 {
     /// <summary>How much is seen of the weakest fire.</summary>
     const float LowFlames = 0.6f;
@@ -31,9 +31,7 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
         dominionManager = this;
         proCam = Stage.FindFirst<CameraController>();
         Level.Get<TouchSprite>()?.Click.Add(OnClickGround);
-        foreach (var task in DataManager.instance?.mMyTasks.Values.ToArray() ?? [])
-            if ((TASK_TYPE)task.task_type != TASK_TYPE.TASK_TYPE_DEPOSIT)
-                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, NOTI_TYPE.NOTI_TYPE_NEW));
+        DataManager.instance?.AnnounceTasks();
     }
 
     protected override void OnDestroy()
@@ -60,8 +58,10 @@ public sealed partial class DominionManager : BaseDominionManager, ICastle
         if (plot is { Children.Count: 0 }) PlaceBuilding("Building", plot, positionCode, null);
     }
 
+    BuildingObject? FindBuilding(int positionCode) => mBuildingObjects.Find(b => b.GetPositionCode() == positionCode);
+
     /// <summary>Where a plot stands; the origin when there is none.</summary>
-    public Vector3 GetPositionCode(int Position_Code) => mBuildingObjects.Find(b => b.GetPositionCode() == Position_Code)?.Node.Position ?? default;
+    public Vector3 GetPositionCode(int Position_Code) => FindBuilding(Position_Code)?.Node.Position ?? default;
 
     public Vector3 GetPositionBuildingCode(int Building_Code) => mBuildingObjects.Find(b => b.GetBuildingCode() == Building_Code)?.Node.Position ?? default;
 

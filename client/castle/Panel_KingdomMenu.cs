@@ -22,7 +22,7 @@ public sealed class Panel_KingdomMenu : Component
     /// <returns>Whether the ring is open.</returns>
     public bool OnClickBuilding(int buildingCode, int level, BUILDING_INFO info, Node clickTarget)
     {
-        if (Stage.Scenes.Active?.Name == "observedominion") return false;
+        if (GameScenes.IsIn(GameScenes.OtherCastle)) return false;
         (_clickTarget, _buildingInfo) = (clickTarget, info);
         tmBuildingName.Text = BuildingObject.NameWithLevel(buildingCode, level);
         if (ActAtOnce((BUILDING_CODE)buildingCode)) return false;

@@ -19,7 +19,7 @@ public sealed partial class UIPopUpBuildOrUpgrade
             mUpgradeNowGold.Text = Common.ConvertCommaNumber(Me.GetInstantBuildingCost(mBuildingCode, mBuildingLevel + 1));
             return;
         }
-        bool free = _curTaskInfo.SecondsLeft() < DataManager.GetFreeTaskTime();
+        bool free = _curTaskInfo.IsFree();
         _btnFree.Active = free;
         _btnCompleteNow.Active = !free;
         if (!free) return;
@@ -49,7 +49,7 @@ public sealed partial class UIPopUpBuildOrUpgrade
 
     public void OnClickFreeComplete()
     {
-        if (_curTaskInfo is { } task && task.SecondsLeft() <= DataManager.GetFreeTaskTime()) Send(new FREE_COMPLETE_REQ { task_uid = task.task_uid });
+        if (_curTaskInfo is { } task && task.IsFree()) Send(new FREE_COMPLETE_REQ { task_uid = task.task_uid });
     }
 
     public override void OnClickCompleteNow()

@@ -28,10 +28,13 @@ public static partial class TavrinEventSystem
 
         static readonly Dictionary<eMessageType, List<Listener>> _listeners = [];
 
-        public static void RegListner(Listener listener, eMessageType type)
+        public static void RegListner(Listener listener, params ReadOnlySpan<eMessageType> types)
         {
-            if (!_listeners.TryGetValue(type, out var list)) _listeners[type] = list = [];
-            if (!list.Contains(listener)) list.Add(listener);
+            foreach (var type in types)
+            {
+                if (!_listeners.TryGetValue(type, out var list)) _listeners[type] = list = [];
+                if (!list.Contains(listener)) list.Add(listener);
+            }
         }
 
         public static void RemoveListner(Listener listener)

@@ -5,7 +5,7 @@ namespace Tavrin;
 /// </summary>
 public sealed class UITitle : Component
 {
-    const float SceneShare = 0.2f, RetryTime = 3;
+    const float SceneShare = 0.2f;
 
     [FromTemplate] UIProgressBar _progressBarLoading = null!;
     [FromTemplate] UILabel _lblVersion = null!;
@@ -18,7 +18,7 @@ public sealed class UITitle : Component
 
     protected override void OnStart()
     {
-        EventManager.StartListening(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), OnEnterDominionRes);
+        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         _lblVersion.Text = "v " + Machine.Version;
         GameManagerContainer.Instance.Init();
         _spinBIAnimation.Completed += OnTitleAniEnd;
@@ -27,7 +27,7 @@ public sealed class UITitle : Component
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), OnEnterDominionRes);
+        EventManager.StopListening(this);
         _spinBIAnimation.Completed -= OnTitleAniEnd;
     }
 
@@ -41,7 +41,7 @@ public sealed class UITitle : Component
         Resources.PrepareTown();
         while (DataManager.instance!.auth_id.Length == 0) yield return Wait.FrameEnd;
         // Goes on trying: no window of the game offers it here.
-        CallRepeatedly(Network.instance.TryConnect, 0, RetryTime);
+        CallRepeatedly(Network.instance.TryConnect, 0, Network.RetryTime);
     }
 
     void OnNeedDownload(bool broken, int count)
@@ -62,8 +62,8 @@ public sealed class UITitle : Component
     IEnumerator<Wait> coCheckBinding()
     {
         while (!bTitleAniEnd) yield return Wait.Frame;
-        bool facebook = Panel_AccountBind.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), google = Panel_AccountBind.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE);
-        if (!facebook && !google && !Panel_AccountBind.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GAMECENTER) && Stage.Services.HasOutsideAccounts
+        bool facebook = DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), google = DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE);
+        if (!facebook && !google && !DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GAMECENTER) && Stage.Services.HasOutsideAccounts
             && Stage.Templates.Create<Panel_AccountBind>("PopUp_AccountBind", SceneBase.FindInstantPanel()) is { } offer)
         {
             offer.SetAccountBind(facebook, google);
@@ -79,7 +79,7 @@ public sealed class UITitle : Component
 
     IEnumerator<Wait> coLoadCastle()
     {
-        _sceneAsync = Stage.Scenes.Load("dominion");
+        _sceneAsync = Stage.Scenes.Load(GameScenes.Castle);
         while (true)
         {
             _progressBarLoading.Value = 1 - SceneShare * (1 - _sceneAsync.Progress);

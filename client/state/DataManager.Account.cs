@@ -11,6 +11,9 @@ public sealed partial class DataManager
     /// <summary>Names the file that says where the bundles of this version are.</summary>
     public string GetURL() => $"{AssetBundleServerURL}url_{version}.txt";
 
+    /// <summary>Whether the castle can be entered with an account of that kind.</summary>
+    public static bool IsBound(ACCOUNT_TYPE type) => instance?.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;
+
     /// <summary>Takes up the identity of the last sign-in; a service that fails leaves the device's own account.</summary>
     public void ProcessLogin()
     {

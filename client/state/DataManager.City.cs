@@ -82,7 +82,7 @@ public sealed partial class DataManager
     {
         if (!Take(stream, out OBSERVE_DOMINION_RES m)) return;
         (mObserveBuildings, mObserveDominionInfo, mObserveDominionUID) = (m.buildings, m.dominion_info, m.dominion_uid);
-        SceneBase.Instance?.ShowScene("observedominion");
+        SceneBase.Instance?.ShowScene(GameScenes.OtherCastle);
     }
 
     void OnUpdateItemNoti(uint cmd, byte[] stream)

@@ -22,8 +22,19 @@ public sealed partial class DataManager
                 if (mMyTasks.ContainsKey(task.task_uid)) mMyTasks[task.task_uid] = task;
                 break;
         }
-        if (task.task_type != (int)TASK_TYPE.TASK_TYPE_DEPOSIT)
-            TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, (NOTI_TYPE)m.task_noti_type));
+        Announce(task, (NOTI_TYPE)m.task_noti_type);
+    }
+
+    /// <summary>Deposits are the bank's own matter.</summary>
+    void Announce(TASK_INFO task, NOTI_TYPE change)
+    {
+        if (task.task_type != (int)TASK_TYPE.TASK_TYPE_DEPOSIT) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, change));
+    }
+
+    /// <summary>Tells whoever came later of the work that goes on.</summary>
+    public void AnnounceTasks()
+    {
+        foreach (var task in mMyTasks.Values.ToArray()) Announce(task, NOTI_TYPE.NOTI_TYPE_NEW);
     }
 
     /// <summary>Tells the player when the task ends, also while he is away. Tasks of one type share one reminder.</summary>

@@ -40,10 +40,10 @@ public class AccountTests
         Assert.Equal(castle, DataManager.instance.mUID);
 
         var screen = journey.Stage.Templates.Create<Panel_AccountBind>("Panel_AccountBind", SceneBase.FindInstantPanel())!;
-        screen.SetAccountBind(false, Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+        screen.SetAccountBind(false, DataManager.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
         journey.Robot.Tap("_gobtnGoogleunBind");
         // The castle's news and the answer come one after the other.
-        journey.WaitFor("the account to be free", () => !Panel_AccountBind.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)
+        journey.WaitFor("the account to be free", () => !DataManager.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)
             && journey.Settings.Get("OPTION_AUTH_TYPE_LAST", -1) == 0);
     }
 }

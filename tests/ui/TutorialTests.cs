@@ -7,13 +7,7 @@ using Tests.Journeys;
 namespace Tests.Ui;
 
 /// <summary>A castle with one plot that can be touched; the rest of the script's world is made of templates.</summary>
-public sealed class PlotCastle : Component, ICastle
-{
-    public Vector3 GetPositionCode(int positionCode) => default;
-    public Vector3 GetPositionBuildingCode(int buildingCode) => default;
-    public bool IsBuildingTouched => false;
-    public void ResetBuildingTouch(bool isReposition) { }
-}
+public sealed class PlotCastle : BaseDominionManager;
 
 [Collection(Journey.OneAtATime)]
 public class TutorialTests

@@ -63,7 +63,7 @@ public static class FacebookAccount
         Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)Common.AUTH_TYPE.FACEBOOK);
         Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK), Client.UserId);
         Game.Settings.Flush();
-        Game.Stage.Scenes.Load("title");
+        Game.Stage.Scenes.Load(GameScenes.Title);
     }
 
     public static void LogOut()

@@ -49,7 +49,7 @@ public sealed class GPGManager : Component
         Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)Common.AUTH_TYPE.GOOGLE);
         Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_GOOGLE), Games.UserId);
         Game.Settings.Flush();
-        Stage.Scenes.Load("title");
+        Stage.Scenes.Load(GameScenes.Title);
     });
 
     public void SignOut() => Games.SignOut();

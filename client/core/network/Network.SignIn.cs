@@ -6,7 +6,9 @@ namespace Tavrin;
 public sealed partial class Network
 {
     const string GivenUpDevices = "OPTION_AUTH_DEVICE_GIVEN_UP";
-    const float RetryTime = 3, AnswerTime = 30;
+    /// <summary>Seconds between two tries to reach a server.</summary>
+    public const float RetryTime = 3;
+    const float AnswerTime = 30;
 
     double answerDue = double.PositiveInfinity;
     bool refused;
@@ -104,7 +106,7 @@ public sealed partial class Network
 
     void ShowMaintenance(MAINTENANCE_INFO maintenance)
     {
-        void Restart() => Stage.Scenes.Load("title");
+        void Restart() => Stage.Scenes.Load(GameScenes.Title);
         SceneBase.OpenMessage(Game.Text("942"), Game.Text(maintenance.desc_code, maintenance.remain_time),
             Panel_MessageDialog.MessageType.OK, Restart, Restart);
     }

@@ -3,11 +3,9 @@ namespace Tavrin;
 /// <summary>Stands over the game while no server is there, and signs in again until one is.</summary>
 public sealed class Panel_Reconnect : Component
 {
-    const float RetryTime = 3;
-
     bool finished;
 
-    protected override void OnStart() => CallRepeatedly(static () => Network.instance?.TryConnect(), 0, RetryTime);
+    protected override void OnStart() => CallRepeatedly(static () => Network.instance?.TryConnect(), 0, Network.RetryTime);
 
     protected override void OnFrame()
     {

@@ -35,7 +35,7 @@ public sealed class GameManagerContainer : Component
     /// <summary>Leads the player to a building of his castle, or to a plot for it. In the castle, 0 asks for the one left by another scene.</summary>
     public static void GoBuilding(int buildingCode)
     {
-        if (Game.Stage.Scenes.Active?.Name == "dominion")
+        if (GameScenes.IsIn(GameScenes.Castle))
         {
             if (buildingCode == 0) buildingCode = GetBuildingCode();
             if (buildingCode > 0) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, buildingCode));
@@ -43,7 +43,7 @@ public sealed class GameManagerContainer : Component
         }
         PopUpManager.CloseAllPopUp();
         Instance._BuildingCode = buildingCode;
-        SceneBase.Instance?.ShowScene("dominion");
+        SceneBase.Instance?.ShowScene(GameScenes.Castle);
     }
 
     /// <summary>The building a hop asked for, once.</summary>
@@ -62,13 +62,13 @@ public sealed class GameManagerContainer : Component
     /// <summary>Shows a tile of the world map.</summary>
     public static void GoLocation(LOCATION_INFO location)
     {
-        if (Game.Stage.Scenes.Active?.Name == "field")
+        if (GameScenes.IsIn(GameScenes.Map))
         {
             Game.Stage.FindFirst<IWorldMap>()?.CenterTile(location.tile_x, location.tile_y);
             return;
         }
         Instance._nextLocation = location;
-        SceneBase.Instance?.ShowScene("field");
+        SceneBase.Instance?.ShowScene(GameScenes.Map);
     }
 
     /// <summary>The place a hop asked for, once.</summary>

@@ -49,7 +49,7 @@ public abstract class GameScene : SceneBase
 
     void LetGoOrQuit()
     {
-        if (Stage.FindFirst<ICastle>() is { IsBuildingTouched: true } castle) castle.ResetBuildingTouch(false);
+        if (DominionManager.instance is { IsBuildingTouched: true } castle) castle.ResetBuildingTouch(false);
         else AskToQuit();
     }
 

@@ -49,7 +49,7 @@ public abstract class SceneBase : Component
     IEnumerator<Wait> coShowScene(string sceneName)
     {
         ShowWaitMessage(true, true);
-        if (sceneName == "field") Stage.Assets.Prepare(ResourceManager.FieldObjects);
+        if (sceneName == GameScenes.Map) Stage.Assets.Prepare(ResourceManager.FieldObjects);
         yield return Stage.Scenes.Load("CloudLoadingIn", additive: true);
         yield return Wait.Seconds(0.5f);
         Stage.Scenes.Load(sceneName);

@@ -17,4 +17,4 @@ public sealed class UISplashOnestore() : Splash(1, "splash_15");
 
 public sealed class UISplash15() : Splash(1, "splash");
 
-public sealed class Scene_Splash() : Splash(3.6f, "title");
+public sealed class Scene_Splash() : Splash(3.6f, GameScenes.Title);

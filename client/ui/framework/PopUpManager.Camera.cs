@@ -15,7 +15,7 @@ public sealed partial class PopUpManager
     Tween? returning;
 
     CameraController? Controller => Stage.FindFirst<CameraController>();
-    bool IsMap => Stage.Scenes.Active?.Name == "field";
+    bool IsMap => GameScenes.IsIn(GameScenes.Map);
 
     void MoveCamera(Node transTarget)
     {

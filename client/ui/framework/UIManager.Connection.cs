@@ -14,7 +14,7 @@ public sealed partial class UIManager
         if (!isPaused && Network.instance?.GetCurrentState() == Network.STATE.NOT_CONNECTED) ShowReconnectWindow(true);
         if (!shouldGoTitle) return;
         shouldGoTitle = false;
-        Stage.Scenes.Load("title");
+        Stage.Scenes.Load(GameScenes.Title);
     }
 
     public void ShowReconnectWindow(bool isShow)
@@ -41,7 +41,7 @@ public sealed partial class UIManager
         // A payment under way still hears of the return before the scene goes.
         if ((Stage.Clock.Now - dtPause).TotalSeconds <= LongestPause) return;
         if (IAPManager.instance is { isPayment: true }) shouldGoTitle = true;
-        else Stage.Scenes.Load("title");
+        else Stage.Scenes.Load(GameScenes.Title);
     }
 
     static void Greet(DataManager me)

@@ -27,10 +27,10 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     protected override void OnStart()
     {
-        bool observing = Stage.Scenes.Active?.Name == "observedominion";
+        bool observing = GameScenes.IsIn(GameScenes.OtherCastle);
         if (observing) CreateSpyingUI();
         else CreateBars();
-        if (Stage.Scenes.Active?.Name == "dominion") AnnounceTasks();
+        if (GameScenes.IsIn(GameScenes.Castle)) DataManager.instance?.AnnounceTasks();
         if (DataManager.instance is not { } me) return;
         if (me.mFirstLogin && !me.mIsTutorial) Greet(me);
         me.mFirstLogin = false;
@@ -49,13 +49,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     {
         mSpying = Stage.Templates.Create<UISpying>("UISpying", Layer);
         if (DataManager.instance is { mObserveDominionInfo: { } observed } me) mSpying?.SetData(me.mObserveDominionUID, observed);
-    }
-
-    void AnnounceTasks()
-    {
-        foreach (var task in DataManager.instance?.mMyTasks.Values.ToArray() ?? [])
-            if ((TASK_TYPE)task.task_type != TASK_TYPE.TASK_TYPE_DEPOSIT)
-                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, NOTI_TYPE.NOTI_TYPE_NEW));
     }
 
     protected override void OnDestroy()

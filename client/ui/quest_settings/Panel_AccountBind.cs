@@ -25,12 +25,9 @@ public sealed class Panel_AccountBind : Panel_Base
         (_gobtnGoogleBind.Active, _gobtnGoogleunBind.Active) = (!googleBind, googleBind);
     }
 
-    /// <summary>Whether the castle can be entered with an account of that kind.</summary>
-    public static bool IsBound(ACCOUNT_TYPE type) => DataManager.instance?.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;
-
     void OnUpdateDominionNoti(uint cmd, byte[] stream)
     {
-        if (stream.Read<UPDATE_DOMINION_NOTI>().err == 0) SetAccountBind(IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+        if (stream.Read<UPDATE_DOMINION_NOTI>().err == 0) SetAccountBind(DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
     }
 
     void OnBindAccountRes(uint cmd, byte[] stream)

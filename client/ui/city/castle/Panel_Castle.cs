@@ -66,7 +66,7 @@ public sealed partial class Panel_Castle : Panel_Base
         if (_shouldFinish || IsMine || !_startWithSpying || DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null) return;
         _shouldFinish = true;
         // In the castle itself its bar says so.
-        if (Stage.Scenes.Active?.Name == "observedominion" && DataManager.instance.mObserveDominionUID == _target_dominion_uid) return;
+        if (GameScenes.IsIn(GameScenes.OtherCastle) && DataManager.instance.mObserveDominionUID == _target_dominion_uid) return;
         ShowMessageNotice(Game.Text("1842"), Panel_MessageDialog.MessageType.OK, PopUpManager.CloseAllPopUp);
     }
 

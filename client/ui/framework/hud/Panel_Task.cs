@@ -16,14 +16,11 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
     readonly List<ITask> mListTask = [];
     UITask? _taskBasicWork, _taskGoldWork, _taskResearch;
 
-    static bool IsIn(string scene) => Game.Stage.Scenes.Active?.Name == scene;
-
     protected override void OnWake()
     {
-        foreach (var type in (TavrinEventSystem.eMessageType[])[TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.LAYERCHANGE])
-            TavrinEventSystem.Handler.RegListner(this, type);
-        if (IsIn("field")) TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_MARCH_NOTI);
-        if (!IsIn("dominion")) return;
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.LAYERCHANGE);
+        if (GameScenes.IsIn(GameScenes.Map)) TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_MARCH_NOTI);
+        if (!GameScenes.IsIn(GameScenes.Castle)) return;
         _taskBasicWork = AddSlot(TASK_TYPE.TASK_TYPE_BUILD, "UITask1");
         _taskGoldWork = AddSlot(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD, "UITask2");
         _taskGoldWork.SetGoldionHammer();
@@ -60,7 +57,7 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
         switch (msg)
         {
             case TavrinEventSystem.TaskMessage task:
-                if (!IsIn("dominion")) return false;
+                if (!GameScenes.IsIn(GameScenes.Castle)) return false;
                 OnTask(task.tasknotitype, task.taskinfo);
                 break;
             case TavrinEventSystem.MarchTaskMessage march:

@@ -12,22 +12,21 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     [FromTemplate] BoxNew[] _boxNews = null!;
     [FromTemplate] Node _goQuestCheck = null!, _goItemCheck = null!, _goWrapMenu = null!, _goClickTip = null!;
 
-    static bool IsMap => Game.Stage.Scenes.Active?.Name == "field";
+    static bool IsMap => GameScenes.IsIn(GameScenes.Map);
 
     protected override void OnWake() => SetDomi(IsMap);
 
     protected override void OnStart()
     {
         btnField.GetInChildren<UIExtendButton>(true)?.isGrayEnabled = !GameManagerContainer.MapIsThere;
-        EventManager.StartListening<CHAT_NOTI>(this, OnChatNoti);
-        EventManager.StartListening<GET_CHAT_LOG_RES>(this, OnGetChatLogRes);
-        EventManager.StartListening<UPDATE_QUEST_NOTI>(this, OnUpdateQuestNoti);
-        EventManager.StartListening<CLAIM_QUEST_RES>(this, OnClaimQuestRes);
-        EventManager.StartListening<GET_MY_MAIN_QUEST_LIST_RES>(this, OnGetMyMainQuestListRes);
+        Listen<CHAT_NOTI>(OnChatNoti);
+        Listen<GET_CHAT_LOG_RES>(OnGetChatLogRes);
+        Listen<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
+        Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
+        Listen<GET_MY_MAIN_QUEST_LIST_RES>(OnGetMyMainQuestListRes);
         ChatInit();
         CallRepeatedly(OnSchedule1Sec, 0, 1);
-        foreach (var type in (TavrinEventSystem.eMessageType[])[TavrinEventSystem.eMessageType.GUILD, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST])
-            TavrinEventSystem.Handler.RegListner(this, type);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
         RefreshRecommendQuest();
     }
 
@@ -77,11 +76,11 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     public void Field()
     {
-        if (GameManagerContainer.MapIsThere) ShowScene("field");
+        if (GameManagerContainer.MapIsThere) ShowScene(GameScenes.Map);
         else PopUpManager.TellNotOpen();
     }
 
-    public void Dominion() => ShowScene("dominion");
+    public void Dominion() => ShowScene(GameScenes.Castle);
     public void OnClickGuild() => Open(DataManager.instance?.mMyGuild.guild_uid > 0 ? "Panel_Guild" : "Panel_GuildWithout");
     public void OnClickQuest() => PopUpManager.CreatePopUp("Panel_Quest", true, 1, null, static () => PopUpManager.GoBack());
     public void OnClickItem() => PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem");

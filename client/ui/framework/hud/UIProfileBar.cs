@@ -65,9 +65,8 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
     public void OnClickSetting()
     {
         if (DataManager.instance is not { mMyDominion: { } own } me) return;
-        bool Bound(Common.AUTH_TYPE kind) => own.bindings?.Exists(b => b.account_type == (int)kind) == true;
         PopUpManager.CreatePopUp<IAccountScreen>("Panel_Setting", true, 1)?.SetAccountInfo(own.face_code, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE), own.power,
-            Bound(Common.AUTH_TYPE.FACEBOOK), Bound(Common.AUTH_TYPE.GOOGLE));
+            DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
     }
 
     public void OnClickProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);

@@ -16,8 +16,7 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
 
     protected override void OnWake()
     {
-        foreach (var type in (TavrinEventSystem.eMessageType[])[TavrinEventSystem.eMessageType.RESOURCE_BUY_OPEN, TavrinEventSystem.eMessageType.COLLIDER_TOGGLE, TavrinEventSystem.eMessageType.MENUTOOGLE])
-            TavrinEventSystem.Handler.RegListner(this, type);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.RESOURCE_BUY_OPEN, TavrinEventSystem.eMessageType.COLLIDER_TOGGLE, TavrinEventSystem.eMessageType.MENUTOOGLE);
         foreach (var number in (RollingNumber[])[mFood, mWood, mStone, mIron, mSilver]) number.Format = Common.ConvertResource;
         OnSchedule1Sec();
     }

@@ -49,7 +49,7 @@ public sealed class UISpying : Panel_Base
         if (now < (ulong)spying.end_datetime) _lblTime.Text = Common.ConvertSecToTimeString(spying.end_datetime - (long)now);
     }
 
-    public void OnClickBack() => ShowScene("field");
+    public void OnClickBack() => ShowScene(GameScenes.Map);
 
     public void OnClickProfile() => PopUpManager.CreatePushBackPopUp("Panel_Castle", true)?.Get<Panel_Castle>()?.SetTileInfo(_dominionUID);
 }

@@ -27,7 +27,7 @@ public sealed partial class UITask
 
     Vector3? PlaceOf(TASK_INFO task)
     {
-        if (Stage.FindFirst<ICastle>() is not { } castle) return null;
+        if (DominionManager.instance is not { } castle) return null;
         return (TASK_TYPE)task.task_type switch
         {
             TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => castle.GetPositionCode(task.task_slot),

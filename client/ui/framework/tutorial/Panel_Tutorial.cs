@@ -134,7 +134,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         refused = refusable;
         NetworkWait = false;
         NetworkPass();
-        Stage.FindFirst<ICastle>()?.ResetBuildingTouch(false);
+        DominionManager.instance?.ResetBuildingTouch(false);
         GoTo(FindWidget(step) != null ? refusable : TutorialScript.FirstDeed(refusable));
     }
 
@@ -143,7 +143,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         NetworkWait = false;
         NetworkPass();
         PopUpManager.CloseAllPopUp();
-        Stage.FindFirst<ICastle>()?.ResetBuildingTouch(false);
+        DominionManager.instance?.ResetBuildingTouch(false);
         GoTo(TutorialScript.NextSection(step));
     }
 }
