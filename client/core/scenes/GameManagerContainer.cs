@@ -7,7 +7,6 @@ public sealed class GameManagerContainer : Component
 
     LOCATION_INFO? _nextLocation;
     int _BuildingCode;
-    bool isInitialized;
 
     public static GameManagerContainer Instance
     {
@@ -24,13 +23,10 @@ public sealed class GameManagerContainer : Component
 
     public ResourceManager ResourceManager => Node.GetOrAdd<ResourceManager>();
 
-    public bool IsInit() => isInitialized;
+    public bool IsInit() => Node.Get<ResourceManager>() != null;
 
-    public void Init()
-    {
-        if (isInitialized) return;
-        isInitialized = true;
-    }
+    /// <summary>Makes the asset loader, if that was not done before.</summary>
+    public void Init() => _ = ResourceManager;
 
     /// <summary>Leads the player to a building of his castle, or to a plot for it. In the castle, 0 asks for the one left by another scene.</summary>
     public static void GoBuilding(int buildingCode)
@@ -80,10 +76,4 @@ public sealed class GameManagerContainer : Component
         kept = default;
         return taken;
     }
-}
-
-/// <summary>What shows the world map.</summary>
-public interface IWorldMap
-{
-    void CenterTile(int x, int y);
 }

@@ -32,10 +32,3 @@ public sealed class Scene_field : GameScene
 
     public void RemoveMapTarget(Node target) => Camera?.m_Targets.Remove(target);
 }
-
-/// <summary>The camera of the world map, which keeps its targets in view.</summary>
-public interface IMapCamera
-{
-    List<Node> m_Targets { get; }
-    bool ZoomCan { get; set; }
-}

@@ -111,9 +111,3 @@ public sealed partial class Panel_Tutorial
         return PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
     }
 }
-
-/// <summary>Finds on the world map what a step is about.</summary>
-public interface ITutorialMap
-{
-    Node? FindTarget(Panel_Tutorial.TYPE step);
-}
