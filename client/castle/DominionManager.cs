@@ -15,7 +15,7 @@ public sealed partial class DominionManager : BaseDominionManager
     Node?[] inner_bd_position = [], outer_bd_position = [];
     Node? _fireParticle;
 
-    public static DominionManager? instance => dominionManager.OrNone() ?? (dominionManager = Game.Stage.FindFirst<DominionManager>());
+    public static DominionManager? instance => Singletons.Find(ref dominionManager);
 
     protected override void OnStart()
     {
@@ -28,17 +28,12 @@ public sealed partial class DominionManager : BaseDominionManager
         EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
         EventManager.StartListening<BUILDING_UPDATE_NOTI>(this, OnBuildingUpdateNoti);
         EventManager.StartListening<WITHDRAW_RES>(this, OnWithDraw);
-        dominionManager = this;
         proCam = Stage.FindFirst<CameraController>();
         Level.Get<TouchSprite>()?.Click.Add(OnClickGround);
         DataManager.instance?.AnnounceTasks();
     }
 
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening(this);
-        if (dominionManager == this) dominionManager = null;
-    }
+    protected override void OnDestroy() => EventManager.StopListening(this);
 
     Node? PlotOf(int positionCode) => positionCode < Town.FirstOuterPlot
         ? inner_bd_position.ElementAtOrDefault(positionCode - 1)

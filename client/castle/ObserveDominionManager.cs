@@ -10,19 +10,13 @@ public sealed class ObserveDominionManager : BaseDominionManager
 
     static ObserveDominionManager? dominionManager;
 
-    public static ObserveDominionManager? instance => dominionManager.OrNone() ?? (dominionManager = Game.Stage.FindFirst<ObserveDominionManager>());
+    public static ObserveDominionManager? instance => Singletons.Find(ref dominionManager);
 
     protected override void OnStart()
     {
         CreateDominionBackground();
         RefreshBuildings();
-        dominionManager = this;
         proCam = Stage.FindFirst<CameraController>();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (dominionManager == this) dominionManager = null;
     }
 
     public void RefreshBuildings()

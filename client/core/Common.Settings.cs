@@ -5,25 +5,14 @@ public sealed partial class Common
 {
     static Common? common;
 
-    public static Common instance
-    {
-        get
-        {
-            if (common.OrNone() is { } kept) return kept;
-            common = Game.Stage.FindFirst<Common>();
-            if (common != null) return common;
-            var n = Game.Stage.NewNode("_Common");
-            n.Survives = true;
-            common = n.Add<Common>();
-            common.Init();
-            return common;
-        }
-    }
+    public static Common instance => Singletons.Keep(ref common);
 
     /// <summary>Music and effects in percent; 0 is off.</summary>
     public int BGM, EFFECT;
     public int ATTACKALARM, DEVELOPMENTALARM, MAILALARM, REWARDALARM;
     public int GOLDCHECK, AUTOTRANS;
+
+    protected override void OnWake() => Init();
 
     public void Init()
     {

@@ -9,7 +9,7 @@ public delegate void FrameListener(uint cmd, byte[] stream);
 /// Delivers received frames by event name ("net_" and the message key) to whoever registered, in order of registration.
 /// Listeners are held weakly and compared by object and method: register the handler method itself, never a lambda.
 /// </summary>
-public sealed class EventManager : Component
+public sealed class EventManager : Manager<EventManager>
 {
     public sealed class NetworkEvent
     {
@@ -40,28 +40,14 @@ public sealed class EventManager : Component
         }
     }
 
-    static EventManager? eventManager;
 
     readonly Dictionary<string, NetworkEvent> eventDictionary = [];
     readonly Dictionary<object, Dictionary<string, FrameListener>> eventDictionary2 = [];
-
-    public static EventManager? instance => eventManager.OrNone();
 
     /// <summary>How many are registered for any event.</summary>
     public int Listeners => eventDictionary.Values.Sum(static e => e.Count);
 
     public static string NameOf(uint key) => "net_" + key;
-
-    protected override void OnWake()
-    {
-        if (instance != null)
-        {
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
-        eventManager = this;
-    }
 
     public static void StartListening(string eventName, FrameListener listener)
     {

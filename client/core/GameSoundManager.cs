@@ -12,18 +12,7 @@ public sealed partial class GameSoundManager : Component
     GameMusic last_musicid;
     Node? mCurrentMusic;
 
-    public static GameSoundManager Instance
-    {
-        get
-        {
-            if (_instance.OrNone() is { } kept) return kept;
-            _instance = Game.Stage.FindFirst<GameSoundManager>();
-            if (_instance != null) return _instance;
-            var n = Game.Stage.NewNode("_GameSoundManager");
-            n.Survives = true;
-            return _instance = n.Add<GameSoundManager>();
-        }
-    }
+    public static GameSoundManager Instance => Singletons.Keep(ref _instance);
 
     static float MusicVolume => Common.instance.BGM * Percent;
     static float EffectVolume => Common.instance.EFFECT * Percent;

@@ -1,21 +1,10 @@
 namespace Tavrin;
 
 /// <summary>Notifications of this machine, one per id, and the token by which the server reaches it.</summary>
-public sealed class TavrinNotificationManager : Component
+public sealed class TavrinNotificationManager : Manager<TavrinNotificationManager>
 {
-    static TavrinNotificationManager? tavrinNotificationManager;
-
-    public static TavrinNotificationManager? instance => tavrinNotificationManager.OrNone();
-
-    protected override void OnWake()
+    protected override void Begin()
     {
-        if (instance != null)
-        {
-            Node.DestroyNow();
-            return;
-        }
-        tavrinNotificationManager = this;
-        Node.Survives = true;
         Stage.Services.Notifications.CancelAll();
         Stage.Services.Notifications.Badge = 0;
         Stage.Services.PushTokenNamed += Keep;

@@ -4,13 +4,9 @@ namespace Tavrin;
 /// The client's one copy of the player's state. Handlers fold the server's answers and pushes into it before any screen
 /// hears of them; screens read its fields directly.
 /// </summary>
-public sealed partial class DataManager : Component
+public sealed partial class DataManager : Manager<DataManager>
 {
     public const string LanguageKey = "Tavrin_Lang";
-
-    static DataManager? dataManager;
-
-    public static DataManager? instance => dataManager.OrNone();
 
     // Session and account
     public string mAuthToken = "";
@@ -101,26 +97,20 @@ public sealed partial class DataManager : Component
     /// <summary>The timed offer advertised first, and the banner offer.</summary>
     public readonly GOLD_PACKAGE_INFO?[] mBanner = new GOLD_PACKAGE_INFO?[2];
 
-    protected override void OnWake()
+    protected override void Begin()
     {
-        if (instance is { } first)
-        {
-            first.ProcessLogin();
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
         version = Machine.Version + "a";
         AssetBundleServerURL = Game.AssetServer;
         Stage.Localisation.Language = Stage.Text.Fonts.Language = Game.Settings.Get(LanguageKey, Common.GetDefaultLanguage());
         Game.Settings.Set(LanguageKey, Stage.Localisation.Language);
         for (int y = 0; y < WorldSize; y++) mWorldMap[y] = new int[WorldSize];
         StartListening();
-        dataManager = this;
         Init();
         CallRepeatedly(OnSchedule1Sec, 0, 1);
         ProcessLogin();
     }
+
+    protected override void OnTitleAgain() => ProcessLogin();
 
     protected override void OnDestroy() => EventManager.StopListening(this);
 }

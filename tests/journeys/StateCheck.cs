@@ -37,7 +37,7 @@ internal static class StateCheck
         // Some answers lead to further questions.
         for (ulong nobody = ulong.MaxValue - 2; nobody < ulong.MaxValue; nobody++)
         {
-            Network.instance.Send(new GET_CHAT_LOG_REQ { channel_uid = nobody });
+            Network.instance!.Send(new GET_CHAT_LOG_REQ { channel_uid = nobody });
             journey.WaitFor("the server's last word", () => player.mChatList.Remove(nobody));
         }
     }

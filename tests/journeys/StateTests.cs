@@ -15,7 +15,7 @@ public class StateTests
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         Assert.All(Enumerable.Range(1, 1024).SelectMany(section => land.GetBaseMap(section) ?? []), tile => Assert.InRange(tile.x, 0, 512));
         Assert.NotNull(land.GetBaseMap(MapsPool.SectionOf(0, 0)));
-        Network.instance.Send(new BUILD_REQ { position_code = 110, building_code = 40100301 });
+        Network.instance!.Send(new BUILD_REQ { position_code = 110, building_code = 40100301 });
         journey.WaitFor("the worker", () => player.mMyTasks.Count == 1 && player.GetBuildingCount(40100301) == 2);
         journey.MatchesServer();
         journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(player.GetBuildingTaskInfo(110)!.task_total_time));

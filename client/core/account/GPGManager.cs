@@ -1,25 +1,11 @@
 namespace Tavrin;
 
 /// <summary>Signs in with the account of the machine's games service.</summary>
-public sealed class GPGManager : Component
+public sealed class GPGManager : Manager<GPGManager>
 {
-    static GPGManager? first;
-
-    public static GPGManager? instance => first.OrNone();
-
     IGamesService Games => Stage.Services.Games;
 
-    protected override void OnWake()
-    {
-        if (instance != null)
-        {
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
-        first = this;
-        Games.Activate();
-    }
+    protected override void Begin() => Games.Activate();
 
     /// <summary>Takes up this account, or the device's own when it cannot be had.</summary>
     public void Check()

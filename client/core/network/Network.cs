@@ -1,13 +1,11 @@
 namespace Tavrin;
 
 /// <summary>Owns every connection of the client, signs in and starts over when a server is lost.</summary>
-public sealed partial class Network : Component
+public sealed partial class Network : Manager<Network>
 {
     public enum STATE { NOT_CONNECTED, CONNECTING_WORLD_SERVER, CONNECTED_WORLD_SERVER, CONNECTING_CONTINENT_SERVER, CONNECTED_CONTINENT_SERVER }
 
     public enum CONNECTION_TYPE { CONNECTION_TYPE_WORLD, CONNECTION_TYPE_CONTINENT }
-
-    static Network? network;
 
     readonly NetworkConnection[] _connections = [new(), new()];
     /// <summary>By continent code. The player's own continent shares the connection of its slot.</summary>
@@ -16,27 +14,18 @@ public sealed partial class Network : Component
     STATE _state;
     bool dropped;
 
-    /// <summary>Never none while a game runs: it starts with the title scene and outlives every scene.</summary>
-    public static Network instance => network.OrNone()!;
-
-    protected override void OnStart()
+    protected override void Begin()
     {
-        if (network.Alive())
-        {
-            network.CloseAllConnection();
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
-        network = this;
         EventManager.StartListening<AUTH_RES>(this, OnAuthRes);
         EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
     }
 
+    protected override void OnTitleAgain() => CloseAllConnection();
+
     protected override void OnDestroy()
     {
         EventManager.StopListening(this);
-        if (network == this) CloseAllConnection();
+        if (IsFirst) CloseAllConnection();
     }
 
     public STATE GetCurrentState() => _state;

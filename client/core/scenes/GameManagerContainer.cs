@@ -8,18 +8,7 @@ public sealed class GameManagerContainer : Component
     LOCATION_INFO? _nextLocation;
     int _BuildingCode;
 
-    public static GameManagerContainer Instance
-    {
-        get
-        {
-            if (_instance.Alive()) return _instance;
-            _instance = Game.Stage.FindFirst<GameManagerContainer>();
-            if (_instance != null) return _instance;
-            _instance = Game.Stage.NewNode("_GameManagerContainer").Add<GameManagerContainer>();
-            _instance.Node.Survives = true;
-            return _instance;
-        }
-    }
+    public static GameManagerContainer Instance => Singletons.Keep(ref _instance);
 
     public ResourceManager ResourceManager => Node.GetOrAdd<ResourceManager>();
 

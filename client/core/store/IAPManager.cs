@@ -4,29 +4,18 @@ namespace Tavrin;
 /// Buys in the store and has each receipt verified by the server. A product stays the player's in the store until the server
 /// has credited it, so a purchase is found again whatever ends the game in between.
 /// </summary>
-public sealed class IAPManager : Component
+public sealed class IAPManager : Manager<IAPManager>
 {
-    static IAPManager? _instance;
-
     readonly List<(string Product, VERIFY_AND_CLAIM_BILLING_REQ Request)> _qBilling = [];
     (string Product, VERIFY_AND_CLAIM_BILLING_REQ Request)? _currentBilling;
-
-    public static IAPManager? instance => _instance.OrNone();
 
     /// <summary>The store's payment screens may hide the game meanwhile.</summary>
     public bool isPayment { get; set; }
 
     IBilling Store => Stage.Services.Billing;
 
-    protected override void OnWake()
+    protected override void Begin()
     {
-        if (instance != null)
-        {
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
-        _instance = this;
         EventManager.StartListening<VERIFY_AND_CLAIM_BILLING_RES>(this, OnVerifyAndClaimBillingRes);
         foreach (string product in Common.Const.CASH_CODE) Store.Register(product);
         Store.Purchased += OnProductPurchased;
@@ -36,7 +25,7 @@ public sealed class IAPManager : Component
 
     protected override void OnDestroy()
     {
-        if (_instance != this) return;
+        if (!IsFirst) return;
         Store.Purchased -= OnProductPurchased;
         EventManager.StopListening(this);
     }

@@ -3,29 +3,14 @@ using Rules;
 namespace Tavrin;
 
 /// <summary>The design data on the client. Rows are found by code; what is missing gives none, an empty text or 0.</summary>
-public sealed partial class ScriptManager : Component
+public sealed partial class ScriptManager : Manager<ScriptManager>
 {
-    static ScriptManager? scriptManager;
-
-    public static ScriptManager? instance => scriptManager.OrNone();
-
     public DesignTables mData = new();
     public List<string> abuseTexts = [];
     public bool LoadComplate;
 
     static DesignTables Data => instance?.mData ?? s_none;
     static readonly DesignTables s_none = new();
-
-    protected override void OnWake()
-    {
-        if (instance != null)
-        {
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
-        scriptManager = this;
-    }
 
     public static DesignRow? GetBuilding(int code, int level) => Data.Building(code, level);
     public static DesignRow? GetUnit(int code) => Data.Unit(code);

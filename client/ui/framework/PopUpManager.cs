@@ -4,16 +4,12 @@ namespace Tavrin;
 /// The ten layers on which full screens open, with one dimming blind behind them, and the way back: the back key and every
 /// back button go through <see cref="GoBack"/>.
 /// </summary>
-public sealed partial class PopUpManager : Component
+public sealed partial class PopUpManager : Manager<PopUpManager>
 {
     const int Layers = 10, PushedLayersFrom = 1, DepthOfLayer = 10, LowestDepth = 60;
 
-    static PopUpManager? popupManager;
-
     readonly Node?[] mPopUps = new Node?[Layers];
     Node? mBlind;
-
-    public static PopUpManager? instance => popupManager.OrNone();
 
     /// <summary>The layer pop-up shown now; the ones below it are hidden.</summary>
     public static Node? curPanel
@@ -23,17 +19,6 @@ public sealed partial class PopUpManager : Component
     }
 
     static bool IsOpen(Node? popUp) => popUp is { Leaving: false };
-
-    protected override void OnWake()
-    {
-        if (instance != null)
-        {
-            Node.DestroyNow();
-            return;
-        }
-        Node.Survives = true;
-        popupManager = this;
-    }
 
     /// <summary>Opens a screen on a layer and closes what was there. A layer outside 0 to 9 opens nothing.</summary>
     /// <param name="isMain">The screen covers the bars of the HUD and gets a back button.</param>

@@ -5,7 +5,7 @@ public sealed class UIInstantPanelWrapper : Component
 {
     static UIInstantPanelWrapper? instance;
 
-    public static UIInstantPanelWrapper? Instance => instance.OrNone() ?? (instance = Game.Stage.FindFirst<UIInstantPanelWrapper>());
+    public static UIInstantPanelWrapper? Instance => Singletons.Find(ref instance);
 
     protected override void OnWake() => Node.Name = "InstantPanelWrapper";
 

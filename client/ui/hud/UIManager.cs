@@ -17,7 +17,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     UISpying? mSpying;
     Node? mReconnectWindow;
 
-    public static UIManager? instance => uiManager.OrNone() ?? (uiManager = Game.Stage.FindFirst<UIManager>());
+    public static UIManager? instance => Singletons.Find(ref uiManager);
 
     public UIMenuBar? GetMenuBar() => mMenuBar.OrNone();
 
@@ -49,11 +49,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     {
         mSpying = Stage.Templates.Create<UISpying>("UISpying", Layer);
         if (DataManager.instance is { mObserveDominionInfo: { } observed } me) mSpying?.SetData(me.mObserveDominionUID, observed);
-    }
-
-    protected override void OnDestroy()
-    {
-        if (uiManager == this) uiManager = null;
     }
 
     /// <summary>Gives a main pop-up its way back.</summary>

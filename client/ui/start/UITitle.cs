@@ -41,7 +41,7 @@ public sealed class UITitle : Component
         Resources.PrepareTown();
         while (DataManager.instance!.auth_id.Length == 0) yield return Wait.FrameEnd;
         // Goes on trying: no window of the game offers it here.
-        CallRepeatedly(Network.instance.TryConnect, 0, Network.RetryTime);
+        CallRepeatedly(Network.instance!.TryConnect, 0, Network.RetryTime);
     }
 
     void OnNeedDownload(bool broken, int count)
