@@ -5,11 +5,7 @@ public static class March
 {
     public const float TopSpeed = 1000;
     public const float SpySpeed = 100;
-    public const float TransportSpeed = 20;
-    private const float SpeedMod = 0.167f;
-
-    /// <summary>Share of its load that a troop carries in gold.</summary>
-    public const float GoldLoad = 0.0025f;
+    public const float SpeedMod = 0.167f;
 
     /// <summary>A tile is twice as wide as it is high.</summary>
     public static float Distance(int fromX, int fromY, int toX, int toY)

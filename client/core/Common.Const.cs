@@ -1,3 +1,5 @@
+using Rules;
+
 namespace Tavrin;
 
 public sealed partial class Common
@@ -13,15 +15,15 @@ public sealed partial class Common
 
     public static class Const
     {
-        public const int NUM_TROOP_TIER = 5, NUM_EQUIP_SLOT = 6, MAX_HERO_RANK = 5, MAX_HERO_NUMBER = 30, MAX_BUILDING_LEVEL = 20;
-        public const int MAX_VIP_LEVEL = 10, MAX_BONUS_CONTINUOUS_LOGIN = 7;
+        public const int NUM_TROOP_TIER = TroopCode.Tiers, NUM_EQUIP_SLOT = 6, MAX_HERO_RANK = 5, MAX_HERO_NUMBER = 30, MAX_BUILDING_LEVEL = BuildingCode.MaxLevel;
+        public const int MAX_VIP_LEVEL = VipRules.MaxLevel, MAX_BONUS_CONTINUOUS_LOGIN = VipRules.MaxLoginDays;
         public const int INIT_MUSCIVOLUME = 30, INIT_EFFECTVOLUME = 50;
         /// <summary>Levels of the watch tower from which an alarm tells more.</summary>
         public const int ALRAM_TIME_LIMIT_LEVEL = 4, ALRAM_TROOPAMOUNT_LIMIT_LEVEL = 8, ALRAM_TROOPDETAIL_LIMIT_LEVEL = 12;
-        public const float MARCH_SPEED_MOD = 0.167f;
+        public const float MARCH_SPEED_MOD = March.SpeedMod;
         /// <summary>Seconds for a point of hero energy, before abilities.</summary>
-        public const int TIME_ENERGY_REGEN = 1200;
+        public const int TIME_ENERGY_REGEN = PlayerRules.EnergyTime;
         /// <summary>Store products by the cash type of a package.</summary>
-        public static readonly string[] CASH_CODE = Rules.StoreProduct.Codes;
+        public static readonly string[] CASH_CODE = StoreProduct.Codes;
     }
 }

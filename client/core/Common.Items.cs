@@ -1,16 +1,16 @@
+using Rules;
+
 namespace Tavrin;
 
 /// <summary>What codes of troops, items, heroes and players mean to the player.</summary>
 public sealed partial class Common
 {
-    const int TroopCodes = 50100000, ItemClass = 100000;
-
     /// <summary>The title of every notice.</summary>
     public static string Notice => Game.Text("942");
 
-    public static int MakeTroopCode(int troopType, int troopTier) => TroopCodes + troopType * 100 + troopTier;
-    public static int GetTroopTier(int troopCode) => troopCode % 10;
-    public static int GetTroopType(int troopCode) => troopCode / 100 % 10;
+    public static int MakeTroopCode(int troopType, int troopTier) => TroopCode.Make(troopType, troopTier);
+    public static int GetTroopTier(int troopCode) => TroopCode.TierOf(troopCode);
+    public static int GetTroopType(int troopCode) => TroopCode.TypeOf(troopCode);
 
     public static string GetTroopMark(TROOP_TYPE type) => type switch
     {
@@ -30,7 +30,7 @@ public sealed partial class Common
         _ => "",
     };
 
-    public static ITEM_TYPE GetItemType(int itemCode) => (ITEM_TYPE)(itemCode / ItemClass);
+    public static ITEM_TYPE GetItemType(int itemCode) => (ITEM_TYPE)ItemCode.ClassOf(itemCode);
 
     public static string? GetItemName(int itemCode) =>
         ScriptManager.GetTavrinItem(itemCode) is { } row ? Game.Text(row.Text("name_code")) : null;
@@ -56,5 +56,5 @@ public sealed partial class Common
     public static string GetRankName(HERO_RANK rank) =>
         GetRankColor(rank) + ((int)rank is >= 1 and <= 5 ? Game.Text((1225 + (int)rank).ToString()) : "") + COLOR_END;
 
-    public static int GetHeroMaxLevel(HERO_RANK rank) => (int)rank is >= 1 and <= 5 ? (int)rank * 10 : 10;
+    public static int GetHeroMaxLevel(HERO_RANK rank) => PlayerRules.HeroMaxLevel((int)rank);
 }

@@ -74,13 +74,7 @@ public sealed class AssetStore(Canvas canvas)
     public Picture? MakePicture(string name, ReadOnlySpan<byte> data)
     {
         using var image = Decode(data);
-        if (image == null) return null;
-        var size = new Vector2(image.Width, image.Height);
-        return new()
-        {
-            Name = name, Texture = canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan()),
-            Source = new(0, 0, size.X, size.Y), Size = size, Origin = size / 2,
-        };
+        return image == null ? null : Engine.Picture.Whole(name, canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan()));
     }
 
     public AtlasClip? Clip(string? name, string? bundle = null) =>

@@ -8,8 +8,6 @@ public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta,
 /// <summary>What the player does in this frame. The window fills it before the stage steps; code-driven players fill it the same way.</summary>
 public sealed class Pointer
 {
-    public const float ScreenWidth = 1920, ScreenHeight = 1080;
-
     private readonly List<Touch> _touches = [];
     private readonly HashSet<int> _onWidgets = [];
 

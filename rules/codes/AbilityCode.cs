@@ -61,7 +61,6 @@ public static class AbilityCode
     public const int HeroDefense = 169;
     public const int HeroSpeed = 170;
     public const int HeroHpRegen = 171;
-    public const int HeroCritical = 172;
     public const int MonsterXp = 173;
     public const int HeroSkillCooltimeDecrease = 174;
     public const int MonsterLevel2Unlock = 175;
@@ -94,7 +93,6 @@ public static class AbilityCode
     public const int VipPoint = 240;
     public const int VipActivationTime = 241;
     public const int ObserveDuration = 244;
-    public const int SpyRecharge = 246;
     public const int TransportTax = 247;
     public const int Energy = 248;
     public const int MaxEnergy = 249;
@@ -107,7 +105,6 @@ public static class AbilityCode
     public static int TrainingLimitOf(int tier, int type) => 74 + TierStep * (tier - 1) + type - 1;
     public static int TrainingSpeedOf(int tier, int type) => 78 + TierStep * (tier - 1) + type - 1;
     public static int TrainingCostOf(int tier, int type) => 82 + TierStep * (tier - 1) + type - 1;
-    public static int HealingCostOf(int tier) => 86 + TierStep * (tier - 1);
     /// <summary>Tiers 2 to 5; the first tier is always open.</summary>
     public static int UnlockOf(int tier, int type) => 87 + TierStep * (tier - 2) + type - 1;
 }

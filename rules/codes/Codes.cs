@@ -64,7 +64,6 @@ public static class ItemCode
     public const int GuildBonusRefresh = 10101113;
     public const int VipBonusRefresh = 10101114;
     public const int AdvancedWorker1 = 10101138;
-    public const int AdvancedWorker30 = 10101142;
 
     /// <summary>The resource (0 food to 4 silver) a need code stands for, -1 for any other code.</summary>
     public static int ResourceOf(int code) => code is >= Food and <= Silver ? code - Food : -1;
@@ -114,7 +113,6 @@ public static class BoostCode
     public const int MarchSize = 105;
     public const int SpyingDetection = 106;
     public const int FoodProduction = 107;
-    public const int SilverProduction = 111;
     public const int UpkeepReduction = 112;
     public const int GatheringSpeed = 113;
 }

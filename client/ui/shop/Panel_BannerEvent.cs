@@ -18,8 +18,7 @@ public sealed class Panel_BannerEvent : Panel_Base
         (_colClick.Centre, _colClick.Size) = (new(vClickPos.X, vClickPos.Y), new(vClickSize.X, vClickSize.Y));
         loading = Stage.Services.Http.Get(bannerURL, d =>
         {
-            if (Destroyed || d.Error != null || AssetStore.Decode(d.Bytes) is not { } image) return;
-            using (image) _texBanner.MainTexture = Picture.Whole(bannerURL, Stage.Assets.Canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan()));
+            if (!Destroyed && d.Error == null) _texBanner.MainTexture = Stage.Assets.MakePicture(bannerURL, d.Bytes);
         });
     }
 
