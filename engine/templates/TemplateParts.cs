@@ -68,7 +68,7 @@ internal static class TemplateParts
             line.Attributes.Add(("thumb", "Thumb"));
         }
         if ((line.Type is "Toggle" or "ProgressBar" || IsButton(line.Type)) && line.Take("text") is { } text)
-            Add("Label", "Label", ("text", text), ("fill", line.Take("textInset") ?? "8"), ("style", line.Take("textStyle") ?? "button_text"));
+            Add("Label", "Label", ("text", text), ("fill", line.Take("textInset") ?? "12,6"), ("style", line.Take("textStyle") ?? "button_text"));
         line.Take("textStyle");
         line.Take("textInset");
 
