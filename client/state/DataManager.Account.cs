@@ -28,7 +28,7 @@ public sealed partial class DataManager
         if (mAuthType == Common.AUTH_TYPE.GOOGLE) GPGManager.instance?.Check();
         if (mAuthType != Common.AUTH_TYPE.DEVICE) return;
         UseDevice();
-        KeepDevice();
+        KeepSignIn();
     }
 
     void OnInitFB(bool done)
@@ -53,7 +53,7 @@ public sealed partial class DataManager
         var social = Stage.Services.Social;
         if (!social.IsLoggedIn) return false;
         social.LoadUser();
-        (mAuthType, auth_id) = (Common.AUTH_TYPE.FACEBOOK, social.UserId);
+        UseAccount(Common.AUTH_TYPE.FACEBOOK, social.UserId, "", "");
         return true;
     }
 
@@ -69,22 +69,45 @@ public sealed partial class DataManager
             Game.Settings.Delete(key.ToString());
         mAuthToken = "";
         UseDevice();
-        KeepDevice();
+        KeepSignIn();
     }
 
     /// <summary>Signs in as this device from now on, with its known id or a new one.</summary>
     public void UseDevice()
     {
-        mAuthType = Common.AUTH_TYPE.DEVICE;
-        auth_name = auth_email = "";
-        auth_id = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE));
-        if (auth_id.Length == 0) auth_id = Common.GenerateRandomId(DeviceIdLength);
+        string known = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE));
+        UseAccount(Common.AUTH_TYPE.DEVICE, known.Length > 0 ? known : Common.GenerateRandomId(DeviceIdLength), "", "");
     }
 
-    void KeepDevice()
+    /// <summary>Signs in with that account from now on.</summary>
+    public void UseAccount(Common.AUTH_TYPE type, string id, string name, string email) =>
+        (mAuthType, auth_id, auth_name, auth_email) = (type, id, name, email);
+
+    /// <summary>Goes on with the castle of another account.</summary>
+    public void ChangeAccount(Common.AUTH_TYPE type, string id, string name, string email)
+    {
+        UseAccount(type, id, name, email);
+        KeepSignIn();
+        Stage.Scenes.Load(GameScenes.Title);
+    }
+
+    /// <summary>The next start signs in with the account in use.</summary>
+    public void KeepSignIn()
     {
         Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)mAuthType);
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE), auth_id);
+        string? key = mAuthType switch
+        {
+            Common.AUTH_TYPE.GOOGLE => nameof(Common.OPTION_TYPE.OPTION_AUTH_GOOGLE),
+            Common.AUTH_TYPE.FACEBOOK => nameof(Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK),
+            Common.AUTH_TYPE.DEVICE when _Device_idPlus.Length == 0 => nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE),
+            _ => null,
+        };
+        if (key != null) Game.Settings.Set(key, auth_id);
         Game.Settings.Flush();
     }
+
+    /// <summary>Asks the server to let an account into this castle.</summary>
+    /// <param name="force">Takes the account from another castle that holds it.</param>
+    public static void BindAccount(ACCOUNT_TYPE type, string id, string name, string email, bool force) =>
+        Network.instance?.Send(new BIND_ACCOUNT_REQ { account_type = (int)type, id = id, name = name, email = email, force = force ? 1 : 0 });
 }

@@ -73,9 +73,8 @@ public sealed partial class DataManager
     {
         // An account that already has a castle is the binding screens' matter.
         if (!Take(stream, out BIND_ACCOUNT_RES m) || m.conflicted_dominion_info is { uid: not 0 }) return;
-        (mAuthType, auth_id, auth_name, auth_email) = ((Common.AUTH_TYPE)m.account_type, m.id, m.name, m.email);
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), m.account_type);
-        Game.Settings.Flush();
+        UseAccount((Common.AUTH_TYPE)m.account_type, m.id, m.name, m.email);
+        KeepSignIn();
         if (mAuthType == Common.AUTH_TYPE.GOOGLE) Common.CountRegistration("Google");
         else if (mAuthType == Common.AUTH_TYPE.FACEBOOK) Common.CountRegistration("Facebook");
     }

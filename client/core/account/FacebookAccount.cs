@@ -49,22 +49,10 @@ public static class FacebookAccount
     }
 
     /// <param name="force">Takes the account from another castle that holds it.</param>
-    public static void Bind(bool force = false) => Network.instance?.Send(new BIND_ACCOUNT_REQ
-    {
-        account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_FB,
-        id = Client.UserId, name = Client.UserName, email = Client.Email, force = force ? 1 : 0,
-    });
+    public static void Bind(bool force = false) => DataManager.BindAccount(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, Client.UserId, Client.UserName, Client.Email, force);
 
     /// <summary>Goes on with the castle of this account.</summary>
-    public static void Change()
-    {
-        var player = DataManager.instance!;
-        (player.mAuthType, player.auth_id, player.auth_name, player.auth_email) = (Common.AUTH_TYPE.FACEBOOK, Client.UserId, Client.UserName, Client.Email);
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)Common.AUTH_TYPE.FACEBOOK);
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK), Client.UserId);
-        Game.Settings.Flush();
-        Game.Stage.Scenes.Load(GameScenes.Title);
-    }
+    public static void Change() => DataManager.instance?.ChangeAccount(Common.AUTH_TYPE.FACEBOOK, Client.UserId, Client.UserName, Client.Email);
 
     public static void LogOut()
     {

@@ -22,21 +22,11 @@ public sealed class GPGManager : Manager<GPGManager>
     public void AccountBind() => SignInAgain(() => Bind());
 
     /// <param name="force">Takes the account from another castle that holds it.</param>
-    public void Bind(bool force = false) => Network.instance?.Send(new BIND_ACCOUNT_REQ
-    {
-        account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE,
-        id = Games.UserId, name = Games.UserName, email = Games.Email, force = force ? 1 : 0,
-    });
+    public void Bind(bool force = false) => DataManager.BindAccount(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE, Games.UserId, Games.UserName, Games.Email, force);
 
     /// <summary>Goes on with the castle of another account.</summary>
-    public void AccountChange() => SignInAgain(() =>
-    {
-        TakeIdentity();
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)Common.AUTH_TYPE.GOOGLE);
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_GOOGLE), Games.UserId);
-        Game.Settings.Flush();
-        Stage.Scenes.Load(GameScenes.Title);
-    });
+    public void AccountChange() =>
+        SignInAgain(() => DataManager.instance?.ChangeAccount(Common.AUTH_TYPE.GOOGLE, Games.UserId, Games.UserName, Games.Email));
 
     public void SignOut() => Games.SignOut();
 
@@ -50,9 +40,5 @@ public sealed class GPGManager : Manager<GPGManager>
         });
     }
 
-    void TakeIdentity()
-    {
-        if (DataManager.instance is not { } player) return;
-        (player.mAuthType, player.auth_id, player.auth_name, player.auth_email) = (Common.AUTH_TYPE.GOOGLE, Games.UserId, Games.UserName, Games.Email);
-    }
+    void TakeIdentity() => DataManager.instance?.UseAccount(Common.AUTH_TYPE.GOOGLE, Games.UserId, Games.UserName, Games.Email);
 }

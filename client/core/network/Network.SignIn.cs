@@ -75,7 +75,7 @@ public sealed partial class Network
             return;
         }
         _state = STATE.CONNECTED_WORLD_SERVER;
-        SaveSignIn();
+        DataManager.instance!.KeepSignIn();
         _continentConnections.TryAdd(DataManager.instance!.mContinentInfo!.continent_code, Connection(CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT));
         _state = STATE.CONNECTING_CONTINENT_SERVER;
         ConnectContinentServer();
@@ -87,21 +87,6 @@ public sealed partial class Network
         string id = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE)), earlier = Game.Settings.Get(GivenUpDevices);
         if (id.Length > 0) Game.Settings.Set(GivenUpDevices, earlier.Length > 0 ? $"{earlier},{id}" : id);
         DataManager.instance!.InitAccount();
-    }
-
-    static void SaveSignIn()
-    {
-        var player = DataManager.instance!;
-        Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)player.mAuthType);
-        string? key = player.mAuthType switch
-        {
-            Common.AUTH_TYPE.GOOGLE => nameof(Common.OPTION_TYPE.OPTION_AUTH_GOOGLE),
-            Common.AUTH_TYPE.FACEBOOK => nameof(Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK),
-            Common.AUTH_TYPE.DEVICE when player._Device_idPlus.Length == 0 => nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE),
-            _ => null,
-        };
-        if (key != null) Game.Settings.Set(key, player.auth_id);
-        Game.Settings.Flush();
     }
 
     void ShowMaintenance(MAINTENANCE_INFO maintenance)
