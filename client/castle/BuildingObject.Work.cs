@@ -78,7 +78,7 @@ public sealed partial class BuildingObject
     {
         SortIntoTown();
         var (template, dust) = mPositionCode == CastlePlot ? ("BuildingCubeCastle", castleDust)
-            : mBuildingCode == (int)Common.BUILDING_CODE.BUILDING_CODE_WALL ? ("BuildingCubeWall", wallDust) : ("BuildingCubeSmall", smallDust);
+            : mBuildingCode == BuildingCode.Wall ? ("BuildingCubeWall", wallDust) : ("BuildingCubeSmall", smallDust);
         if (Stage.Templates.Create(template, Node) is not { } cube) return null;
         Renderer.RaiseOrder(cube, mBuildingSprite.SortingOrder);
         foreach (var (place, scale) in dust)

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>Puts a castle scene together: the camera, the ground's place, every plot, and who walks between them.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The player's own castle: every plot with what stands on it, kept in step with the server.</summary>

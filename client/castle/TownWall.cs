@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The town's wall with the towers on its object: all as grown as the building at the gate.</summary>

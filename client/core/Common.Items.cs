@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>What codes of troops, items, heroes and players mean to the player.</summary>

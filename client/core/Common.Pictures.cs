@@ -7,13 +7,12 @@ public sealed partial class Common
 
     static ResourceManager Loader => GameManagerContainer.Instance.ResourceManager;
 
-    const int CastleCode = (int)BUILDING_CODE.BUILDING_CODE_CASTLE;
 
     public static string GetBuildingSprite(int code) => $"icon_{code}";
 
     /// <summary>The same as it stands in the town: it grows with its level, the castle in more steps than the others.</summary>
     public static string GetBuildingSprite(int code, int level) =>
-        $"icon_{code}_{(code == CastleCode ? CastleStep(level) : level switch { < 5 => 1, < 10 => 2, < 16 => 3, _ => 4 })}";
+        $"icon_{code}_{(code == BuildingCode.Castle ? CastleStep(level) : level switch { < 5 => 1, < 10 => 2, < 16 => 3, _ => 4 })}";
 
     public static Picture? GetBuildingTexture(int code) => Loader.LoadBuildingIcon(GetBuildingSprite(code));
     public static Picture? GetBuildingTexture(int code, int level) => Loader.LoadBuildingIcon(GetBuildingIcon(code, level));

@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using Rules;
-
 namespace Tavrin;
 
 // What research, buildings, heroes, VIP and boosts do to the player's numbers.

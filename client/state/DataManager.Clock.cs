@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 // The server's clock, and what grows with it between two reports.

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 // What things cost, take, give and hold. The server decides by the same rules.

@@ -62,7 +62,7 @@ public sealed partial class DataManager
     void TellOutcome(MARCH_INFO attack)
     {
         // Before a protected castle the enemy only turns round.
-        if (GetBoostBuff((int)Common.BOOST_CODE.BOOST_CODE_DOMINION_PROTECTION)?.end_datetime > GetDBTimestamp()) return;
+        if (GetBoostBuff(BoostCode.Protection)?.end_datetime > GetDBTimestamp()) return;
         string outcome = Game.Text(FireEnd > fireBefore ? "1799" : "1798");
         fireBefore = FireEnd;
         Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Common.GetDominionName(attack.start_dominion_info ?? new()), outcome);

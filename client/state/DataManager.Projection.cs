@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 // Once a second: what the stores, the energy and the badges have become since the server last told.

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 // Questions about what the player owns. What is not there gives none, 0 or no.

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -21,7 +22,7 @@ public class SceneTests
     [Fact]
     public void Hops_lead_to_a_place_on_the_map_and_back_to_a_building_once()
     {
-        const int castle = (int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE;
+        const int castle = BuildingCode.Castle;
         using var journey = new Journey().SignIn();
         var place = new LOCATION_INFO { tile_x = 7, tile_y = 9 };
         GameManagerContainer.GoLocation(place);

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Tavrin;
 
 namespace Tests.Journeys;
@@ -16,8 +17,8 @@ public class TutorialTests
         bool researched = Play(journey, Touches);
         var me = DataManager.instance!;
         Assert.False(me.mIsTutorial);
-        Assert.Equal(2, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE));
-        Assert.Equal(1, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_BARRACK));
+        Assert.Equal(2, me.GetBuildingLevel(BuildingCode.Castle));
+        Assert.Equal(1, me.GetBuildingLevel(BuildingCode.Barrack));
         Assert.NotNull(me.GetTrainingTroopTaskInfo());
         Assert.True(researched);
     }

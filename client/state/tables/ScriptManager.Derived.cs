@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 // Records and numbers put together from several rows.

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Rules;
-
 namespace Tavrin;
 
 // The load of the tables, in small parts, so that the title screen keeps moving.

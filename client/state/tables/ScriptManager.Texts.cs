@@ -34,7 +34,7 @@ public sealed partial class ScriptManager
     public static string GetAbilityVipDesc(int ability_code, int ability_type, float value)
     {
         if (GetAbility(ability_code) == null) return "";
-        if (ability_code == (int)Common.ABILITY_CODE.ABILITY_CODE_FREE_COMPLETE) return Blue(Game.Text("1943", value / 60 + 5));
+        if (ability_code == AbilityCode.FreeComplete) return Blue(Game.Text("1943", value / 60 + 5));
         return (Common.ABILITY_TYPE)ability_type switch
         {
             Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI when value <= 0 => Blue($"{value}%"),

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The design data on the client. Rows are found by code; what is missing gives none, an empty text or 0.</summary>

@@ -20,7 +20,7 @@ public sealed class Panel_AccountConflict : Panel_Base
         _authType = authType;
         SetDominion(0, oldDominionInfo.face_code, oldDominionInfo.name, oldDominionInfo.level, oldDominionInfo.power);
         if (DataManager.instance is { mMyDominion: { } mine } me)
-            SetDominion(1, mine.face_code, mine.name, (int)(me.GetBuildingTask((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE)?.level ?? 1), mine.power);
+            SetDominion(1, mine.face_code, mine.name, (int)(me.GetBuildingTask(BuildingCode.Castle)?.level ?? 1), mine.power);
     }
 
     void SetDominion(int side, int face, string name, int level, ulong power)

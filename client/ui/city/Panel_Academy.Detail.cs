@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The chosen research: what the next level gives, needs, takes and costs.</summary>

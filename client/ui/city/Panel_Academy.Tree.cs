@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The tree of one tab: a cell for each research, joined to what it needs by lines that turn yellow once that is learned.</summary>

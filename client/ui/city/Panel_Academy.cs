@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The academy: the research tree, what the chosen research needs and gives, and the research that runs.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>What the chosen wounded take together, and the choice that spends what is there on the best first.</summary>

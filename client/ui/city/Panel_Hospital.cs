@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The hospital: who is wounded, whom to heal, and what that takes.</summary>

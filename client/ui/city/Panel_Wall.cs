@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The castle wall: how strong it is, and repairing it.</summary>

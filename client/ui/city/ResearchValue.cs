@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>What a research level gives, as text; none for kinds that show nothing.</summary>

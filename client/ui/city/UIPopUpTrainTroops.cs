@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The barrack: choose a kind of troop and an amount, and train them in their time or at once for gold.</summary>

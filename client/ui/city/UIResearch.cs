@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>One research of the tree: its picture, grey until what it needs is learned, and how far it is learned.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>One thing a research needs: a building, another research or a resource, with the way to it while it is missing.</summary>

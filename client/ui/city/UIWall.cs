@@ -1,6 +1,4 @@
 using System.Globalization;
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>One strength of the wall: what is left of it.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The base of screens, pop-ups and dialogs: how they show, close, step back and wait for answers.</summary>

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>What callers ask for; one of these is called right after the dialog was made.</summary>
 public sealed partial class Panel_MessageDialog
 {
-    const int RenameItem = (int)Common.ITEM_CODE.ITEM_CODE_CHANGE_DOMINION_NAME;
+    const int RenameItem = ItemCode.ChangeDominionName;
 
     public void SetMessage(string title, string msg, MessageType messageType, MessageDialogCallBack? eventOKYesCallback, MessageDialogCallBack? eventNoCancelCallback)
     {

@@ -61,7 +61,7 @@ public abstract class Panel_Work : Panel_Base
         _panel_Accel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Node);
         if (_panel_Accel == null) return;
         _panel_Accel.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_BOTTOM;
-        _panel_Accel.SetItemstore(_curTaskInfo!.task_uid, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUp ?? Node);
+        _panel_Accel.SetItemstore(_curTaskInfo!.task_uid, AbilityCode.SpeedUp, _btnSpeedUp ?? Node);
     }
 
     public virtual void OnClickCompleteNow()

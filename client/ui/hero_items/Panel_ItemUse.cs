@@ -1,11 +1,9 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The items that give one resource, below its number at the top of the screen.</summary>
 public sealed class Panel_ItemUse : Panel_ItemsBeside
 {
-    const int FirstAbility = (int)Common.ABILITY_CODE.ABILITY_CODE_FOOD, Above = 100000;
+    const int FirstAbility = AbilityCode.Food, Above = 100000;
 
     [FromTemplate] UILabel _lblTitle = null!;
 

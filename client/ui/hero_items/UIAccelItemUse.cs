@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>A speed-up item for one task or march.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>An item in a short list: what it gives, how many there are, and a button to use one, or to buy one and use it at once.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>An item that gives a resource.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>The one quest the game suggests next: it leads to where it can be done, and is claimed when it is.</summary>

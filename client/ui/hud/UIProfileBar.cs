@@ -65,7 +65,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
     public void OnClickSetting()
     {
         if (DataManager.instance is not { mMyDominion: { } own } me) return;
-        PopUpManager.CreatePopUp<IAccountScreen>("Panel_Setting", true, 1)?.SetAccountInfo(own.face_code, me.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_CASTLE), own.power,
+        PopUpManager.CreatePopUp<IAccountScreen>("Panel_Setting", true, 1)?.SetAccountInfo(own.face_code, me.GetBuildingLevel(BuildingCode.Castle), own.power,
             DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
     }
 

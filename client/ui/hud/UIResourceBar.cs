@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.Listener
 {
     const float Away = 100, Pop = 1.1f, PopSeconds = 0.05f, BackSeconds = 0.01f;
-    const int FirstAbility = (int)Common.ABILITY_CODE.ABILITY_CODE_FOOD, Gold = 5;
+    const int FirstAbility = AbilityCode.Food, Gold = 5;
 
     [FromTemplate] RollingNumber mFood = null!, mWood = null!, mStone = null!, mIron = null!, mSilver = null!, mGold = null!;
     [FromTemplate] List<UIButton> btnButtons = null!;

@@ -21,7 +21,7 @@ public sealed partial class UITask
             return;
         }
         panelAccel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Stage.UI.Root!.Node);
-        panelAccel?.SetItemstore(Task_UID, (int)Common.ABILITY_CODE.ABILITY_CODE_SPEED_UP, _btnSpeedUP.Node);
+        panelAccel?.SetItemstore(Task_UID, AbilityCode.SpeedUp, _btnSpeedUP.Node);
         panelAccel?.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_LEFT;
     }
 
@@ -31,10 +31,10 @@ public sealed partial class UITask
         return (TASK_TYPE)task.task_type switch
         {
             TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => castle.GetPositionCode(task.task_slot),
-            TASK_TYPE.TASK_TYPE_RESEARCH => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_ACADEMY),
-            TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_BARRACK),
-            TASK_TYPE.TASK_TYPE_REPAIR_WALL => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_WALL),
-            TASK_TYPE.TASK_TYPE_HEAL_TROOPS => castle.GetPositionBuildingCode((int)Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL),
+            TASK_TYPE.TASK_TYPE_RESEARCH => castle.GetPositionBuildingCode(BuildingCode.Academy),
+            TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => castle.GetPositionBuildingCode(BuildingCode.Barrack),
+            TASK_TYPE.TASK_TYPE_REPAIR_WALL => castle.GetPositionBuildingCode(BuildingCode.Wall),
+            TASK_TYPE.TASK_TYPE_HEAL_TROOPS => castle.GetPositionBuildingCode(BuildingCode.Hospital),
             _ => null,
         };
     }

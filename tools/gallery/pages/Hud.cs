@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -22,7 +23,7 @@ public sealed class Hud : IPageSet
         }),
     ];
 
-    private const int Free = (int)Common.ABILITY_CODE.ABILITY_CODE_FREE_COMPLETE;
+    private const int Free = AbilityCode.FreeComplete;
 
     private static void Quiet(DataManager me) => me.mMyTasks.Clear();
 
@@ -35,9 +36,9 @@ public sealed class Hud : IPageSet
         me.mBanner[0] = new() { banner = "gp_banner_1_1", icon = "gp_icon_1", expire_datetime = now + 5400 };
         me.mBanner[1] = new() { banner = "gp_banner_1_2", expire_datetime = now + 100_000 };
         me.mRecommendQuest!.state = 1;
-        me.mMyAbilities[(int)Common.ABILITY_TYPE.ABILITY_TYPE_PLUS] = new() { [Free] = new(0, new() { ability_code = Free, type = 1, value = 300 }, null) };
+        me.mMyAbilities[AbilityType.Plus] = new() { [Free] = new(0, new() { ability_code = Free, type = 1, value = 300 }, null) };
         me.mMyTasks[1].task_finish_time = now + 4;
-        me.mDominionBuffsList = [new() { ability_code = (int)Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER, end_datetime = now + 200_000 }];
+        me.mDominionBuffsList = [new() { ability_code = AbilityCode.AdvancedWorker, end_datetime = now + 200_000 }];
         SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 0, 0, 900, 300, "[[50100101,120]]");
         me.mNumChatInfo.num[0] = 120;
         me.mNumInventoryInfo.num[0] = 1;

@@ -20,7 +20,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_MATURITY);
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE);
         var me = DataManager.instance!;
-        int bank = (int)Common.BUILDING_CODE.BUILDING_CODE_BANK;
+        int bank = BuildingCode.Bank;
         var row = ScriptManager.GetBuilding(bank, me.GetBuildingLevel(bank));
         int limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_DEPOSIT_LIMIT, 0);
         for (int term = 0; term < Terms; term++)

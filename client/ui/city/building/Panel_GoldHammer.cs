@@ -36,5 +36,5 @@ public sealed class Panel_GoldHammer : Panel_Base
     /// <summary>Opens the packages that hire the second builder.</summary>
     internal static void OfferWorkers() =>
         Panel_GoldPackage.Open()?.mFilterItemCode.AddRange(
-            Enumerable.Range((int)Common.ITEM_CODE.ITEM_CODE_ADVANCED_WORKER_1, WorkerItems));
+            Enumerable.Range(ItemCode.AdvancedWorker1, WorkerItems));
 }

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>One level of a building and what it gives.</summary>

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>One thing a building needs: a resource, another building or an item, whether it is there, and the way to it.</summary>

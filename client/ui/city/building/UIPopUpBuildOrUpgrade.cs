@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>Builds a building or raises it by one level: what that needs, takes and gives; while it goes on, the ways to end it.</summary>
@@ -107,7 +105,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         {
             Common.ITEM_TYPE.ITEM_TYPE_BUILDING => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
             Common.ITEM_TYPE.ITEM_TYPE_CONSUMABLE => static () =>
-                Panel_GoldPackage.Open()?.mFilterItemCode.Add((int)Common.ITEM_CODE.ITEM_CODE_MASTER_HAMMER),
+                Panel_GoldPackage.Open()?.mFilterItemCode.Add(ItemCode.MasterHammer),
             _ => null,
         };
     }

@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tavrin;
 
 /// <summary>What can be built on an empty plot, each shown on the plot itself while it is chosen.</summary>

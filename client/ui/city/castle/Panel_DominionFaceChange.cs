@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>One of the player's heroes becomes the face of the castle.</summary>
 public sealed class Panel_DominionFaceChange : Panel_Base
 {
-    const int Item = (int)Common.ITEM_CODE.ITEM_CODE_CHANGE_DOMINION_FACE;
+    const int Item = ItemCode.ChangeDominionFace;
 
     [FromTemplate] UITexture _texHeroIcon = null!, _texItemIcon = null!;
     [FromTemplate] UITable _wrapTable = null!;

@@ -12,7 +12,7 @@ public sealed class Panel_WatchTower : Panel_Base
     Panel_WatchTowerUserInfo? _userInfo;
     Vector3 _LocalPosition;
 
-    internal static int Level => DataManager.instance!.GetBuildingLevel((int)Common.BUILDING_CODE.BUILDING_CODE_WATCHTOWER);
+    internal static int Level => DataManager.instance!.GetBuildingLevel(BuildingCode.WatchTower);
 
     protected override void OnStart()
     {
