@@ -31,13 +31,25 @@ internal sealed class OtherLord : IDisposable
 
     public void Change(Action<Castle> change) => _journey.Town.Server.Do(turn => change(turn.CastleOf(Uid))).Wait();
 
-    /// <summary>Sends soldiers to the player's castle, and lets the time pass until they are there.</summary>
-    public void Visit(MARCH_TYPE type, long soldiers)
+    public T Ask<T>(IProtocol request) where T : IProtocol, IKeyed, new() => Player.Ask<T>(request).Result;
+
+    public T WaitFor<T>() where T : IProtocol, IKeyed, new() => Player.WaitFor<T>().Result;
+
+    /// <summary>Sends soldiers to the player's castle.</summary>
+    public MARCH_INFO March(MARCH_TYPE type, long soldiers)
     {
         Assert.Equal(0, Neighbourhood.March(Player, DataManager.instance!.mMylocation!, type, soldiers).Result);
-        var march = Player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).Result.marches!.Last();
-        _journey.PassUntil(march.end_datetime);
+        return Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Last();
     }
+
+    /// <summary>The same, and lets the time pass until they are there.</summary>
+    public void Visit(MARCH_TYPE type, long soldiers) => _journey.PassUntil(March(type, soldiers).end_datetime);
+
+    /// <summary>Puts castles into one guild.</summary>
+    public static void Unite(Journey journey, params ulong[] castles) => journey.Town.Server.Do(turn =>
+    {
+        foreach (ulong uid in castles) turn.CastleOf(uid).Guild = new(77, "Oak", "OAK", "010101");
+    }).Wait();
 
     public void Dispose() => Player.Dispose();
 }

@@ -17,7 +17,7 @@ public class RaidTests
     public void The_tower_sees_more_with_every_level_and_the_town_shows_what_the_battle_cost()
     {
         using var journey = new Journey(Journey.HasViewer, neighbours: true);
-        journey.SignInGrown(castle => Settle(castle, 1200));
+        journey.SignInGrown(castle => castle.Arm(1200));
         WaitForRaid(journey);
         // Signing in again brings the game's clock up to the server's.
         journey.Restart();
@@ -66,10 +66,10 @@ public class RaidTests
         robot.Step(60);
         journey.TakePicture("raid 06 two marches");
 
-        var way = first.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).Result.marches![0];
-        Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = way.march_uid }).Result.err);
+        var way = first.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches![0];
+        Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = way.march_uid }).err);
         journey.WaitFor("one to turn back", () => journey.Stage.FindAll<UIWatchTower>().Count == 1);
-        Assert.Equal(second.Session.uid, journey.Stage.FindFirst<UIWatchTower>()!.MarchInfo.start_dominion_info!.uid);
+        Assert.Equal(second.Uid, journey.Stage.FindFirst<UIWatchTower>()!.MarchInfo.start_dominion_info!.uid);
         Assert.Null(robot.Find("_lblNotificationContents"));
         robot.Step(60);
         journey.TakePicture("raid 07 one turned back");
@@ -84,19 +84,13 @@ public class RaidTests
         journey.MatchesServer();
     }
 
-    private static Player Attacker(Journey journey, string name)
+    private static OtherLord Attacker(Journey journey, string name)
     {
-        var player = Player.SignIn(journey.Town.Server, name).Result;
-        player.Enter().Wait();
-        journey.Town.Server.Do(turn =>
-        {
-            var castle = turn.CastleOf(player.Session.uid);
-            Settle(castle, 100);
-            // Only guests of honour may call a march back.
-            (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (2, turn.Now + 86400);
-        }).Wait();
-        Assert.Equal(0, Neighbourhood.March(player, Me.mMylocation!, MARCH_TYPE.MARCH_TYPE_ATTACK, 100).Result);
-        return player;
+        var lord = new OtherLord(journey, name, 100);
+        // Only guests of honour may call a march back.
+        lord.Change(castle => (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (2, journey.Town.Server.Clock.Now + 86400));
+        lord.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 100);
+        return lord;
     }
 
     private static void WaitForOutcome(Journey journey, string text, string picture)
@@ -132,12 +126,6 @@ public class RaidTests
 
     private static bool Plays(Journey journey, string music) =>
         GameManagerContainer.Instance.ResourceManager.LoadAudioClip(music) is { } clip && journey.Stage.FindAll<AudioSource>().Any(source => source.Clip == clip);
-
-    private static void Settle(Castle castle, int soldiers)
-    {
-        castle.Troops = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = soldiers }];
-        castle.TroopsAtHome = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = soldiers }];
-    }
 
     private static void WaitForRaid(Journey journey)
     {

@@ -139,7 +139,7 @@ public class TownScreenTests
         robot.Tap("btnHire");
         robot.WaitFor("UIGoldPackage_1(Clone)");
         // Nothing but what hires him.
-        Assert.Equal(5, journey.Stage.FindAll<UIGoldPackage_1>().Count());
+        Assert.Equal(5, journey.Stage.FindAll<UIGoldPackage_1>().Count);
         Assert.Empty(journey.Stage.FindAll<UIGoldPackage_0>());
         journey.MatchesServer();
     }

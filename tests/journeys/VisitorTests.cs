@@ -19,10 +19,7 @@ public class VisitorTests
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Arm(1200)).Robot;
         using OtherLord friend = new(journey, "Ysolde", 900), another = new(journey, "Berengar", 500);
-        journey.Town.Server.Do(turn =>
-        {
-            foreach (ulong uid in (ulong[])[Me.mUID, friend.Uid, another.Uid]) turn.CastleOf(uid).Guild = new(77, "Oak", "OAK", "010101");
-        }).Wait();
+        OtherLord.Unite(journey, Me.mUID, friend.Uid, another.Uid);
         friend.Visit(MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 400);
         another.Visit(MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 300);
 
