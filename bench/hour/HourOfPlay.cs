@@ -1,5 +1,4 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
 
@@ -19,12 +18,11 @@ internal static class HourOfPlay
         Directory.SetCurrentDirectory(new Bake.Repository().Root);
         string folder = Directory.CreateTempSubdirectory("hour").FullName;
         var log = new LogBook();
-        static ReadOnlyMemory<byte> Table(string name) => File.ReadAllBytes($"artifacts/content/tables/{name}.json");
-        var options = new ServerOptions
-        {
-            File = Path.Combine(folder, "castles.db"), Tables = DesignTables.Load(Table, forServer: true), Assets = "artifacts/content/server",
-            Seed = 1, Clock = ServerClock.StandingAt(Start),
-        };
+        var options = ServerOptions.Parse(
+        [
+            "--file", Path.Combine(folder, "castles.db"), "--tables", "artifacts/content/tables", "--assets", "artifacts/content/server",
+            "--seed", "1", "--standing-clock", $"{Start}",
+        ]);
         using var window = GameWindow.Hidden();
         window.Canvas.FillsPixels = false;
         var stage = new Stage(window.Canvas, DateTimeOffset.FromUnixTimeSeconds((long)Start).UtcDateTime) { Random = new(1) };

@@ -23,7 +23,7 @@ internal sealed class Player
     {
         (_stage, _options, _meter) = (stage, options, meter);
         Server = new(options);
-        _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End };
+        _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End, Patience = TimeSpan.FromSeconds(5) };
         _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base))).Select(static t => t.Name).Order(StringComparer.Ordinal)];
     }
 
@@ -58,7 +58,7 @@ internal sealed class Player
             var castle = turn.CastleOf(uid);
             castle.TutorialDone = true;
             castle.Wealth = new() { food = Plenty, wood = Plenty, stone = Plenty, iron = Plenty, silver = Plenty, gold = Plenty };
-            foreach (var building in castle.Buildings) building.level = building.building_code == BuildingCode.Academy ? 5u : 10;
+            foreach (var building in castle.Buildings) building.level = building.building_code switch { BuildingCode.Storage => 5, BuildingCode.Academy => BuildingCode.MaxLevel, _ => 10 };
             foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
                 castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
         }).Wait();
@@ -118,7 +118,7 @@ internal sealed class Player
 
     private void Build() => Do("build", () =>
     {
-        int plot = Town.PlotOf(BuildingCode.Academy);
+        int plot = Town.PlotOf(BuildingCode.Storage);
         Common.CameraMove(_stage.Find(CastleScene.PlotName(plot))!.Position);
         _robot.Step(FramesASecond);
         _robot.Tap($"bd_{plot}/imgBuilding");

@@ -7,8 +7,8 @@ internal static class Report
 
     public static void Print(FrameMeter meter, List<MemoryLook> memory, Player player, LogBook log)
     {
-        Console.WriteLine($"\n{meter.Frames} frames\n\nminute  managed MB  process MB  textures  components  listeners");
-        foreach (var m in memory) Console.WriteLine($"{m.Minute,6}{m.Managed,12:0.0}{m.Process,12:0}{m.Textures,10}{m.Components,12}{m.Listeners,11}");
+        Console.WriteLine($"\n{meter.Frames} frames\n\nminute  managed MB  native MB  textures  components  listeners");
+        foreach (var m in memory) Console.WriteLine($"{m.Minute,6}{m.Managed,12:0.0}{m.Native,11:0}{m.Textures,10}{m.Components,12}{m.Listeners,11}");
 
         Console.WriteLine($"\nmilliseconds of our own: worst (code compiled, memory collected), mean; frames above {FrameMeter.LongFrame:0} and {FrameMeter.LateFrame:0}; the driver in the worst");
         foreach (var (name, k) in meter.Kinds.OrderByDescending(static k => k.Value.Worst.Own).Take(MostLines))
