@@ -69,10 +69,10 @@ public sealed partial class GameSoundManager : Component
         return source;
     }
 
-    // The target is asked for on every frame: music switched off meanwhile stays off.
+    // The target is asked for on every frame: music switched off meanwhile stays off. Music that another track replaces fades out.
     IEnumerator<Wait> coFadeIn(AudioSource source, float rate)
     {
-        while (source.Alive() && source.Volume < MusicVolume * rate)
+        while (source.Alive() && source.Node == mCurrentMusic && source.Volume < MusicVolume * rate)
         {
             source.Volume = Math.Min(source.Volume + FadePerSecond * Stage.Clock.Delta, MusicVolume * rate);
             yield return Wait.Frame;

@@ -140,6 +140,8 @@ public sealed unsafe partial class GlCanvas
             Gl.BindTexture(Gl.Texture2D, c.Texture.Id);
             Gl.DrawElements(Gl.Triangles, c.Count * 6, Gl.UnsignedInt, (void*)(c.First * 6L * sizeof(uint)));
         }
+        // Without a window nothing is swapped, and the driver would go on collecting what it is told.
+        if (_target != 0) Gl.Finish();
         Array.Clear(_commands, 0, _count);
         DeleteTextures();
     }

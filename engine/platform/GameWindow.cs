@@ -21,6 +21,7 @@ public sealed unsafe class GameWindow : IDisposable
     private GameWindow(string title, int width, int height, bool hidden)
     {
         _hidden = hidden;
+        Machine.GiveMemoryBack();
         // The pre-edit text of an input method is drawn by the game, its candidate list by the system.
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");

@@ -27,6 +27,14 @@ public static class Machine
         return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
     }
 
+    /// <summary>Lets the memory of decoded pictures go back to the system. The C library of most Linux systems would keep it for later.</summary>
+    internal static void GiveMemoryBack()
+    {
+        const int mapLargerThan = -3, size = 1 << 20;
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out nint set))
+            unsafe { _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(mapLargerThan, size); }
+    }
+
     /// <summary>Opens a web page, a letter or a page of the store with the system's program. Other kinds of link are refused.</summary>
     public static bool OpenLink(string link)
     {
