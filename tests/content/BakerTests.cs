@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Bake;
 using Engine;
 using SkiaSharp;
@@ -77,11 +78,16 @@ public sealed class BakerTests : IDisposable
         var drawn = Registry.Artists.SelectMany(a => a.Drawings()).Select(d => (d.Bundle, d.Name)).ToHashSet();
         var clips = Registry.Artists.SelectMany(a => a.Animations()).Select(a => a.Clip.Name).ToHashSet();
         int[] buildings = [.. Enumerable.Range(40100102, 10), .. Enumerable.Range(40100201, 3), .. Enumerable.Range(40100301, 4)];
+        string town = File.ReadAllText(Path.Combine(new Repository().Root, "content/templates/castle/Town.ui"));
+        string[] things = [.. Regex.Matches(town, @"(\w+):-?[\d.]+:-?[\d.]+").Select(m => m.Groups[1].Value).Distinct()];
+        Assert.NotEmpty(things);
         (string, string)[] wanted =
         [
             .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("dominionbackground.bndl", $"icon_{b}_{s}"))), .. buildings.Select(b => ("buildingic.bndl", $"icon_{b}")),
             .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("buildingic.bndl", $"icon_{b}_{s}_sm"))), .. Enumerable.Range(1, 11).Select(s => ("buildingic.bndl", $"icon_40100101_{s}_sm")),
             .. Enumerable.Range(1, 11).SelectMany(s => new[] { ("dominionbackground.bndl", $"icon_40100101_{s}"), ("fieldobjects.bndl", $"fo_101_{s}") }),
+            .. Enumerable.Range(1, 4).SelectMany(s => new[] { "wall_x", "wall_y", "wall_tower_high", "wall_tower_low" }.Select(w => ("dominionbackground.bndl", $"{w}_{s}"))),
+            .. things.Select(t => ("dominionbackground.bndl", t)),
             .. Enumerable.Range(1, 16).Select(i => ("dominionbackground.bndl", $"Layer {i}")), ("dominionbackground.bndl", "BG_Back"),
             .. new[] { 301, 302, 303, 304, 305, 306, 501, 502, 503, 504, 505, 601, 602, 603, 801, 901, 902 }.Select(c => ("fieldobjects.bndl", $"fo_{c}")),
         ];

@@ -6,7 +6,7 @@ public sealed class LandArtist : IArtist
     private const string Town = "dominionbackground.bndl";
     private const int Moments = 8;
 
-    public IEnumerable<string> Sources => ["land", "world/Mountains.cs", "town/TownWall.cs", "town/Trade.cs", TownPlan.Table, "../../rules/Town.cs"];
+    public IEnumerable<string> Sources => ["land", "world/Mountains.cs", "town/Trade.cs", TownPlan.Table, "../../rules/Town.cs"];
 
     public IEnumerable<Drawing> Drawings()
     {

@@ -1,6 +1,6 @@
 namespace Bake;
 
-/// <summary>What stands on the castle ground for good: wall, towers, bridge, cobbles, woods and hills.</summary>
+/// <summary>What stands on the castle ground for good: streets, plots, bridge, woods and hills.</summary>
 public sealed partial class TownScenery
 {
     private const float Scale = 90.5f;

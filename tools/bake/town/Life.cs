@@ -46,13 +46,12 @@ public sealed class Life : IArtist
             var shot = new Shot { Scale = TownArtist.Pixels, Ground = false };
             foreach (bool high in (bool[])[true, false]) yield return Standing(TowerName(high, stage), () => Renderer.Render(Tower(high, stage), shot));
             foreach (var (name, length, alongX) in ((string, float, bool)[])[("x", Buildings.RunX, true), ("y", Buildings.RunY, false)])
-                foreach (bool dressed in (bool[])[false, true])
-                    yield return Standing($"wall_{name}{(dressed ? 2 : 1)}_{stage}", () =>
-                    {
-                        var m = new Mesh { Rng = new((uint)stage * 7 + (dressed ? 3u : 1)) };
-                        Buildings.WallRun(m, stage, length, alongX, dressed);
-                        return Renderer.Render(m, shot);
-                    });
+                yield return Standing($"wall_{name}_{stage}", () =>
+                {
+                    var m = new Mesh { Rng = new((uint)stage * 7) };
+                    Buildings.WallRun(m, stage, length, alongX);
+                    return Renderer.Render(m, shot);
+                });
         }
         for (int i = 0; i < Waves; i++) { float phase = i / (float)Waves; yield return new(TownArtist.Town, Atlas, $"bird {i}", () => Bird(phase)); }
         foreach (string colour in (string[])["blue", "green"])

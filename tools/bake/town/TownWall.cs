@@ -6,16 +6,16 @@ namespace Bake;
 /// </summary>
 public static partial class Buildings
 {
-    /// <summary>Lengths of the runs along x and along y; eight and nine of them make a side.</summary>
-    public const float RunX = 2.8625f, RunY = 3;
+    /// <summary>Lengths of the runs along x and along y; four and five of them make a side.</summary>
+    public const float RunX = 5.725f, RunY = 5.4f;
     private const float Course = 0.17f;
     private static readonly float[] s_heights = [0.62f, 0.62f, 0.78f, 0.98f];
     private static readonly Material s_coping = Palette.Plaster with { GrainAmount = 0.1f };
 
     private static float Thickness(int stage) => stage == 1 ? 0.14f : 0.4f;
 
-    /// <summary>A run of wall along x or y, centred on the origin.</summary>
-    public static void WallRun(Mesh m, int stage, float length, bool alongX, bool dressed = false)
+    /// <summary>A run of wall along x or y, centred on the origin; long ones are overgrown in one place, or bear a banner.</summary>
+    public static void WallRun(Mesh m, int stage, float length, bool alongX)
     {
         float h = s_heights[stage - 1], thick = Thickness(stage);
         // Laid along y in a frame of its own; only +x and +y faces are ever seen, so a run along x has its stones laid there.
@@ -25,14 +25,13 @@ public static partial class Buildings
             m.Palisade(-end, end - Vector2.Normalize(end) * 0.06f, h, 0.125f);
             var side = alongX ? new Vector2(0, 0.08f) : new Vector2(0.08f, 0);
             m.Beam(new(side - end, h * 0.62f), new(side + end, h * 0.62f), 0.06f, Palette.LightWood, 0.6f);
-            if (dressed) m.Tuft(side.X * 3, side.Y * 3, 0.16f);
             return;
         }
         float sx = alongX ? length : thick, sy = alongX ? thick : length;
         m.StoneBlock(0, 0, 0, sx, sy, h, Palette.Stone, Course);
         Parapet(m, stage, h, length, alongX);
-        if (!dressed) return;
-        m.OnFace(!alongX, alongX ? 0 : thick / 2 + 0.01f, alongX ? thick / 2 + 0.01f : 0, 0, () =>
+        if (length < RunY) return;
+        m.OnFace(!alongX, alongX ? length / 4 : thick / 2 + 0.01f, alongX ? thick / 2 + 0.01f : length / 4, 0, () =>
         {
             if (stage == 4) m.At(0, 0.03f, h * 0.93f, () => m.Banner(0.26f, 0.6f, Palette.ClothBlue));
             else for (int i = 0; i < 26; i++) { float up = m.Rng.Next() * m.Rng.Next(); m.Ball(new(m.Rng.Jitter(0.45f * (1 - up)) + 0.2f, 0.02f, up * h * 0.95f), new(0.05f, 0.03f, 0.05f), Palette.Leaf, 6, m.Rng.Next()); }
