@@ -1,4 +1,3 @@
-using Rules;
 using Tavrin.Packet;
 
 namespace Server;

@@ -1,7 +1,6 @@
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
-using Tests.ServerSide;
 
 namespace Tests.Journeys;
 

@@ -1,4 +1,3 @@
-using Rules;
 using Server;
 using Tavrin;
 using Tavrin.Packet;

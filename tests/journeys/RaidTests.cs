@@ -1,9 +1,7 @@
 using Engine;
 using Rules;
-using Server;
 using Tavrin;
 using Tavrin.Packet;
-using Tests.ServerSide;
 
 namespace Tests.Journeys;
 

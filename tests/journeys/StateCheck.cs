@@ -1,4 +1,3 @@
-using Engine;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.ServerSide;

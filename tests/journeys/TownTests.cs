@@ -1,7 +1,6 @@
 using Engine;
 using Rules;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 

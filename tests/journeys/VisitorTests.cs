@@ -1,6 +1,4 @@
-using System.Numerics;
 using Engine;
-using Rules;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.ServerSide;

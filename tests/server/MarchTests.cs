@@ -1,4 +1,3 @@
-using Rules;
 using Server;
 using Tavrin.Packet;
 using static Tests.ServerSide.Neighbourhood;

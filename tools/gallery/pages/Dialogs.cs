@@ -1,4 +1,3 @@
-using Engine;
 using Tavrin;
 using static Tavrin.Panel_MessageDialog;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
