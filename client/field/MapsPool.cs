@@ -8,6 +8,7 @@ public sealed class MapsPool : Component
     const int Height = 1024;
     // One more than a continent is wide: the rows of the file carry an end tile.
     const int RowLength = 513;
+    const int SectionTiles = 16 * 32;
 
     readonly Dictionary<int, List<MAP_DATA>> map_datas = [];
 
@@ -32,7 +33,7 @@ public sealed class MapsPool : Component
         }
     }
 
-    List<MAP_DATA> Section(int number) => map_datas.TryGetValue(number, out var cells) ? cells : map_datas[number] = [];
+    List<MAP_DATA> Section(int number) => map_datas.TryGetValue(number, out var cells) ? cells : map_datas[number] = new(SectionTiles);
 
     static int CodeOf(byte c) => (char)c switch
     {

@@ -35,10 +35,8 @@ public sealed class AssetStore(Canvas canvas)
     public void Add(string name, Bundle bundle)
     {
         var o = new Opened(bundle);
-        foreach (var (kind, asset) in bundle.Names)
+        foreach (var atlas in bundle.Atlases)
         {
-            if (kind != AssetKind.Atlas) continue;
-            var atlas = AtlasFile.Read(bundle.Get(kind, asset)!.Value);
             var repeating = atlas.Pictures.Where(p => p.Repeats).Select(p => p.Page).ToHashSet();
             var pages = Enumerable.Range(0, atlas.Pages).Select(i => new Page(bundle, $"{atlas.Name}#{i}", repeating.Contains(i))).ToArray();
             foreach (var p in atlas.Pictures) o.Pictures[p.Name] = (p, pages[p.Page]);

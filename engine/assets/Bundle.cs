@@ -16,6 +16,9 @@ public sealed class Bundle
 
     private Bundle(byte[] data) => _data = data;
 
+    /// <summary>The lists of its atlases, read while it is opened: that may happen on any thread.</summary>
+    internal IReadOnlyList<AtlasFile> Atlases { get; private set; } = [];
+
     public IEnumerable<(AssetKind Kind, string Name)> Names => _entries.Keys;
 
     public static Bundle Open(byte[] data)
@@ -34,6 +37,7 @@ public sealed class Bundle
                 if (at < 0 || length < 0 || at > data.Length - length) throw new InvalidDataException($"{name} lies outside the bundle");
                 b._entries[(kind, name)] = (at, length);
             }
+            b.Atlases = [.. b._entries.Keys.Where(static e => e.Item1 == AssetKind.Atlas).Select(e => AtlasFile.Read(b.Get(e.Item1, e.Item2)!.Value))];
             return b;
         }
         catch (Exception e) when (e is IOException or FormatException) { throw new InvalidDataException("the bundle is cut short", e); }

@@ -16,10 +16,8 @@ public static class Studio
         var stage = new Stage(canvas, new DateTime(2026, 5, 1, 12, 0, 0)) { Random = new Random(1) };
         foreach (var (name, bundle) in s_bundles.Value) stage.Assets.Add(name, bundle);
         // Templates come from their files, so that a change shows without baking.
-        foreach (string folder in (string[])["content/templates", "tools/gallery/pages"]) stage.Templates.ReadFrom(folder);
         TemplateStore.Know(typeof(Studio).Assembly);
-        stage.Templates.ReadFrom("content/templates");
-        stage.Templates.ReadFrom("tools/gallery/pages");
+        foreach (string folder in (string[])["content/templates", "tools/gallery/pages"]) stage.Templates.ReadFrom(folder);
         if (stage.Assets.Bundle("textdata.bndl")?.GetText("gamelocalization") is { } texts) stage.Localisation.Merge(texts);
         stage.Localisation.Language = stage.Text.Fonts.Language = language;
         page.Show(stage);
