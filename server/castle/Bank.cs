@@ -49,6 +49,6 @@ public static class Bank
     {
         if (castle.Buildings.Find(one => one.building_code == BuildingCode.Bank) is not { } bank) return;
         bank.state = (uint)state;
-        Buildings.Push(castle, bank, turn);
+        Buildings.Tell(castle, bank, turn);
     }
 }

@@ -33,7 +33,7 @@ public static class Buildings
         var building = Find(castle, (uint)request.position_code) ?? throw new RefusedException(ERRCODE.FAIL_NO_BUILDING);
         turn.Require(MayGo(castle, building), ERRCODE.FAIL_WORKING);
         Abilities.Change(castle, turn, () => castle.Buildings.Remove(building));
-        Push(castle, new() { position_code = building.position_code }, turn);
+        Tell(castle, new() { position_code = building.position_code }, turn);
         Power.Update(castle, turn);
         return new();
     }
@@ -46,7 +46,7 @@ public static class Buildings
         if (!IsBuilding(done.Task) || Find(done.Castle, (uint)done.Task.task_slot) is not { } building)
             return;
         Complete(done.Castle, building, turn);
-        Push(done.Castle, building, turn);
+        Tell(done.Castle, building, turn);
     }
 
     public static void GiveUp(Tasks.Cancelled gone, Turn turn)
@@ -59,7 +59,7 @@ public static class Buildings
             gone.Castle.Buildings.Remove(building);
             building = new() { position_code = building.position_code };
         }
-        Push(gone.Castle, building, turn);
+        Tell(gone.Castle, building, turn);
     }
 
     internal static bool IsBuilding(TASK_INFO task) =>
@@ -146,7 +146,7 @@ public static class Buildings
         ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
         : BUILDING_STATE.BUILDING_STATE_FINISHED);
 
-    internal static void Push(Castle castle, BUILDING_INFO building, Turn turn) =>
+    internal static void Tell(Castle castle, BUILDING_INFO building, Turn turn) =>
         turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = building });
 
     /// <summary>A building has reached a new level.</summary>

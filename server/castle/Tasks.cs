@@ -25,7 +25,7 @@ public static class Tasks
         task.task_finish_time = turn.Now + task.task_total_time;
         castle.Tasks.Add(task);
         turn.Schedule(task.task_finish_time, new TaskDue(castle.Uid, task.task_uid));
-        Push(castle, task, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+        Tell(castle, task, NOTI_TYPE.NOTI_TYPE_NEW, turn);
         turn.Raise(new Started(castle, task));
     }
 
@@ -35,7 +35,7 @@ public static class Tasks
     {
         castle.Tasks.Remove(task);
         task.task_state = (int)TASK_STATE.TASK_STATE_FINISHED;
-        Push(castle, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
+        Tell(castle, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         turn.Raise(new Finished(castle, task));
     }
 
@@ -49,7 +49,7 @@ public static class Tasks
             return;
         }
         turn.Schedule(task.task_finish_time, new TaskDue(castle.Uid, task.task_uid));
-        Push(castle, task, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+        Tell(castle, task, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 
     /// <exception cref="RefusedException">The castle has no such task.</exception>
@@ -70,7 +70,7 @@ public static class Tasks
         castle.Tasks.Remove(task);
         task.task_state = (int)TASK_STATE.TASK_STATE_CANCELED;
         Stores.Gain(castle, task.resources!, turn);
-        Push(castle, task, NOTI_TYPE.NOTI_TYPE_CANCEL, turn);
+        Tell(castle, task, NOTI_TYPE.NOTI_TYPE_CANCEL, turn);
         turn.Raise(new Cancelled(castle, task));
         return new();
     }
@@ -99,7 +99,7 @@ public static class Tasks
         return new();
     }
 
-    private static void Push(Castle castle, TASK_INFO task, NOTI_TYPE change, Turn turn) =>
+    private static void Tell(Castle castle, TASK_INFO task, NOTI_TYPE change, Turn turn) =>
         turn.Push(castle.Uid, new UPDATE_TASK_NOTI { uid = castle.Uid, task_noti_type = (int)change, task_info = task });
 }
 
