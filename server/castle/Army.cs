@@ -47,6 +47,7 @@ public static class Army
             Add(castle.TroopsAtHome, (int)request.troop_code, -request.amount);
             Add(castle.Troops, (int)request.troop_code, -request.amount);
         });
+        Power.Update(castle, turn);
         return new();
     }
 

@@ -30,7 +30,7 @@ public static class Bank
     {
         if (!done.Task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT)) return;
         done.Castle.Deposit = done.Task.task_value;
-        SetState(done.Castle, BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED, turn);
+        ShowState(done.Castle, turn);
     }
 
     /// <summary>The client asks again and again while the bank stands open, so a second time is simply refused.</summary>
@@ -41,14 +41,15 @@ public static class Bank
         int gain = (int)castle.Deposit;
         castle.Deposit = 0;
         Stores.Gain(castle, new() { gold = gain }, turn);
-        SetState(castle, BUILDING_STATE.BUILDING_STATE_FINISHED, turn);
+        ShowState(castle, turn);
         return new() { gain_gold = gain };
     }
 
-    private static void SetState(Castle castle, BUILDING_STATE state, Turn turn)
+    private static void ShowState(Castle castle, Turn turn)
     {
         if (castle.Buildings.Find(one => one.building_code == BuildingCode.Bank) is not { } bank) return;
-        bank.state = (uint)state;
+        bank.state = (uint)(castle.Deposit > 0 ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
+            : Buildings.IsRaised(castle, bank) ? BUILDING_STATE.BUILDING_STATE_PROGRESS : BUILDING_STATE.BUILDING_STATE_FINISHED);
         Buildings.Tell(castle, bank, turn);
     }
 }

@@ -65,7 +65,7 @@ public static class Buildings
     internal static bool IsBuilding(TASK_INFO task) =>
         (TASK_TYPE)task.task_type is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
 
-    private static bool IsRaised(Castle castle, BUILDING_INFO building) =>
+    internal static bool IsRaised(Castle castle, BUILDING_INFO building) =>
         castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code);
 
     private static BUILDING_INFO? Find(Castle castle, uint plot) => castle.Buildings.Find(one => one.position_code == plot);

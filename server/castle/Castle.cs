@@ -16,6 +16,8 @@ public sealed class Castle
     public DOMINION_INFO Dominion { get; set; } = new();
     /// <summary>As of the dominion's last check time.</summary>
     public WEALTH_INFO Wealth { get; set; } = new();
+    /// <summary>What there is of each resource beyond whole units.</summary>
+    public float[] WealthParts { get; set; } = new float[Rules.Resource.Count];
     public List<BUILDING_INFO> Buildings { get; set; } = [];
     public List<RESEARCH_INFO> Researches { get; set; } = [];
     public List<TASK_INFO> Tasks { get; set; } = [];

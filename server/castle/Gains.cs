@@ -32,7 +32,7 @@ internal static class Gains
             if (code == ItemCode.Gold) stock[Resource.Gold] += amount;
             else if (ItemCode.ResourceOf(code) is >= 0 and var resource) stock[resource] += amount;
             else if (ItemCode.ClassOf(code) == ItemClass.Equipment) pieces.Add(Inventory.AddPiece(castle, code, amount));
-            else if (ItemCode.ClassOf(code) == ItemClass.Hero) Heroes.Recruit(castle, code, turn);
+            else if (ItemCode.ClassOf(code) == ItemClass.Hero) Heroes.Recruit(castle, code, amount, turn);
             else items.Add(Inventory.Add(castle, code, amount, turn));
         }
         if (stock.Any(amount => amount > 0))

@@ -87,24 +87,31 @@ public static class Heroes
         return new() { hero = hero };
     }
 
-    /// <summary>A new hero; of one the player has already, the new one brings experience instead.</summary>
-    internal static void Recruit(Castle castle, int code, Turn turn)
+    /// <summary>A new hero; every other of a kind the player has already brings experience instead.</summary>
+    internal static void Recruit(Castle castle, int code, int amount, Turn turn)
     {
         const int Lesson = 500;
-        if (castle.Heroes.Find(one => one.hero_code == code) is { } known)
+        var hero = castle.Heroes.Find(one => one.hero_code == code);
+        if (hero == null)
         {
-            Teach(castle, known.hero_uid, Lesson, turn);
-            return;
+            hero = new() { hero_uid = turn.NewUid(), hero_code = code, dominion_uid = castle.Uid, level = 1, rank = 1, last_check_datetime = turn.Now };
+            castle.Heroes.Add(hero);
+            Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+            amount--;
         }
-        var hero = new HERO_INFO { hero_uid = turn.NewUid(), hero_code = code, dominion_uid = castle.Uid, level = 1, rank = 1, last_check_datetime = turn.Now };
-        castle.Heroes.Add(hero);
-        Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+        // Also when it raises no level before the next rank: whoever opens a chest gets what is in it.
+        if (amount > 0) Learn(castle, hero, (long)amount * Lesson, turn);
     }
 
     internal static void Teach(Castle castle, ulong uid, long xp, Turn turn)
     {
         var hero = Find(castle, uid);
         turn.Require(hero.level < PlayerRules.HeroMaxLevel(hero.rank), ERRCODE.FAIL_HERO_MAX_LEVEL);
+        Learn(castle, hero, xp, turn);
+    }
+
+    private static void Learn(Castle castle, HERO_INFO hero, long xp, Turn turn)
+    {
         Abilities.Change(castle, turn, () =>
         {
             hero.exp += (ulong)xp;

@@ -84,7 +84,9 @@ public static class Items
             case AbilityCode.Energy: Energy.Add(castle, (int)value, turn); break;
             case AbilityCode.VipPoint: Vip.AddPoints(castle, value, turn); break;
             case AbilityCode.VipActivationTime: Vip.Prolong(castle, (ulong)value, turn); break;
-            case var ability: turn.Raise(new Used(castle, code, ability, value, target)); break;
+            case AbilityCode.MarchSpeedUp: Marches.Hurry(castle, target, value, turn); break;
+            // Nobody loses an item that only counts by being there.
+            default: throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
         }
     }
 
@@ -97,7 +99,4 @@ public static class Items
             .GroupBy(line => line.Item).Select(g => (Code: g.Key, Amount: g.Sum(line => line.Amount))).ToList();
         Gains.Give(castle, found, turn, fromChest: true);
     }
-
-    /// <summary>An item was used whose effect belongs to another part of the game.</summary>
-    public sealed record Used(Castle Castle, int Item, int Ability, long Value, ulong Target) : IEvent;
 }

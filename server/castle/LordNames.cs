@@ -12,6 +12,8 @@ internal static class LordNames
     public static string For(ulong uid, Turn turn)
     {
         string name = $"{s_first[uid % (ulong)s_first.Length]} {s_places[uid % (ulong)s_places.Length]}";
-        return Profiles.IsTaken(name, turn) ? $"{name} {uid}" : name;
+        string free = name;
+        while (Profiles.IsTaken(free, turn)) free = $"{name} {turn.NewUid()}";
+        return free;
     }
 }

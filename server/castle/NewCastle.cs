@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>What a player begins with.</summary>
 public static class NewCastle
 {
+    internal const int LongestNation = 16;
+
     internal static Castle Found(string nation, Turn turn) => Found(nation, Field.FreePlace(turn), turn);
 
     internal static Castle Found(string nation, LOCATION_INFO place, Turn turn)
@@ -17,7 +19,7 @@ public static class NewCastle
             Dominion = new()
             {
                 name = LordNames.For(uid, turn),
-                nation_code = nation,
+                nation_code = PlayerText.Cut(nation, LongestNation),
                 last_check_datetime = turn.Now,
                 last_spy_check_datetime = turn.Now,
                 last_energy_check_datetime = turn.Now,

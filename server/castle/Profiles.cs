@@ -47,6 +47,7 @@ public static class Profiles
         string name = request.name.Trim();
         turn.Require(name.Length >= 2, ERRCODE.FAIL_TOO_SHORT);
         turn.Require(System.Text.Encoding.UTF8.GetByteCount(name) <= LongestName, ERRCODE.FAIL_TOO_LONG);
+        turn.Require(!name.Any(char.IsControl), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!IsTaken(name, turn), ERRCODE.FAIL_DUPLICATED_DOMINION_NAME);
         Items.TakeOrPay(castle, ItemCode.ChangeDominionName, turn);
         castle.Dominion.name = name;

@@ -21,20 +21,28 @@ internal static class Stores
     public static void Settle(Castle castle, Turn turn)
     {
         var rules = turn.RulesOf(castle);
-        var stock = rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now);
+        var stock = rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now, castle.WealthParts);
         castle.Wealth = Resources(resource => stock[resource], castle.Wealth.gold);
-        castle.Dominion.last_check_datetime = turn.Now;
+        // An event that failed is tried again after the next start, with its own time: what was made since is counted already.
+        castle.Dominion.last_check_datetime = Math.Max(castle.Dominion.last_check_datetime, turn.Now);
     }
 
     /// <exception cref="RefusedException">There is too little of a resource or of gold.</exception>
     public static void Pay(Castle castle, WEALTH_INFO cost, Turn turn)
+    {
+        Take(castle, cost, turn);
+        if (cost.gold > 0) Quests.Count(castle, QuestKind.GoldUsed, cost.gold, turn);
+    }
+
+    /// <summary>Like <see cref="Pay"/> for what may come back: no quest takes it for spent.</summary>
+    /// <exception cref="RefusedException">There is too little of a resource or of gold.</exception>
+    public static void Take(Castle castle, WEALTH_INFO cost, Turn turn)
     {
         Settle(castle, turn);
         var left = Sum(castle.Wealth, cost, -1);
         turn.Require(left is { food: >= 0, wood: >= 0, stone: >= 0, iron: >= 0, silver: >= 0 }, ERRCODE.FAIL_NO_RESOURCE);
         turn.Require(left.gold >= 0, ERRCODE.FAIL_NO_GOLD);
         Set(castle, left, turn);
-        if (cost.gold > 0) Quests.Count(castle, QuestKind.GoldUsed, cost.gold, turn);
     }
 
     /// <summary>Takes what is there of a cost; gold pays for the shortfall and for having it done at once.</summary>

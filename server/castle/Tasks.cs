@@ -16,7 +16,7 @@ public static class Tasks
     /// <summary>Pays the task's resources and starts it. The caller fills type, slot, value, parameter and resources.</summary>
     internal static void Start(Castle castle, TASK_INFO task, int seconds, Turn turn)
     {
-        Stores.Pay(castle, task.resources!, turn);
+        Stores.Take(castle, task.resources!, turn);
         task.task_uid = turn.NewUid();
         task.dominion_uid = castle.Uid;
         task.empire_code = castle.Dominion.location!.empire_code;
@@ -40,8 +40,10 @@ public static class Tasks
     }
 
     /// <summary>Takes time off a task, as speed-up items do.</summary>
+    /// <exception cref="RefusedException">It is a deposit: its time is what earns the interest.</exception>
     internal static void Hurry(Castle castle, TASK_INFO task, ulong seconds, Turn turn)
     {
+        turn.Require(!task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT), ERRCODE.FAIL_INVALID_PARAMETER);
         task.task_finish_time -= Math.Min(seconds, task.task_finish_time - turn.Now);
         if (task.task_finish_time == turn.Now)
         {
@@ -68,6 +70,7 @@ public static class Tasks
         var castle = turn.Castle;
         var task = Find(castle, request.task_uid);
         castle.Tasks.Remove(task);
+        turn.Unschedule(task.task_finish_time, new TaskDue(castle.Uid, task.task_uid));
         task.task_state = (int)TASK_STATE.TASK_STATE_CANCELED;
         Stores.Gain(castle, task.resources!, turn);
         Tell(castle, task, NOTI_TYPE.NOTI_TYPE_CANCEL, turn);

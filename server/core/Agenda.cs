@@ -7,7 +7,7 @@ internal sealed class Agenda
 {
     private readonly Database _database;
     private readonly PriorityQueue<Entry, (ulong Time, long Id)> _entries = new();
-    private readonly List<Entry> _added = [];
+    private readonly List<Entry> _added = [], _removed = [];
     private long _lastId;
 
     public Agenda(Database database)
@@ -33,6 +33,14 @@ internal sealed class Agenda
         _added.Add(entry);
     }
 
+    /// <summary>Takes back what was added in an earlier turn, if it is still to come.</summary>
+    public void Remove(ulong time, IEvent happening)
+    {
+        if (_entries.UnorderedItems.FirstOrDefault(one => one.Element.Time == time && one.Element.Event.Equals(happening)).Element is not { } entry) return;
+        Strike(entry);
+        _removed.Add(entry);
+    }
+
     /// <summary>Takes the next entry off the list; the file loses it with the changes it brings.</summary>
     public Entry Take() => _entries.Dequeue();
 
@@ -41,10 +49,15 @@ internal sealed class Agenda
     public void EndTurn()
     {
         _added.ForEach(Enqueue);
-        _added.Clear();
+        _removed.ForEach(entry => _entries.Remove(entry, out _, out _));
+        Forget();
     }
 
-    public void Forget() => _added.Clear();
+    public void Forget()
+    {
+        _added.Clear();
+        _removed.Clear();
+    }
 
     private void Enqueue(Entry entry) => _entries.Enqueue(entry, (entry.Time, entry.Id));
 

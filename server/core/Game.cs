@@ -25,6 +25,8 @@ internal sealed class Game
         Castles = new(Database, "castle", Documents.Default.Castle);
         Guilds = new(Database, "guild", Documents.Default.Guild);
         Agenda = new(Database);
+        // However the machine's clock was set meanwhile.
+        _clock.GoOnFrom((ulong)Database.Value<long>($"SELECT max(doc ->> '$.Dominion.last_check_datetime') FROM castle"));
         _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");
         _clock.Moved += Wake;
         _thread = new(Run) { Name = "game", IsBackground = true };
@@ -169,10 +171,11 @@ internal sealed class Game
                 turn.Raise(happened);
             });
         }
-        catch (Exception e) when (!_killed)
+        catch (Exception e)
         {
             // It stays in the file and is tried again after the next start.
-            Report(e);
+            if (!_killed)
+                Report(e);
         }
     }
 

@@ -12,6 +12,8 @@ internal sealed class Players
 
     public string SignIn(ulong uid, Connection connection)
     {
+        // Whoever signs in again and again through one connection has one session all the same.
+        if (_tokens.FirstOrDefault(session => session.Value == (uid, connection)).Key is { } known) return known;
         string token = RandomNumberGenerator.GetHexString(32);
         _tokens.Add(token, (uid, connection));
         return token;

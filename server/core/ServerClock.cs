@@ -1,11 +1,15 @@
 namespace Server;
 
-/// <summary>The server's time, in whole seconds since 1970. It follows the machine's clock and can be moved ahead.</summary>
+/// <summary>
+/// The server's time, in whole seconds since 1970. It follows the machine's clock and can be moved ahead, but never goes
+/// back: where the machine's clock does, it goes on from where it was.
+/// </summary>
 public sealed class ServerClock
 {
     private readonly bool _runs;
     private readonly long _start;
-    private long _moved;
+    private readonly Lock _gate = new();
+    private long _moved, _last;
 
     public ServerClock() => _runs = true;
 
@@ -18,14 +22,32 @@ public sealed class ServerClock
 
     public ulong Now => (ulong)(Milliseconds / 1000);
 
-    private long Milliseconds =>
-        (_runs ? TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds() : _start) + Volatile.Read(ref _moved);
+    private long Milliseconds
+    {
+        get
+        {
+            lock (_gate)
+            {
+                long now = (_runs ? TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds() : _start) + _moved;
+                _moved += Math.Max(_last - now, 0);
+                return _last = Math.Max(_last, now);
+            }
+        }
+    }
+
+    /// <summary>Time of an earlier run: this one is not before it.</summary>
+    internal void GoOnFrom(ulong second)
+    {
+        lock (_gate)
+            _last = Math.Max(_last, (long)second * 1000);
+    }
 
     /// <summary>What was due on the way happens in its order, each at its own time.</summary>
     public void Advance(TimeSpan time)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(time, TimeSpan.Zero);
-        Interlocked.Add(ref _moved, (long)time.TotalMilliseconds);
+        lock (_gate)
+            _moved += (long)time.TotalMilliseconds;
         Moved?.Invoke();
     }
 

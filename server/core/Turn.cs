@@ -80,10 +80,13 @@ public sealed class Turn
     public void Raise(IEvent happened) => _game.Handlers.Raise(happened, this);
 
     /// <summary>
-    /// Raises an event in a turn of its own at a later second, also after a restart. There is no taking back:
-    /// whoever hears it looks whether it still holds.
+    /// Raises an event in a turn of its own at a later second, also after a restart. Whoever hears it looks whether
+    /// it still holds.
     /// </summary>
     public void Schedule(ulong time, IEvent happening) => _game.Agenda.Add(time, happening);
+
+    /// <summary>Spares the agenda what would not hold any more; of use where players could fill it without end.</summary>
+    public void Unschedule(ulong time, IEvent happening) => _game.Agenda.Remove(time, happening);
 
     internal void Add(Castle castle) => _game.Castles.Add(castle.Uid, castle);
 

@@ -16,7 +16,7 @@ public static class Field
     {
         var centre = request.location!;
         turn.Require(centre.empire_code == Continent.Code, ERRCODE.FAIL_NO_CONTINENT);
-        return new() { field_objects = Around(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn), marches = Marches.OnMap(turn) };
+        return new() { field_objects = Around(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn), marches = Marches.Across(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn) };
     }
 
     internal static List<FIELD_OBJECT_INFO> Around(int x, int y, int width, int height, Turn turn)
@@ -57,15 +57,18 @@ public static class Field
     }
 
     /// <summary>A tile with room for a castle. Players gather in the middle, and the settled land grows with them.</summary>
+    /// <exception cref="RefusedException">The continent is full.</exception>
     internal static LOCATION_INFO FreePlace(Turn turn)
     {
-        for (int reach = 24; ; reach = Math.Min(reach + 1, Width / 2 - 4))
+        for (int tries = 0; tries < 1000; tries++)
         {
+            int reach = Math.Min(24 + tries, Width / 2 - 4);
             int x = Width / 2 + turn.Random.Next(-reach, reach);
             int y = Height / 2 + turn.Random.Next(-2 * reach, 2 * reach);
             if (turn.Game.Land.HasRoom(x, y) && IsFree(x, y, turn))
                 return new() { empire_code = Continent.Code, tile_x = x, tile_y = y };
         }
+        throw new RefusedException(ERRCODE.FAIL_NO_CONTINENT);
     }
 
     /// <summary>A tile with room for a castle within a rectangle, or null when none was found.</summary>

@@ -30,7 +30,7 @@ public static class Recruiting
     }
 
     public static GET_GUILD_INVITATION_LIST_RES List(GET_GUILD_INVITATION_LIST_REQ request, Turn turn) =>
-        new() { num_page = request.num_page, guilds = Invitations(turn.Castle, turn).ConvertAll(guild => Guilds.Card(guild, turn)) };
+        new() { num_page = request.num_page, guilds = [.. Invitations(turn.Castle, turn).Take(MostFound).Select(guild => Guilds.Card(guild, turn))] };
 
     public static ACCEPT_GUILD_INVITATION_RES Accept(ACCEPT_GUILD_INVITATION_REQ request, Turn turn)
     {
@@ -47,7 +47,7 @@ public static class Recruiting
     }
 
     public static GET_MY_GUILD_JOIN_REQUEST_LIST_RES ListApplicants(GET_MY_GUILD_JOIN_REQUEST_LIST_REQ request, Turn turn) =>
-        new() { dominions = Applicants(LedByAsker(turn), turn).ConvertAll(castle => castle.Card()) };
+        new() { dominions = [.. Applicants(LedByAsker(turn), turn).Take(MostFound).Select(castle => castle.Card())] };
 
     public static ACCEPT_MY_GUILD_JOIN_REQUEST_RES Accept(ACCEPT_MY_GUILD_JOIN_REQUEST_REQ request, Turn turn)
     {

@@ -8,7 +8,7 @@ public static class Alarms
 {
     private const int CountsTroops = 8, KnowsTroops = 12;
 
-    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Coming(turn.Castle, turn).ConvertAll(march => Show(march, turn.Castle)), rallies = [] };
+    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Show(Coming(turn.Castle, turn), turn.Castle), rallies = [] };
 
     // What a player is told before the answer is lost on him: he is not in his castle yet.
     public static void Greet(Entering entering, Turn turn)
@@ -45,8 +45,11 @@ public static class Alarms
     private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn) => turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
     {
         noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Max(),
-        marches = changed.ConvertAll(march => Show(march, castle)), rallies = [],
+        marches = Show(changed, castle), rallies = [],
     });
+
+    private static List<MARCH_INFO> Show(List<MARCH_INFO> marches, Castle castle) =>
+        [.. marches.OrderBy(march => march.end_datetime).Take(Marches.MostShown).Select(march => Show(march, castle))];
 
     private static MARCH_INFO Show(MARCH_INFO march, Castle castle)
     {

@@ -5,6 +5,9 @@ namespace Server;
 // The file keeps the records as they travel.
 public static partial class Marches
 {
+    /// <summary>The most that one message tells of: more would not fit into it.</summary>
+    internal const int MostShown = 100;
+
     internal static MARCH_INFO? Find(ulong uid, Turn turn) =>
         turn.Database.Query($"SELECT record FROM march WHERE uid = {uid}", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).FirstOrDefault();
 
@@ -15,9 +18,14 @@ public static partial class Marches
     internal static List<MARCH_INFO> At(ulong target, Turn turn) =>
         turn.Database.Query($"SELECT record FROM march WHERE target = {target} ORDER BY uid", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0)));
 
-    /// <summary>Every march that moves, as the asker may see it.</summary>
-    internal static List<MARCH_INFO> OnMap(Turn turn) =>
-        [.. turn.Database.Query($"SELECT record FROM march ORDER BY uid", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).Where(IsMoving)
+    /// <summary>The marches that move across a part of the map, as the asker may see them.</summary>
+    internal static List<MARCH_INFO> Across(int x, int y, int width, int height, Turn turn) =>
+        [.. turn.Database.Query($"""
+            SELECT march.record FROM march JOIN field AS home ON home.uid = march.castle LEFT JOIN field AS goal ON goal.uid = march.target
+            WHERE min(home.x, ifnull(goal.x, home.x)) <= {(long)x + width} AND max(home.x, ifnull(goal.x, home.x)) >= {(long)x - width}
+                AND min(home.y, ifnull(goal.y, home.y)) <= {(long)y + height} AND max(home.y, ifnull(goal.y, home.y)) >= {(long)y - height}
+            ORDER BY march.uid
+            """, row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).Where(IsMoving).Take(MostShown)
             .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, []), turn))];
 
     /// <summary>Moves a record's march to where it is now: players draw it onwards from there.</summary>

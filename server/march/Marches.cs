@@ -81,14 +81,14 @@ public static partial class Marches
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) End(march, turn);
     }
 
-    /// <summary>Items take a part off the way that is left.</summary>
-    public static void Hurry(Items.Used used, Turn turn)
+    /// <summary>Takes a part, in percent, off the way that is left.</summary>
+    /// <exception cref="RefusedException">The castle has no such march on its way.</exception>
+    internal static void Hurry(Castle castle, ulong uid, long percent, Turn turn)
     {
-        if (used.Ability != AbilityCode.MarchSpeedUp) return;
-        var march = Of(used.Castle.Uid, turn).Find(one => one.march_uid == used.Target && IsMoving(one)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
+        var march = Of(castle.Uid, turn).Find(one => one.march_uid == uid && IsMoving(one)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
         march.start_offset = PositionOf(march, turn.Now);
         march.last_update_datetime = turn.Now;
-        march.end_datetime = turn.Now + (march.end_datetime - turn.Now) * (ulong)Math.Max(100 - used.Value, 0) / 100;
+        march.end_datetime = turn.Now + (march.end_datetime - turn.Now) * (ulong)Math.Max(100 - percent, 0) / 100;
         Store(march, turn);
         turn.Schedule(march.end_datetime, new MarchDue(march.march_uid));
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
@@ -132,7 +132,7 @@ public static partial class Marches
     private static float PositionOf(MARCH_INFO march, ulong now)
     {
         if (!IsMoving(march) || march.end_datetime <= now) return IsMoving(march) ? 1 : march.start_offset;
-        float share = (float)(now - march.last_update_datetime) / (march.end_datetime - march.last_update_datetime);
+        float share = PlayerRules.Elapsed(march.last_update_datetime, now) / (march.end_datetime - march.last_update_datetime);
         return march.start_offset + (1 - march.start_offset) * share;
     }
 

@@ -68,7 +68,7 @@ internal static class NeighbourTown
         int[] codes = [.. turn.Tables[Tables.HeroesList].Rows.Where(row => row.Int("worth") <= 1 + level / 7).Select(row => row.Int("code"))];
         turn.Random.Shuffle(codes);
         castle.Heroes[0].hero_code = castle.Dominion.face_code = codes[0];
-        foreach (int code in codes[1..(1 + level / 5)]) Heroes.Recruit(castle, code, turn);
+        foreach (int code in codes[1..(1 + level / 5)]) Heroes.Recruit(castle, code, 1, turn);
         castle.Party = castle.Heroes.ConvertAll(hero => hero.hero_uid);
         foreach (var hero in castle.Heroes)
         {
@@ -77,10 +77,10 @@ internal static class NeighbourTown
         }
     }
 
-    /// <summary>A lord asks for captured heroes as soon as he may, and who is home joins the party again.</summary>
+    /// <summary>A lord asks for captured heroes once he may, and who is home joins the party again.</summary>
     private static void RegainHeroes(Castle castle, Turn turn)
     {
-        foreach (var captivity in castle.Heroes.SelectMany(hero => hero.prisoners ?? []).Where(one => one.release_able_datetime <= turn.Now).ToList())
+        foreach (var captivity in castle.Heroes.SelectMany(hero => hero.prisoners ?? []).Where(one => one.release_able_datetime < turn.Now).ToList())
             Prisoners.GetBack(captivity, turn);
         foreach (var hero in castle.Heroes.Where(hero => hero.state == (int)HERO_STATE.HERO_STATE_LIST))
         {

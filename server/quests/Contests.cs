@@ -24,18 +24,18 @@ public static class Contests
 
     public static GET_MY_EVENT_INFO_RES_V2 Mine(GET_MY_EVENT_INFO_REQ_V2 request, Turn turn)
     {
-        var (place, points) = Standings.Of(turn.Uid, NumberOf(Known(request.event_uid, turn)), turn);
+        var (place, _, points) = Standings.OfCastles(NumberOf(Known(request.event_uid, turn)), turn).Find(one => one.Uid == turn.Uid);
         return new() { event_uid = request.event_uid, my_event_info = new() { point = (ulong)points, ranking = place } };
     }
 
     public static GET_EVENT_RANKING_RES Ranking(GET_EVENT_RANKING_REQ request, Turn turn)
     {
-        string number = NumberOf(Known(request.event_uid, turn));
-        var (place, points) = Standings.Of(turn.Uid, number, turn);
+        var castles = Standings.OfCastles(NumberOf(Known(request.event_uid, turn)), turn);
+        var (place, _, points) = castles.Find(one => one.Uid == turn.Uid);
         return new()
         {
             my_ranking_info = new() { ranking = place, dominion = turn.CardOf(turn.Uid), point = (ulong)points },
-            event_rankings = [.. Standings.Top(number, turn).Select(one => new EVENT_RANKING_INFO { ranking = one.Place, dominion = turn.CardOf(one.Uid), point = (ulong)one.Points })],
+            event_rankings = [.. castles.Take(Standings.Longest).Select(one => new EVENT_RANKING_INFO { ranking = one.Place, dominion = turn.CardOf(one.Uid), point = (ulong)one.Points })],
         };
     }
 
@@ -58,7 +58,7 @@ public static class Contests
     {
         if (turn.Now % Length >= Days.Length) return;
         var bands = turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0).ToList();
-        foreach (var (place, uid, _) in Standings.Top(NumberOf(Present(turn) - 1), turn))
+        foreach (var (place, uid, _) in Standings.OfCastles(NumberOf(Present(turn) - 1), turn).Take(Standings.Longest))
             if (bands.Find(row => place >= row.Int("min_ranking") && place <= row.Int("max_ranking")) is { } band)
                 Gains.Give(turn.CastleOf(uid), Gains.Of(band), turn);
     }

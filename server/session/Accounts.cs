@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>The accounts by which a player finds his castle from any device.</summary>
 public static class Accounts
 {
+    private const int LongestText = 256;
+
     public static BIND_ACCOUNT_RES Bind(BIND_ACCOUNT_REQ request, Turn turn)
     {
         var castle = turn.Castle;
@@ -24,7 +26,7 @@ public static class Accounts
         Strike(castle, request.account_type, turn);
         SignIn.Bind(request.account_type, request.id, castle.Uid, turn);
         // The id opens the castle, so it is kept nowhere in the clear.
-        (castle.Dominion.bindings ??= []).Add(new() { account_type = request.account_type, name = request.name, email = request.email });
+        (castle.Dominion.bindings ??= []).Add(new() { account_type = request.account_type, name = PlayerText.Cut(request.name, LongestText), email = PlayerText.Cut(request.email, LongestText) });
         Profiles.Tell(castle, turn);
         return answer;
     }

@@ -12,7 +12,7 @@ public static class Entrance
         if (!turn.IsPlaying(turn.Uid))
             turn.Raise(new PlayerCame(turn.Uid));
         turn.Enter();
-        castle.Dominion.nation_code = request.nation_code;
+        castle.Dominion.nation_code = PlayerText.Cut(request.nation_code, NewCastle.LongestNation);
         var answer = new ENTER_DOMINION_RES
         {
             dominion = castle.Dominion,

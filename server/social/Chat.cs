@@ -14,6 +14,7 @@ public static class Chat
         if (line.Length == 0 || !Hears(request.channel_uid, turn, out var hearers)) return;
         var said = new CHAT_INFO { from_dominion = turn.Castle.Card(), msg = line, time = turn.Now };
         turn.Database.Execute($"INSERT INTO chat (channel, doc) VALUES ({request.channel_uid}, {JsonSerializer.Serialize(said, Documents.Default.CHAT_INFO)})");
+        turn.Database.Execute($"DELETE FROM chat WHERE channel = {request.channel_uid} AND id <= (SELECT id FROM chat WHERE channel = {request.channel_uid} ORDER BY id DESC LIMIT 1 OFFSET {LogLength})");
         var news = new CHAT_NOTI { channel_uid = request.channel_uid, chat_info = said };
         if (hearers == null) turn.PushToAll(news);
         else foreach (ulong player in hearers) turn.Push(player, news);

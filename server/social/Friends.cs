@@ -17,6 +17,8 @@ public sealed class Relation
 /// <summary>Asking for friendship, answering and ending it.</summary>
 public static class Friends
 {
+    private const int MostRelations = 500;
+
     public static void Show(Entering entering, Turn turn) => entering.Answer.relations = List(entering.Castle, turn);
 
     public static GET_DOMINION_RELATIONS_RES List(GET_DOMINION_RELATIONS_REQ request, Turn turn) => new() { relations = List(turn.Castle, turn) };
@@ -35,6 +37,8 @@ public static class Friends
             // Both want it.
             case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED: Befriend(asker, other, turn); return new();
         }
+        // All of them must fit into what a player gets on entering his castle.
+        turn.Require(asker.Relations.Count < MostRelations && other.Relations.Count < MostRelations, ERRCODE.FAIL_INVALID_PARAMETER);
         Set(asker, other, new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITE }, turn);
         Set(other, asker, new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED }, turn);
         return new();

@@ -24,8 +24,9 @@ public static class Rankings
         }
         else
         {
-            answer.rankings = [.. Standings.Top(number, turn).Select(one => Show(one.Uid, one.Place, one.Points, turn))];
-            var (place, points) = Standings.Of(turn.Uid, number, turn);
+            var castles = Standings.OfCastles(number, turn);
+            answer.rankings = [.. castles.Take(Standings.Longest).Select(one => Show(one.Uid, one.Place, one.Points, turn))];
+            var (place, _, points) = castles.Find(one => one.Uid == turn.Uid);
             answer.myRanking = Show(turn.Uid, place, points, turn);
         }
         return answer;
