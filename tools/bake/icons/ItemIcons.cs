@@ -64,7 +64,7 @@ public static class ItemIcons
         >= 10101001 and <= 10101009 => new(Glasses[(code - 10101001) / 3], Times[code - 10101001]),
         >= 10101011 and <= 10101035 => new(Stock[(code - 10101011) / 5], Amounts[(code - 10101011) / 5][(code - 10101011) % 5]),
         10101036 or 10101037 => new(m => Garb.Boots(m, code == 10101036 ? Leather : Red, Gold, true), code == 10101036 ? "25%" : "50%"),
-        >= 10101038 and <= 10101041 => new(Places.Dome, "8h 24h 3d 7d".Split(' ')[code - 10101038]),
+        >= 10101038 and <= 10101041 => new(Places.Guarded, "8h 24h 3d 7d".Split(' ')[code - 10101038]),
         >= 10101042 and <= 10101067 => Boost(code),
         >= 10101068 and <= 10101072 => new(m => Vessels.Scroll(m, Sizes[code - 10101068]), "100 500 2K 10K 50K".Split(' ')[code - 10101068]),
         >= 10101089 and <= 10101092 => new(m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold), "10 100 1K 5K".Split(' ')[code - 10101089]) { Title = "VIP" },
@@ -96,7 +96,7 @@ public static class ItemIcons
     /// <summary>Codes of the boosts themselves and what shows for them.</summary>
     public static readonly Dictionary<int, Look> Boosts = new()
     {
-        [101] = new(Places.Dome), [102] = Of(10101042) with { Text = "" }, [103] = Of(10101044) with { Text = "" }, [104] = Of(10101046) with { Text = "" }, [105] = Of(10101050) with { Text = "" },
+        [101] = new(Places.Guarded), [102] = Of(10101042) with { Text = "" }, [103] = Of(10101044) with { Text = "" }, [104] = Of(10101046) with { Text = "" }, [105] = Of(10101050) with { Text = "" },
         [106] = Of(10101052) with { Text = "" }, [107] = Of(10101054) with { Text = "" }, [108] = Of(10101056) with { Text = "" }, [109] = Of(10101058) with { Text = "" }, [110] = Of(10101060) with { Text = "" },
         [111] = Of(10101062) with { Text = "" }, [112] = Of(10101064) with { Text = "" }, [113] = Of(10101066) with { Text = "" },
     };

@@ -80,21 +80,12 @@ public static partial class Places
             }, t);
     }, -14, -6);
 
-    /// <summary>A castle under a dome of light.</summary>
-    public static void Dome(Mesh m)
+    /// <summary>A castle behind a shield: nobody may attack it.</summary>
+    public static void Guarded(Mesh m)
     {
-        m.At(0, 0, 0, () => Castle(m), 0, 0.62f);
-        for (int i = 0; i < 12; i++)
-            for (int k = 0; k < 9; k++)
-            {
-                Vector3 P(int a, int b)
-                {
-                    float t = a * MathF.PI / 6, q = b * MathF.PI / 18;
-                    return new Vector3(MathF.Cos(t) * MathF.Cos(q), MathF.Sin(t) * MathF.Cos(q), MathF.Sin(q) * 1.35f) * 0.74f;
-                }
-                m.Limb(P(i, k), P(i, k + 1), 0.016f, 0.016f, Palette.Magic, 6, 0.8f);
-                if (k % 3 == 0) m.Limb(P(i, k), P(i + 1, k), 0.02f, 0.02f, Palette.Magic, 6, 0.9f);
-            }
+        Castle(m);
+        var before = View.Icon.Back * 1.3f + View.Icon.Right * 0.2f + new Vector3(0, 0, 0.3f);
+        m.With(Matrix4x4.CreateScale(0.95f) * Matrix4x4.CreateTranslation(before), () => Arms.Shield(m, Palette.ClothBlue, Palette.Gold, Palette.Snow));
     }
 
     public static void Box(Mesh m) => m.At(0, 0, 0, () => m.Crate(0, 0, 1, 0), 8);

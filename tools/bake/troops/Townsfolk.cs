@@ -76,11 +76,7 @@ public static class Townsfolk
         }
     }
 
-    private static void Apron(Mesh m, Material cloth)
-    {
-        m.Ball(new(0.015f, 0, 0.2f), new(0.222f, 0.15f, 0.165f), cloth, 18, 0.7f);
-        m.Ball(new(0.01f, 0, 0.42f), new(0.178f, 0.1f, 0.1f), cloth, 16, 0.7f);
-    }
+    private static void Apron(Mesh m, Material cloth) => m.Ball(new(0.015f, 0, 0.2f), new(0.222f, 0.15f, 0.165f), cloth, 18, 0.7f);
 
     private static void Basket(Mesh m, Vector3 hand) => m.At(hand.X + 0.02f, hand.Y + 0.06f, hand.Z - 0.12f, () =>
     {
