@@ -11,7 +11,9 @@ public static class Boosts
         int code = item.Int("code"), boost = turn.Tables.BoostOfItem(code), seconds = checked(item.Int("duration") * amount);
         if (boost == BoostCode.Protection) Protection.Check(castle, turn);
         var running = castle.Buffs.Find(one => boost != 0 ? turn.Tables.BoostOfItem(one.buff_item_code) == boost : one.ability_code == item.Int("ability_1"));
-        bool prolongs = running != null && running.end_datetime > turn.Now && running.value == (float)item.Real("value_1");
+        bool prolongs = running != null && running.end_datetime > turn.Now
+            // What a hired builder is worth is his time, which differs from item to item.
+            && (running.value == (float)item.Real("value_1") || running.ability_code == AbilityCode.AdvancedWorker);
         ulong end = (prolongs ? running!.end_datetime : turn.Now) + (ulong)seconds;
         Abilities.Change(castle, turn, () =>
         {

@@ -9,6 +9,8 @@ namespace Server;
 public sealed class Castle
 {
     public ulong Uid { get; set; }
+    /// <summary>0 for castles older than this count.</summary>
+    public ulong Founded { get; set; }
     /// <summary>Nobody plays it; the server leads it.</summary>
     public bool IsNeighbour { get; set; }
     /// <summary>When a neighbour means to attack next; 0 before any did.</summary>

@@ -48,6 +48,8 @@ public static class Heroes
         turn.Require(piece != 0 && piece == request.equip_code && Inventory.CountPieces(castle, piece) >= 1, ERRCODE.FAIL_NO_EQUIPMENT);
         Inventory.Tell(castle, [], [Inventory.AddPiece(castle, piece, -1)], turn);
         hero.equips[request.equip_slot] = piece;
+        // The answer does not reach the copy a player keeps of his party.
+        Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         DailyQuests.Count(castle, DailyQuest.FitEquipment, 1, turn);
         return new() { hero = hero, equip_slot = request.equip_slot, equip_code = request.equip_code };
     }
@@ -117,15 +119,6 @@ public static class Heroes
             hero.exp += (ulong)xp;
             hero.level = turn.Tables.HeroLevelAt(hero.hero_code, hero.rank, (int)Math.Min(hero.exp, int.MaxValue));
         });
-        Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
-    }
-
-    internal static void Restore(Castle castle, ulong uid, long hp, Turn turn)
-    {
-        var hero = Find(castle, uid);
-        int most = turn.RulesOf(castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips).MaxHp;
-        turn.Require(hero.hp < most, ERRCODE.FAIL_HERO_MAX_HP);
-        hero.hp = (int)Math.Min(hero.hp + hp, most);
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 

@@ -10,6 +10,11 @@ public static class Inventory
     public static int Count(Castle castle, int item) => castle.Items.Find(one => one.item_code == item)?.item_amount ?? 0;
     public static int CountPieces(Castle castle, int piece) => castle.Equips.Find(one => one.equip_code == piece)?.amount ?? 0;
 
+    /// <summary>What came while the player was away is marked as new until he leaves again; what comes while he plays he marks himself.</summary>
+    public static void Show(Entering entering, Turn turn) => entering.Answer.num_inventory = new() { num = [entering.Castle.Items.Exists(item => item.item_state != 0) ? 1 : 0] };
+
+    public static void Hear(PlayerLeft left, Turn turn) => turn.CastleOf(left.Uid).Items.ForEach(item => item.item_state = 0);
+
     /// <exception cref="RefusedException">The player holds fewer.</exception>
     public static void Take(Castle castle, int item, int amount, Turn turn)
     {
@@ -26,6 +31,7 @@ public static class Inventory
         var held = castle.Items.Find(one => one.item_code == item);
         if (held == null) castle.Items.Add(held = new() { item_uid = turn.NewUid(), item_code = item });
         held.item_amount = checked(held.item_amount + amount);
+        if (amount > 0 && !turn.IsPlaying(castle.Uid)) held.item_state = 1;
         if (held.item_amount == 0) castle.Items.Remove(held);
         return held;
     }

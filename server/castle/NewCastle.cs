@@ -16,6 +16,7 @@ public static class NewCastle
         var castle = new Castle
         {
             Uid = uid,
+            Founded = turn.Now,
             Dominion = new()
             {
                 name = LordNames.For(uid, turn),
@@ -41,7 +42,9 @@ public static class NewCastle
         castle.Heroes.Add(hero);
         castle.Party.Add(hero.hero_uid);
         castle.Dominion.face_code = hero.hero_code;
-        castle.Dominion.energy = (int)turn.RulesOf(castle).Ability(AbilityCode.MaxEnergy);
+        var rules = turn.RulesOf(castle);
+        castle.Dominion.energy = castle.Dominion.max_energy = (int)rules.Ability(AbilityCode.MaxEnergy);
+        castle.Dominion.num_spy = (int)rules.Ability(AbilityCode.SpyLimit);
         turn.Add(castle);
         Field.Place(new() { field_object_uid = uid, object_code = FieldObjectCode.Castle, location = castle.Dominion.location, state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL }, turn);
         return castle;

@@ -97,9 +97,8 @@ public static class Profiles
 
     private static DOMINION_ECONOMY_INFO EconomyOf(Castle castle, Turn turn)
     {
-        Stores.Settle(castle, turn);
         var rules = turn.RulesOf(castle);
-        var stock = castle.Wealth.Amounts();
+        var stock = Stores.Count(castle, turn);
         var info = new DOMINION_ECONOMY_INFO { upkeep = (ulong)Stores.Upkeep(castle, rules) };
         for (int r = 0; r < Resource.Count; r++)
         {

@@ -12,8 +12,7 @@ public static class Researches
     {
         var castle = turn.Castle;
         int level = LevelOf(castle, request.research_code) + 1;
-        var row = turn.Tables.Research(request.research_code, level) ?? throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
-        turn.Require(level <= row.Int("maxlevel"), ERRCODE.FAIL_MAX_RESEARCH_LEVEL);
+        var row = turn.Tables.Research(request.research_code, level) ?? throw new RefusedException(level > 1 ? ERRCODE.FAIL_MAX_RESEARCH_LEVEL : ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_RESEARCH), ERRCODE.FAIL_ALREADY_WORK);
         CheckRoad(row, castle, turn);
         Needs.Check(row, castle, turn);

@@ -17,11 +17,19 @@ internal static class Stores
     /// <summary>Food per hour that the castle's troops eat.</summary>
     public static float Upkeep(Castle castle, PlayerRules rules) => rules.TotalUpkeep(castle.Troops.Counted());
 
-    /// <summary>Brings the stock up to this second; production counts from here on.</summary>
-    public static void Settle(Castle castle, Turn turn)
+    /// <summary>What there is in this second, for somebody who only looks: his client still counts from the amounts it was last told.</summary>
+    public static Wealth Count(Castle castle, Turn turn) => Count(castle, [.. castle.WealthParts], turn);
+
+    private static Wealth Count(Castle castle, float[] parts, Turn turn)
     {
         var rules = turn.RulesOf(castle);
-        var stock = rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now, castle.WealthParts);
+        return rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now, parts);
+    }
+
+    /// <summary>Brings the stock up to this second; production counts from here on. Its owner has to be told.</summary>
+    public static void Settle(Castle castle, Turn turn)
+    {
+        var stock = Count(castle, castle.WealthParts, turn);
         castle.Wealth = Resources(resource => stock[resource], castle.Wealth.gold);
         // An event that failed is tried again after the next start, with its own time: what was made since is counted already.
         castle.Dominion.last_check_datetime = Math.Max(castle.Dominion.last_check_datetime, turn.Now);

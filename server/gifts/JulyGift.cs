@@ -20,6 +20,13 @@ public static class JulyGift
         return new();
     }
 
+    public static void Begin(DayChanged changed, Turn turn)
+    {
+        if (DateTimeOffset.FromUnixTimeSeconds((long)turn.Now) is not { Month: July, Day: 1 }) return;
+        foreach (ulong uid in turn.Game.Players.Playing)
+            turn.Push(uid, new UPDATE_JULY_GIFT_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_NEW, july_gift_info = Of(turn.CastleOf(uid), turn) });
+    }
+
     private static JULY_GIFT_INFO Of(Castle castle, Turn turn)
     {
         var now = DateTimeOffset.FromUnixTimeSeconds((long)turn.Now);

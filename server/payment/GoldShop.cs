@@ -11,13 +11,13 @@ namespace Server;
 /// </summary>
 public static class GoldShop
 {
-    public static void Show(Entering entering, Turn turn) => entering.Answer.gold_packages = Offers(entering.Castle.Uid, turn);
+    public static void Show(Entering entering, Turn turn) => entering.Answer.gold_packages = Offers(entering.Castle, turn);
 
-    public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn) => new() { gold_packages = Offers(turn.Uid, turn) };
+    public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn) => new() { gold_packages = Offers(turn.Castle, turn) };
 
     public static GENERATE_PAYLOAD_RES Begin(GENERATE_PAYLOAD_REQ request, Turn turn)
     {
-        var package = Offers(turn.Uid, turn).Find(one => one.gold_package_code == request.gold_package_info?.gold_package_code);
+        var package = Offers(turn.Castle, turn).Find(one => one.gold_package_code == request.gold_package_info?.gold_package_code);
         turn.Require(package is { num_remain_total: not 0, num_remain_daily: not 0 }, ERRCODE.FAIL_NO_GOLD_PACKAGE);
         string payload = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         turn.Database.Execute($"INSERT INTO payment (payload, uid, package, price) VALUES ({payload}, {turn.Uid}, {package!.gold_package_code}, {package.cash_real})");
@@ -52,7 +52,7 @@ public static class GoldShop
     /// <summary>The pictures of the offers that have one.</summary>
     public static GET_BANNERS_RES Banners(GET_BANNERS_REQ request, Turn turn) => new()
     {
-        banners = [.. Offers(turn.Uid, turn).Where(offer => offer.banner.Length > 0 && offer.num_remain_total != 0)
+        banners = [.. Offers(turn.Castle, turn).Where(offer => offer.banner.Length > 0 && offer.num_remain_total != 0)
             .Select(offer => new BANNER_INFO { banner_code = offer.banner, gold_package_code = offer.gold_package_code })],
     };
 
@@ -62,7 +62,7 @@ public static class GoldShop
         Quests.Count(castle, QuestKind.MoneySpent, 1, turn);
         foreach (var (item, amount) in Gains.Of(row))
             Inventory.Give(castle, item, amount, turn);
-        var package = Offer(row, castle.Uid, turn);
+        var package = Offer(row, castle, turn);
         bool isGone = package.num_remain_total == 0;
         turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
     }
@@ -80,14 +80,22 @@ public static class GoldShop
         }
     }
 
-    private static List<GOLD_PACKAGE_INFO> Offers(ulong uid, Turn turn) => [.. turn.Tables[ServerTables.GoldPackage].Rows.Select(row => Offer(row, uid, turn))];
+    private static List<GOLD_PACKAGE_INFO> Offers(Castle castle, Turn turn) => [.. turn.Tables[ServerTables.GoldPackage].Rows
+        .Select(row => Offer(row, castle, turn)).Where(offer => offer.expire_datetime == 0 || offer.expire_datetime > turn.Now)];
 
-    private static GOLD_PACKAGE_INFO Offer(DesignRow row, ulong uid, Turn turn)
+    private static GOLD_PACKAGE_INFO Offer(DesignRow row, Castle castle, Turn turn)
     {
         var offer = Offer(row);
+        ulong time = (ulong)row.Int("time"), start = 0;
+        if (time > 0)
+        {
+            // Some come again and again, the others only welcome a new lord.
+            start = offer.regen_type == (int)GP_REGEN_TYPE.GP_REGEN_TYPE_TIME ? turn.Now / time * time : castle.Founded;
+            offer.expire_datetime = start + time;
+        }
         int Left(int most, ulong since) => most < 0 ? most : Math.Max(0, most - (int)turn.Database.Value<long>(
-            $"SELECT count(*) FROM payment WHERE uid = {uid} AND package = {offer.gold_package_code} AND paid >= {since}"));
-        offer.num_remain_total = Left(offer.num_remain_total, 0);
+            $"SELECT count(*) FROM payment WHERE uid = {castle.Uid} AND package = {offer.gold_package_code} AND paid >= {since}"));
+        offer.num_remain_total = Left(offer.num_remain_total, start);
         offer.num_remain_daily = Left(offer.num_remain_daily, Days.Today(turn) * Days.Length);
         return offer;
     }
@@ -111,6 +119,8 @@ public static class GoldShop
         num_remain_daily = row.Int("num_remain_daily"),
         items = Gains.Show(Gains.Of(row)),
         cash_type = row.Int("cash_type"),
+        regen_type = (int)(row.Int("again") == 1 ? GP_REGEN_TYPE.GP_REGEN_TYPE_TIME : GP_REGEN_TYPE.GP_REGEN_TYPE_NONE),
+        regen_time = row.Int("time"),
         icon = row.Text("icon"),
         banner = row.Text("banner"),
         bg = row.Text("bg"),

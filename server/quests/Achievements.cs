@@ -72,7 +72,7 @@ public static class Achievements
         int code = row.Int("code"), goal = row.Int("value");
         var state = castle.ClaimedAchievements.Contains(code) ? QUEST_STATE.QUEST_STATE_CLAIMED
             : value >= goal ? QUEST_STATE.QUEST_STATE_COMPLETED : QUEST_STATE.QUEST_STATE_NORMAL;
-        return new() { quest_uid = (ulong)code, quest_code = (uint)code, quest_value = Math.Min(value, goal), state = (int)state };
+        return new() { quest_uid = (ulong)code, quest_code = (uint)code, quest_value = Quests.ShowProgress(row, value), state = (int)state };
     }
 
     private static void Tell(Castle castle, DesignRow row, NOTI_TYPE change, Turn turn) =>

@@ -36,6 +36,7 @@ public static class Quests
         Tell(learned.Castle, QuestKind.Research, learned.Research.research_code, turn);
         Count(learned.Castle, QuestKind.ResearchesDone, 1, turn);
     }
+    public static void Hear(Vip.Rose rose, Turn turn) => Tell(rose.Castle, QuestKind.VipLevel, 0, turn);
     public static void Hear(Army.Trained trained, Turn turn) => Count(trained.Castle, QuestKind.TroopsTrained, trained.Amount, turn);
     public static void Hear(Hospital.Healed healed, Turn turn) => Count(healed.Castle, QuestKind.TroopsHealed, healed.Amount, turn);
 
@@ -89,9 +90,16 @@ public static class Quests
         return new()
         {
             // One player has each quest once, so its code serves as its uid.
-            quest_uid = (ulong)code, quest_code = (uint)code, quest_value = Math.Min(value, goal),
+            quest_uid = (ulong)code, quest_code = (uint)code, quest_value = ShowProgress(row, value),
             state = (int)(value >= goal ? QUEST_STATE.QUEST_STATE_COMPLETED : QUEST_STATE.QUEST_STATE_NORMAL),
         };
+    }
+
+    /// <summary>A level to be reached counts as one thing done or not done; all else is counted up to the goal.</summary>
+    internal static float ShowProgress(DesignRow row, long value)
+    {
+        int goal = row.Int("value");
+        return row.Int("type") is QuestKind.Building or QuestKind.Research ? value >= goal ? 1 : 0 : Math.Min(value, goal);
     }
 
     private static void Tell(Castle castle, int kind, int about, Turn turn)

@@ -21,6 +21,7 @@ public static class Continent
     internal static CONTINENT_INFO Home(Turn turn) => new()
     {
         continent_code = Code,
+        name = Name,
         channel_uid = ChatChannel,
         server_ip = turn.Caller!.LocalAddress.ToString(),
         server_port = turn.Game.ContinentPort,

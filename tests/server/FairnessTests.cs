@@ -8,21 +8,31 @@ namespace Tests.ServerSide;
 /// <summary>Nobody gains by asking in odd ways, nobody loses what is his, and nobody keeps the others from playing.</summary>
 public class FairnessTests
 {
-    private const int Warlord = 50200001, HeroChest = 10101101, LongSpeedUp = 10101009;
+    private const int Warlord = 50200001, HeroChest = 10101101, LongSpeedUp = 10101009, ShortSpeedUp = 10101001, HeroMedicine = 10101074;
 
     private static readonly Dictionary<string, Func<Neighbourhood, Task>> s_cases = new()
     {
-        ["Looking every second costs no production"] = async world =>
+        ["Buying every second costs no production, and looking at the stores leaves the count to the player"] = async world =>
         {
-            await world.Change(world.One, castle => castle.Buildings.Add(new() { building_code = BuildingCode.Farm + 1, position_code = 101, level = 1 }));
+            await world.Change(world.One, castle =>
+            {
+                castle.Wealth.gold = 10_000;
+                castle.Buildings.Add(new() { building_code = BuildingCode.Farm + 1, position_code = 101, level = 1 });
+            });
             for (int second = 0; second < 360; second++)
             {
                 world.Pass(1);
-                await world.One.Ask<GET_MY_CASTLE_ECONOMY_RES>(new GET_MY_CASTLE_ECONOMY_REQ());
+                await world.One.Ask<BUY_ITEM_RES>(new BUY_ITEM_REQ { item_code = ShortSpeedUp, item_amount = 1 });
             }
             var state = await world.One.Enter();
             float perHour = state.abilities!.Find(one => one is { ability_code: AbilityCode.FoodProduction + Resource.Wood, type: AbilityType.Plus })!.value;
             Assert.InRange(state.wealth!.wood, 3000 + (long)(perHour / 10) - 1, 3000 + (long)(perHour / 10));
+
+            world.Pass(360);
+            var seen = (await world.One.Ask<GET_MY_CASTLE_ECONOMY_RES>(new GET_MY_CASTLE_ECONOMY_REQ())).economy!;
+            Assert.InRange((long)seen.amount[Resource.Wood], 3000 + (long)(perHour / 5) - 1, 3000 + (long)(perHour / 5));
+            var told = (await world.One.Ask<UPDATE_DOMINION_NOTI>(new CHANGE_PROFILE_MESSAGE_REQ { message = "Hail" })).dominion!;
+            Assert.Equal(state.dominion!.last_check_datetime, told.last_check_datetime);
         },
         ["A deposit that is taken back was not spent, and time alone earns its interest"] = async world =>
         {
@@ -38,11 +48,21 @@ public class FairnessTests
             Assert.Equal(0, (await world.One.Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = task })).err);
             await world.Change(world.One, castle => Assert.Equal((10_000, 0), (castle.Wealth.gold, castle.Deeds.GetValueOrDefault(QuestKind.GoldUsed))));
         },
+        ["Who hires the second builder again, for longer or shorter, keeps the time he has"] = async world =>
+        {
+            await world.Change(world.One, castle => castle.Items.AddRange([new() { item_code = ItemCode.AdvancedWorker1 + 1, item_amount = 1 }, new() { item_code = ItemCode.AdvancedWorker1, item_amount = 1 }]));
+            Assert.Equal(0, await Use(world.One, ItemCode.AdvancedWorker1 + 1));
+            Assert.Equal(0, await Use(world.One, ItemCode.AdvancedWorker1));
+            var state = await world.One.Enter();
+            Assert.Equal(state.dbTime + 4 * 86400, Assert.Single(state.dominion_buffs!).end_datetime);
+        },
         ["An item that does nothing is not used up"] = async world =>
         {
             await world.Change(world.One, castle => castle.Items.Add(new() { item_code = ItemCode.MasterHammer, item_amount = 1 }));
             Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, await Use(world.One, ItemCode.MasterHammer));
             Assert.Equal(1, Assert.Single((await world.One.Enter()).items!).item_amount);
+            ulong healthy = (await world.One.Enter()).heroes![0].hero_uid;
+            Assert.Equal((int)ERRCODE.FAIL_HERO_MAX_HP, (await world.One.Ask<BUY_AND_USE_ITEM_RES>(new BUY_AND_USE_ITEM_REQ { item_code = HeroMedicine, item_amount = 1, param_value = healthy })).err);
         },
         ["Every hero in a chest counts, also one who cannot rise before his next rank"] = async world =>
         {

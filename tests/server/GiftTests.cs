@@ -51,4 +51,37 @@ public class GiftTests
         using var again = await Player.SignIn(town.Server, "device-1");
         Assert.Equal(1, (await again.Enter()).dominion!.continuous_login);
     }
+
+    [Fact]
+    public async Task July_greets_who_plays_at_its_first_midnight()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var state = await player.Enter();
+        Assert.Equal(0ul, state.july_gift!.july_gift_uid);
+        town.Server.Clock.Advance(new DateTimeOffset(2027, 7, 1, 0, 0, 0, default) - DateTimeOffset.FromUnixTimeSeconds((long)state.dbTime));
+        Assert.NotEqual(0ul, (await player.WaitFor<UPDATE_JULY_GIFT_NOTI>()).july_gift_info!.july_gift_uid);
+        Assert.Equal(0, (await player.Ask<CLAIM_JULY_GIFT_RES>(new CLAIM_JULY_GIFT_REQ())).err);
+        Assert.Equal((int)ERRCODE.FAIL_NO_JULY_GIFT, (await player.Ask<CLAIM_JULY_GIFT_RES>(new CLAIM_JULY_GIFT_REQ())).err);
+    }
+
+    [Fact]
+    public async Task What_came_meanwhile_is_new_and_what_is_on_offer_ends()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        Assert.Equal(0, (await player.Enter()).num_inventory!.num[0]);
+        using var absent = await Player.SignIn(town.Server, "device-2");
+        await town.Server.Do(turn => global::Server.Inventory.Give(turn.CastleOf(absent.Session.uid), 10101001, 1, turn));
+        var state = await absent.Enter();
+        Assert.Equal((1, 1), (state.num_inventory!.num[0], Assert.Single(state.items!).item_state));
+
+        // The offers that stand on the screen all the time are those with an end: one for new lords and others that come again.
+        ulong now = state.dbTime;
+        string[] Timed(List<GOLD_PACKAGE_INFO>? offers) => [.. offers!.Where(offer => offer.expire_datetime > now && offer.num_remain_total > 0).Select(offer => offer.gold_package_code)];
+        Assert.Equal(["starter", "builder", "crown"], Timed(state.gold_packages));
+        town.Server.Clock.Advance(TimeSpan.FromDays(7));
+        now += 7 * 86400;
+        Assert.Equal(["builder", "crown"], Timed((await player.Ask<GET_GOLD_PACKAGES_RES>(new GET_GOLD_PACKAGES_REQ())).gold_packages));
+    }
 }

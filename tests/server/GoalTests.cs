@@ -68,4 +68,28 @@ public class GoalTests
         Assert.Equal((int)QUEST_STATE.QUEST_STATE_CLAIMED, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).achievement_info!.state);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).err);
     }
+
+    [Fact]
+    public async Task A_level_to_reach_counts_as_one_thing_and_vip_quests_are_heard_of_at_once()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await player.Enter();
+        var quests = TestServer.Tables[global::Rules.Tables.Quest];
+        async Task<List<QUEST_INFO>> Open()
+        {
+            var list = await player.Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ());
+            return [.. list.recommend_quests!, .. list.quests!];
+        }
+        int farm = quests.Rows.First(row => row.Int("type") == QuestKind.Building && row.Int("object") == BuildingCode.Farm && row.Int("value") == 3 && row.Int("previous") == 0).Int("code");
+        Assert.Equal((0f, 0), (await Open()).Where(quest => quest.quest_code == farm).Select(quest => (quest.quest_value, quest.state)).Single());
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Buildings.Find(one => one.building_code == BuildingCode.Farm)!.level = 3);
+        Assert.Equal((1f, 1), (await Open()).Where(quest => quest.quest_code == farm).Select(quest => (quest.quest_value, quest.state)).Single());
+
+        const int VipPoints = 10101092;
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Items.Add(new() { item_code = VipPoints, item_amount = 10 }));
+        await player.Ask<UPDATE_VIP_NOTI>(new USE_ITEM_REQ { item_code = VipPoints, item_amount = 10 });
+        var vip = (await player.WaitFor<UPDATE_QUEST_NOTI>()).quest_info!;
+        Assert.Equal((QuestKind.VipLevel, 1), (quests.Find((int)vip.quest_code)!.Int("type"), vip.state));
+    }
 }

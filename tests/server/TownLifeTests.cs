@@ -47,6 +47,19 @@ public class TownLifeTests
         Assert.True(after.dominion!.power > 0);
     }
 
+    [Fact]
+    public async Task New_equipment_shows_on_the_hero_in_the_party_too()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var hero = (await player.Enter()).party![0];
+        uint piece = (uint)TestServer.Tables.Hero(hero.hero_code, 1, 1)!.Int("equip_1");
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Equips.Add(new() { equip_code = piece, amount = 1 }));
+        var told = await player.Ask<UPDATE_HERO_NOTI>(new HERO_EQUIP_SET_REQ { hero_uid = hero.hero_uid, equip_code = piece });
+        Assert.Equal((hero.hero_uid, (int)piece), (told.hero_info!.hero_uid, told.hero_info.equips[0]));
+        Assert.Equal(0, (await player.WaitFor<HERO_EQUIP_SET_RES>()).err);
+    }
+
     private static async Task Wait(TestServer town, Player player)
     {
         var task = Assert.Single((await player.Enter()).tasks!);

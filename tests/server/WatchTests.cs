@@ -43,6 +43,7 @@ public class WatchTests
     public async Task A_castle_is_open_as_long_as_a_spy_is_in_it()
     {
         using var world = await Begin(0, 30);
+        await world.Change(world.One, castle => castle.Dominion.num_spy = 0);
         Assert.Equal((int)ERRCODE.FAIL_NO_SPY, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SPY));
         Assert.Equal(0, await Recharge());
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_FULL_SPY, await Recharge());

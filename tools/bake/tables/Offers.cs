@@ -31,11 +31,11 @@ internal static class Offers
         for (int i = 0; i < plain.Length; i++)
             Offer(table, $"gold_{i + 1}", 1, 0, i, plain[i].Price, plain[i].Gold, plain[i].Bonus, -1, -1);
 
-        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 10), (10101013, 2), (10101018, 2), (10101102, 1));
-        Offer(table, "builder", 2, 1, 2, 4.99, 3500, 300, -1, 1, (EightHours, 4), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6));
+        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 10), (10101013, 2), (10101018, 2), (10101102, 1)).Set("time", 7 * 86400);
+        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 4), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6)).Again(3);
         Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (10101028, 6), (10101033, 6));
         Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (10101043, 3), (10101045, 3), (10101051, 2), (ItemCode.EquipmentChest2, 5), (10101102, 2));
-        Offer(table, "crown", 2, 1, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8), (ItemCode.MasterHammer, 6), (10101092, 2));
+        Offer(table, "crown", 2, 1, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8), (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
 
         (int Days, int Product)[] worker = [(1, 0), (3, 1), (7, 2), (15, 3), (30, 4)];
         for (int i = 0; i < worker.Length; i++)
@@ -43,14 +43,17 @@ internal static class Offers
         return table;
     }
 
-    private static void Offer(TableWriter table, string code, int category, int type, int product, double price, int gold, int bonus, int total, int daily, params (int Item, int Amount)[] items) => table
-        .Add().Set("code", code).Set("category", category).Set("type", type).Set("order", 100 * category + product)
+    private static Row Offer(TableWriter table, string code, int category, int type, int product, double price, int gold, int bonus, int total, int daily, params (int Item, int Amount)[] items) => table
+        .Add().Set("code", code).Set("category", category).Set("type", type).Set("order", 100 * category + product - (type == 0 ? 0 : 50))
         .Set("name_code", type == 0 ? "21" : $"package_{code}").Set("desc_code", type == 0 ? "21" : $"package_{code}_desc")
         .Set("cash_show", type == 0 ? price : Math.Round(price * (1 + bonus / 100.0), 2)).Set("cash_real", price)
         .Set("gold", gold).Set("bonus", bonus).Set("bonus_gold", type == 0 ? gold * bonus / 100 : 0).Set("value_num", gold * (100 + bonus) / 100)
-        .Set("num_remain_total", total).Set("num_remain_daily", daily).Set("cash_type", product)
+        .Set("num_remain_total", total).Set("num_remain_daily", daily).Set("cash_type", product).Set("time", 0).Set("again", 0)
         .Set("icon", $"gp_icon_{category}").Set("banner", type == 0 ? "" : "gp_banner_1_1").Set("bg", $"gp_bg_1_{category}")
         .Pairs("reward_", "count_", 6, items.Select(line => (line.Item, (long)line.Amount)));
+
+    /// <summary>The offer ends and begins anew after so many days.</summary>
+    private static Row Again(this Row offer, int days) => offer.Set("time", days * 86400).Set("again", 1);
 
     /// <summary>Store numbers of the products in the second store.</summary>
     public static TableWriter SecondStore()
