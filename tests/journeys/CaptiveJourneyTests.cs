@@ -16,7 +16,7 @@ public class CaptiveJourneyTests
     [Fact]
     public void A_captive_is_put_to_work_another_is_set_free()
     {
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
         // Archers, who fell trees.
         Capture(journey, 50200005, 50200008);
@@ -26,6 +26,8 @@ public class CaptiveJourneyTests
         robot.WaitFor("_boxEnslave");
         Assert.Null(robot.Find("_btnEnslave"));
         Assert.Equal("2/4", Text(robot, "_lblCells"));
+        robot.Step(30);
+        journey.TakePicture("captives 1 prison");
         robot.Tap("btnHome");
         robot.WaitFor("Panel_Castle(Clone)");
         journey.WaitFor("the captive's home", () => Text(robot, "_lblDominionName") == "Grimwald");
@@ -36,6 +38,8 @@ public class CaptiveJourneyTests
         journey.WaitFor("one at work", () => (Me.mNumPrisoners, Me.mNumSlaves) == (1, 1));
         journey.WaitFor("the new list", () => journey.Stage.FindAll<BoxPrisoner>().Count == 1);
         Assert.Equal("1/3", Text(robot, "_lblCamp"));
+        robot.Step(3);
+        journey.TakePicture("captives 2 one at work");
         robot.Tap("btnRelease");
         robot.WaitFor("_lblNone");
         Assert.Equal((0, 1), (Me.mNumPrisoners, Me.mNumSlaves));
@@ -45,6 +49,8 @@ public class CaptiveJourneyTests
         robot.Tap(journey.ShowSign(BuildingCode.LaborCamp, "_goHaveSlave"));
         robot.WaitFor("_goHave");
         Assert.Equal(3, journey.Stage.FindAll<UISlaveLabor>().Count);
+        robot.Step(30);
+        journey.TakePicture("captives 3 camp");
         Assert.Contains("production", Text(robot, "_lblBoostDesc"), StringComparison.Ordinal);
         float withHim = Wood();
         journey.Pass(TimeSpan.FromHours(14));

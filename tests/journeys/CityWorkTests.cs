@@ -1,3 +1,4 @@
+using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
@@ -18,9 +19,8 @@ public class CityWorkTests
     [Fact]
     public void Soldiers_are_trained_given_up_and_paid_at_once()
     {
-        using var journey = new Journey();
-        int minute = TestServer.Tables[Tables.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp).Int("code");
-        var robot = journey.SignInGrown(castle => castle.Items.Add(new() { item_code = minute, item_amount = 1 })).Robot;
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Items.Add(SpeedUp(60))).Robot;
         long food = Me.GetResource(Resource.Food);
 
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
@@ -59,19 +59,33 @@ public class CityWorkTests
         robot.Tap("_btnSpeedUp");
         robot.Tap("_btnUse");
         journey.WaitFor("a minute less", () => Me.mMyTasks[task.task_uid].task_finish_time == task.task_finish_time - 60);
+
+        robot.Tap("TroopsTable/boxTroop(Clone)/btnInfo");
+        robot.WaitFor("Panel_TroopInfo(Clone)");
+        robot.Step(60);
+        robot.Tap("Panel_TroopInfo(Clone)/_btnPlus");
+        journey.TakePicture("work troop information");
+        robot.Tap("_btnDimiss");
+        journey.WaitFor("one less", () => Me.GetTroopAmountInDominion(s_militia) == 2 * militia - 1);
+        journey.TakePicture("work troops trained");
     }
+
+    private static ITEM_INFO SpeedUp(int seconds) => new()
+    {
+        item_code = TestServer.Tables[Tables.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp && item.Int("value_1") == seconds).Int("code"), item_amount = 1,
+    };
 
     [Fact]
     public void A_locked_soldier_leads_to_his_research_which_opens_him()
     {
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         // Weapon drill, which spearmen need.
         var robot = journey.SignInGrown(castle => castle.Researches.Add(new() { research_code = 30102001, research_level = 9 })).Robot;
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
         journey.Stage.FindAll<BoxTroop>().First(b => b.GetTroopCode() == s_spearmen).OnClick();
         robot.Tap("_btnYes");
         robot.WaitFor("Panel_Academy(Clone)");
-        journey.WaitFor("the research of spearmen", () => robot.Find("_lblCurSkillname")?.Get<Engine.UILabel>()?.Text == "Spearmen");
+        journey.WaitFor("the research of spearmen", () => robot.Find("_lblCurSkillname")?.Get<UILabel>()?.Text == "Spearmen");
         robot.Tap("_btnLearn");
         var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_RESEARCH);
         Assert.Equal(30102005, task.task_slot);
@@ -81,20 +95,24 @@ public class CityWorkTests
         journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_RESEARCH));
         journey.WaitFor("spearmen", () => Me.IsUnLockTroop(s_spearmen));
         robot.WaitFor("_goMaster");
+        journey.TakePicture("work research learned");
 
         // Weapon drill stands first; after its last level the first research that is not complete is chosen.
         robot.Tap("UIResearch(Clone)");
         robot.Tap("_btnLearnNow");
-        journey.WaitFor("the next research", () => robot.Find("_lblCurSkillname")?.Get<Engine.UILabel>()?.Text == "Archery Range");
+        journey.WaitFor("the next research", () => robot.Find("_lblCurSkillname")?.Get<UILabel>()?.Text == "Archery Range");
         journey.MatchesServer();
     }
 
     [Fact]
     public void The_wounded_are_chosen_healed_and_sent_away()
     {
-        using var journey = new Journey();
-        var robot = journey.SignInGrown(castle => castle.Wounded.AddRange(
-            [new() { troop_code = (uint)s_militia, amount = 7 }, new() { troop_code = (uint)s_spearmen, amount = 41 }])).Robot;
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Wounded.AddRange([new() { troop_code = (uint)s_militia, amount = 7 }, new() { troop_code = (uint)s_spearmen, amount = 41 }]);
+            castle.Items.Add(SpeedUp(300));
+        }).Robot;
         journey.Open<Panel_Hospital>("Panel_Hospital");
         robot.WaitFor("UIHospitalTroops(Clone)");
         // The better soldier comes first; all are chosen, and the list can be emptied and filled again.
@@ -119,20 +137,34 @@ public class CityWorkTests
         robot.Tap("Panel_TroopInfo(Clone)/_btnPlus");
         robot.Tap("_btnDimiss");
         journey.WaitFor("one less", () => Text("_lblTotalCount").EndsWith("/47", StringComparison.Ordinal));
-        robot.Tap("_btnAuto");
+        journey.TakePicture("work wounded chosen");
+        robot.Tap("_sliderHealing");
         robot.Tap("_btnHealing");
         journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_HEAL_TROOPS));
-        Assert.Equal((7, 40), (Me.GetTroopAmountInDominion(s_militia), Me.GetTroopAmountInDominion(s_spearmen)));
+        Assert.InRange(Me.GetTroopAmountInDominion(s_spearmen), 1, 39);
         journey.MatchesServer();
 
-        string Text(string label) => robot.Find(label)!.Get<Engine.UILabel>()!.Text;
+        // The rest, sped up to the end while the player looks on.
+        journey.Open<Panel_Hospital>("Panel_Hospital");
+        robot.Tap("_btnHealing");
+        journey.WaitForTask(TASK_TYPE.TASK_TYPE_HEAL_TROOPS);
+        journey.WaitFor("the screen to close", NothingOpen);
+        journey.Open<Panel_Hospital>("Panel_Hospital");
+        SpeedUpWork(robot);
+        Assert.Equal((7, 40), (Me.GetTroopAmountInDominion(s_militia), Me.GetTroopAmountInDominion(s_spearmen)));
+
+        string Text(string label) => robot.Find(label)!.Get<UILabel>()!.Text;
     }
 
     [Fact]
     public void A_broken_wall_is_repaired_in_its_time_and_for_gold()
     {
-        using var journey = new Journey();
-        var robot = journey.SignInGrown(castle => castle.WallDamage = 500).Robot;
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.WallDamage = 500;
+            castle.Items.Add(SpeedUp(300));
+        }).Robot;
         journey.Open<Panel_Wall>("Panel_Wall");
         robot.WaitFor("UIWall(Clone)");
         Assert.Equal([20, 20], journey.Stage.FindAll<UIWall>().Where(wall => wall.WallCode != AbilityCode.WallDurability).Select(wall => wall.MaxAmount));
@@ -147,12 +179,32 @@ public class CityWorkTests
 
         journey.Open<Panel_Wall>("Panel_Wall");
         robot.WaitFor("UIWall(Clone)");
+        robot.Tap("_sliderWall");
         robot.Tap("_btnRepair");
         journey.WaitForTask(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
         journey.WaitFor("the screen to close", NothingOpen);
         journey.Open<Panel_Wall>("Panel_Wall");
         robot.Tap("_btnCompleteNow");
-        journey.WaitFor("a whole wall", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL) == null && Me.mWallDamage == 0);
+        journey.WaitFor("a better wall", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL) == null && Me.mWallDamage is > 0 and < 500);
         journey.MatchesServer();
+
+        journey.WaitFor("the screen to close", NothingOpen);
+        journey.Open<Panel_Wall>("Panel_Wall");
+        robot.WaitFor("UIWall(Clone)");
+        robot.Tap("_btnRepair");
+        journey.WaitForTask(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
+        journey.WaitFor("the screen to close", NothingOpen);
+        journey.Open<Panel_Wall>("Panel_Wall");
+        SpeedUpWork(robot);
+        journey.WaitFor("the wall as it is now", () => journey.Stage.FindFirst<UIWall>() is { } wall && wall.Amount == wall.MaxAmount);
+        journey.TakePicture("work wall repaired");
+    }
+
+    /// <summary>Uses the item the player has, which ends the work; the screen is ready for more.</summary>
+    private static void SpeedUpWork(Robot robot)
+    {
+        robot.Tap("_btnSpeedUp");
+        robot.Tap("_btnUse");
+        robot.WaitFor("_boxAction");
     }
 }

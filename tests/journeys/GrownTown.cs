@@ -53,6 +53,8 @@ internal static class GrownTown
     /// <summary>Cancels the running work on the screen that is open and says yes.</summary>
     public static void CancelWork(this Journey journey, TASK_TYPE type)
     {
+        journey.Robot.Step(30);
+        journey.TakePicture($"work {type}");
         journey.Robot.Tap("_btnCancel");
         journey.Robot.Tap("_btnYes");
         journey.WaitFor("the work to be given up", () => DataManager.instance!.GetTaskType(type) == null);

@@ -15,7 +15,7 @@ public class TownScreenTests
     public void Gold_is_put_away_taken_back_and_collected_with_its_gain()
     {
         const int Gold = 500_000, Least = 10_000;
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Wealth.gold = Gold).Robot;
         journey.Open<Panel_Bank>("Panel_Bank");
         robot.Tap("_sliderDeposit");
@@ -39,6 +39,8 @@ public class TownScreenTests
         journey.Finish(task);
         journey.WaitFor("gold and gain", () => Me.mMyWealth.gold == Gold - Least + task.task_value);
         Assert.True(task.task_value > Least);
+        journey.Robot.Step(30);
+        journey.TakePicture("town deposit collected");
         journey.WaitFor("the bank to close", () => PopUpManager.curPanel == null);
     }
 
@@ -46,7 +48,7 @@ public class TownScreenTests
     public void A_lord_takes_a_new_name_face_and_message()
     {
         const int OtherHero = 50200003;
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Heroes.Add(new() { hero_uid = 99, hero_code = OtherHero, level = 1, rank = 1 })).Robot;
         long gold = Me.mMyWealth.gold;
         journey.Open<Panel_Castle>("Panel_Castle");
@@ -62,6 +64,8 @@ public class TownScreenTests
         journey.Stage.FindAll<BoxHero>().Last().OnClickSelect();
         robot.Tap("_goBtnGold");
         journey.WaitFor("the new face", () => Me.mMyDominion!.face_code == OtherHero);
+        robot.Step(30);
+        journey.TakePicture("town new face");
 
         journey.MatchesServer();
 
@@ -83,7 +87,7 @@ public class TownScreenTests
     [Fact]
     public void The_castle_pop_up_keeps_the_message_and_saves_a_new_one()
     {
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Dominion.comment = "Peace").Robot;
         // Gone before the profile came: nothing may be saved.
         PopUpManager.CreatePopUp("UIPopUpCastle", true, 1);
@@ -111,11 +115,13 @@ public class TownScreenTests
     public void A_second_farm_is_looked_at_and_pulled_down_the_last_one_stays()
     {
         const uint Second = Town.FirstOuterPlot + 5;
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
         Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
         Assert.Equal("Lv. 3", Text(robot, "_lblCurBuildingLevel"));
+        robot.Step(30);
+        journey.TakePicture("town second farm");
         robot.Tap("_goDemolish");
         robot.Tap("_btnYes");
         journey.WaitFor("the farm to go", () => Me.GetBuildingCount(BuildingCode.Farm) == 1 && PopUpManager.curPanel == null);
@@ -129,13 +135,14 @@ public class TownScreenTests
     [Fact]
     public void A_second_work_without_a_second_builder_tells_what_he_lacks()
     {
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Buildings.FindAll(one => one.position_code >= Town.FirstOuterPlot).ForEach(one => one.level = 3)).Robot;
         foreach (uint plot in (uint[])[Town.FirstOuterPlot, Town.FirstOuterPlot + 1])
             Ask(new UPGRADE_REQ { position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.WaitFor("Panel_GoldHammer(Clone)");
         Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), Text(robot, "_lblRequiredTime"), StringComparison.Ordinal);
         robot.Step(60);
+        journey.TakePicture("town second builder");
         robot.Tap("btnHire");
         robot.WaitFor("UIGoldPackage_1(Clone)");
         // Nothing but what hires him.
@@ -147,7 +154,7 @@ public class TownScreenTests
     [Fact]
     public void In_peace_prison_and_tower_say_so_and_the_camp_shows_its_places()
     {
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
         journey.Open<Panel_Prison>("Panel_Prison");
         robot.WaitFor("_lblNone");

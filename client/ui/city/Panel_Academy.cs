@@ -63,6 +63,7 @@ public sealed partial class Panel_Academy : Panel_Work
         if (m.err == 0)
         {
             LearnResarchInfo = m.researches ?? [];
+            ForgetDefault();
             ChangeResearch(false);
             ShowRunningResearch();
         }

@@ -87,9 +87,10 @@ public sealed partial class Panel_Hospital
             _lblHealingResourceCost[i].Show((long)_NeedValue[i], lacks);
         }
         ShowCounts();
-        bool free = _HealingUIList.Count > 0 && !_DuringHealing;
+        _curTaskInfo = me.GetHealingTaskType();
+        bool free = _HealingUIList.Count > 0 && !(_DuringHealing && IsWorking);
         _btnAuto.isEnabled = picker.Unlocked = free;
-        _btnHealing.isEnabled = _btnHealingNow.isEnabled = free && _Possibility;
+        _btnHealing.isEnabled = _btnHealingNow.isEnabled = free && _Possibility && _Amount > 0;
         // Also while the list is locked: the work at hand can always be ended here.
         ShowWork();
         _btnInfo.Active = !IsWorking;

@@ -30,7 +30,6 @@ public sealed partial class Panel_Hospital : Panel_Work
         base.OnStart();
         _goBoxName.Active = _goBoxTroop.Active = false;
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
-        _curTaskInfo = DataManager.instance!.GetHealingTaskType();
         ListenToWork();
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
         Listen<HEAL_WOUNDED_RES>(OnHealRes);

@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>What a troop can do, and sending some of them away: from home, or from the hospital.</summary>
 public sealed class Panel_TroopInfo : Panel_Base
 {
-    const int DepthCap = 1000;
-
     [FromTemplate] UITexture _texTroopIcon = null!;
     [FromTemplate("_lblTitle")] UILabel _lblTroopName = null!;
     [FromTemplate("TroopStats")] UITroopStats stats = null!;
@@ -34,7 +32,7 @@ public sealed class Panel_TroopInfo : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
-        ShowClose(DepthCap);
+        ShowClose(Overlays);
         Listen<DISMISS_TROOP_RES>(OnDismissTroopRes);
         Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(OnDismissTroopRes);
         picker.Changed = ShowAmount;

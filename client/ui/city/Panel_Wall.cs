@@ -25,12 +25,13 @@ public sealed class Panel_Wall : Panel_Work
         ListenToWork();
         Listen<GET_DOMINION_WALL_RES>(OnWallRes);
         Listen<REPAIR_WALL_RES>(OnRepairRes);
-        Send(new GET_DOMINION_WALL_REQ(), wait: false);
-        _curTaskInfo = me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
+        AskForWall();
         if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
         _NeedTime = (float)row.Real("time");
         for (int i = 0; i < Resource.Count; i++) _NeedValue[i] = (float)row.Real("need_value_", i + 1);
     }
+
+    void AskForWall() => Send(new GET_DOMINION_WALL_REQ(), wait: false);
 
     protected override string WorkName(TASK_INFO task) => Game.Text("wall_repairing", Common.ConvertCommaNumber(task.task_value));
 
@@ -41,6 +42,7 @@ public sealed class Panel_Wall : Panel_Work
         _SelectWall = null;
         picker.Set(0, 0);
         _WallUIList.Clear();
+        _DuringRepairing = false;
         foreach (var wall in m.err == 0 ? m.walls ?? [] : [])
         {
             _DuringRepairing |= DataManager.instance!.GetRepairingTaskType(wall.wall_ability_code) != null;
@@ -68,7 +70,10 @@ public sealed class Panel_Wall : Panel_Work
     protected override void OnFixedStep()
     {
         if (DataManager.instance is not { } me) return;
-        bool possible = ShowCosts(me);
+        bool possible = ShowCosts(me), worked = _curTaskInfo != null;
+        _curTaskInfo = me.GetTaskType(TASK_TYPE.TASK_TYPE_REPAIR_WALL);
+        // Speed-ups can bring the work to its end while the player looks on.
+        if (worked && _curTaskInfo == null) AskForWall();
         bool free = _WallUIList.Count > 0 && !_DuringRepairing;
         picker.Unlocked = free;
         _btnRepair.isEnabled = free && possible && picker.Amount > 0;

@@ -3,7 +3,8 @@ namespace Tavrin;
 /// <summary>Placing a screen above everything drawn so far, with a backdrop and a pop-in.</summary>
 public partial class Panel_Base
 {
-    const int Overlays = 100000;
+    /// <summary>From this depth on stands what no screen covers.</summary>
+    protected const int Overlays = 100000;
     const float PopInDelay = 0.2f;
 
     public bool isShow = true;

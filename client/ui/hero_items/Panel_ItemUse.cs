@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The items that give one resource, below its number at the top of the screen.</summary>
 public sealed class Panel_ItemUse : Panel_ItemsBeside
 {
-    const int FirstAbility = AbilityCode.Food, Above = 100000;
+    const int FirstAbility = AbilityCode.Food;
 
     [FromTemplate] UILabel _lblTitle = null!;
 
@@ -23,6 +23,6 @@ public sealed class Panel_ItemUse : Panel_ItemsBeside
     protected override void OnStart()
     {
         base.OnStart();
-        Show(false, true, Above, null);
+        Show(false, true, Overlays, null);
     }
 }

@@ -7,7 +7,6 @@ public sealed class Panel_Prison : Panel_Base
     [FromTemplate] Node _lblNone = null!;
     [FromTemplate] UILabel _lblCells = null!, _lblCamp = null!;
 
-
     protected override void OnStart()
     {
         Listen<GET_MY_PRISONER_LIST_RES>(OnGetMyPrisonerListRes);

@@ -30,7 +30,7 @@ public sealed class Panel_WatchTower : Panel_Base
         ShowWaitMessage(false);
         var answer = stream.Read<GET_ALARM_LIST_RES>();
         if (answer.err != 0) return;
-        foreach (var march in answer.marches ?? []) AddRow(march);
+        foreach (var march in answer.marches ?? []) Put(march);
         _goNone.Active = _selectMarchInfo == null;
         _wrapTable.RepositionNow = true;
     }
@@ -41,16 +41,22 @@ public sealed class Panel_WatchTower : Panel_Base
         if (push.err != 0) return;
         foreach (var march in push.marches ?? [])
         {
-            var row = _listUIWatchTower.Find(r => r.MarchUID == march.march_uid);
-            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) Remove(row);
-            else if (row != null) row.MarchInfo = march;
-            else AddRow(march);
+            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) Remove(RowOf(march));
+            else Put(march);
         }
         _wrapTable.RepositionNow = true;
     }
 
-    void AddRow(MARCH_INFO march)
+    UIWatchTower? RowOf(MARCH_INFO march) => _listUIWatchTower.Find(r => r.MarchUID == march.march_uid);
+
+    /// <summary>A march may be announced before the list that holds it arrives.</summary>
+    void Put(MARCH_INFO march)
     {
+        if (RowOf(march) is { } known)
+        {
+            known.MarchInfo = march;
+            return;
+        }
         if (Stage.Templates.Create<UIWatchTower>("UIWatchTower", _wrapTable.Node) is not { } row) return;
         row.SetWatchTower(march, () => SelectMarch(row.MarchInfo, row));
         _listUIWatchTower.Add(row);
