@@ -75,12 +75,18 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
             _effect = Stage.Templates.Create<DominionEffect>("DominionEffect", Node);
             _effect?.Node.LocalPosition = place;
             _effect?.SetSprite(nameof(Common.DOMINION_EFFECT.IRON));
-            _effect?.SetLayer(SortingLayers.Standard, _lblLevel.SortingOrder - 1);
+            _effect?.SetLayer(SortingLayers.Standard, mBuildingSprite.SortingOrder);
         }
         if (mBuildingSprite.Node.Get<TouchSprite>() is { } touch) FixColliderBounds(touch);
     }
 
-    float FlagHeight => (Common.BUILDING_CODE)mBuildingCode == Common.BUILDING_CODE.BUILDING_CODE_CASTLE ? -1.9f : -0.72f;
+    float FlagHeight => (Common.BUILDING_CODE)mBuildingCode switch
+    {
+        Common.BUILDING_CODE.BUILDING_CODE_CASTLE => -1.9f,
+        // At the gate, clear of the fields before it.
+        Common.BUILDING_CODE.BUILDING_CODE_WALL => -0.2f,
+        _ => -0.72f,
+    };
 
     /// <summary>Buildings grow: each look serves some levels.</summary>
     void ShowPicture() => mBuildingSprite.PictureName = Common.GetBuildingSprite(mBuildingCode, Math.Max(1, mBuildingLevel));

@@ -28,6 +28,7 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         Tasks.ElementAtOrDefault(TaskInfo.IsConstruction() ? 0 : TaskInfo.task_type)?.Active = true;
+        (_lblSlider.Foreground as UISprite)?.SpriteName = TaskInfo.BarPicture();
         SetPlayWork(false);
         ShowProgress();
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.LAYERCHANGE);

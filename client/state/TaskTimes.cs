@@ -18,6 +18,10 @@ public static class TaskTimes
     public static void FinishFree(this TASK_INFO task) =>
         Network.instance?.Send(new FREE_COMPLETE_REQ { task_uid = task.task_uid });
 
+    /// <summary>Each kind of work has its colour.</summary>
+    public static string BarPicture(this TASK_INFO task) =>
+        task.IsConstruction() ? "ui_bar_gold" : (TASK_TYPE)task.task_type == TASK_TYPE.TASK_TYPE_RESEARCH ? "ui_bar_blue" : "ui_bar_green";
+
     /// <summary>From 0 to 1.</summary>
     public static float Progress(this TASK_INFO task) =>
         task.task_total_time == 0 ? 1 : Math.Clamp(1 - (float)task.SecondsLeft() / task.task_total_time, 0, 1);

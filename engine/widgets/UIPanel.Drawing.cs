@@ -32,7 +32,7 @@ public sealed partial class UIPanel
     protected override void OnWake()
     {
         Sheet = Node.Add<UISheet>();
-        (Sheet.Panel, Sheet.SortingOrder) = (this, _sortingOrder);
+        (Sheet.Panel, Sheet.SortingLayer, Sheet.SortingOrder) = (this, _sortingLayer, _sortingOrder);
     }
 
     protected override void OnEnable() => Sheet?.Enabled = true;

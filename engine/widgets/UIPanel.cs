@@ -27,7 +27,19 @@ public sealed partial class UIPanel : UIRect
         }
     }
 
+    /// <summary>For a panel in the world: the layer that its order counts in.</summary>
+    public string SortingLayer
+    {
+        get => Sheet?.SortingLayer ?? _sortingLayer;
+        set
+        {
+            _sortingLayer = value;
+            Sheet?.SortingLayer = value;
+        }
+    }
+
     private int _sortingOrder;
+    private string _sortingLayer = SortingLayers.Standard;
 
     /// <summary>Cuts off what reaches over the clip rectangle.</summary>
     public bool Clips { get; set; }

@@ -62,6 +62,7 @@ public static class Profiles
     {
         var castle = turn.Castle;
         turn.Require(castle.Heroes.Exists(hero => hero.hero_code == request.face_code), ERRCODE.FAIL_NO_HERO);
+        if (castle.Dominion.face_code == request.face_code) return new();
         Items.TakeOrPay(castle, ItemCode.ChangeDominionFace, turn);
         castle.Dominion.face_code = request.face_code;
         Tell(castle, turn);

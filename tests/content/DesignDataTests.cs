@@ -222,6 +222,14 @@ public class DesignDataTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void Every_level_of_a_building_brings_something()
+    {
+        var rows = Rows(Tables.Building).ToLookup(row => row.Int("code"));
+        string Gains(DesignRow row) => string.Join(' ', Enumerable.Range(1, 10).Select(n => $"{row.Int("reward_code_", n)}:{row.Real("reward_value_", n)}"));
+        Assert.All(rows, building => Assert.Distinct(building.Select(Gains)));
+    }
+
+    [Fact]
     public void A_town_grows_from_minutes_to_hours_to_days()
     {
         var town = new GrowthSimulation(s_tables);

@@ -44,6 +44,7 @@ public sealed partial class Panel_MessageDialog
     {
         (_title, _messageType, _needItemCode, this.eventNameChange) = (Game.Text("519"), MessageType.DOMINIONRENAME, RenameItem, eventNameChange);
         _lblGold.Text = "G " + Common.ConvertCommaNumber((long)gold);
+        _inputDominionRename.Placeholder = DataManager.instance?.mMyDominion?.name ?? "";
     }
 
     public void SetRename(string title, string defaultName, Action<string>? eventNameChange)

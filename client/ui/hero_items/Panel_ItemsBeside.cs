@@ -36,6 +36,12 @@ public abstract class Panel_ItemsBeside : Panel_Base
 
     protected override void OnLateFrame()
     {
+        // A screen has come over the bar with the button.
+        if (_goPos.Alive() && !_goPos.ActiveInTree)
+        {
+            Node.Destroy();
+            return;
+        }
         if (_goPos.Alive() && UIRect.Of(_goPos) is { } anchor && UIRect.Of(_trans) is { } box) PlaceAt(anchor, box.LocalRect);
         panelRegion.ConstrainTarget(_trans);
     }

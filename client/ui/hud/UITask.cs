@@ -57,12 +57,7 @@ public sealed partial class UITask : Component, ITask
         _texWork.MainTexture = picture;
         (_texWork.Node.Active, spriteWorkState.Node.Active) = (picture != null, picture == null);
         if (StateIcon((TASK_TYPE)task.task_type) is { } icon) spriteWorkState.SpriteName = icon;
-        (barTask.Foreground as UISprite)?.SpriteName = (TASK_TYPE)task.task_type switch
-        {
-            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => "ui_bar_gold",
-            TASK_TYPE.TASK_TYPE_RESEARCH => "ui_bar_blue",
-            _ => "ui_bar_green",
-        };
+        (barTask.Foreground as UISprite)?.SpriteName = task.BarPicture();
         WorkingTask();
     }
 
@@ -90,7 +85,7 @@ public sealed partial class UITask : Component, ITask
         _goNotWorkFrame.Active = true;
         _lblIdle.Text = Game.Text((TASK_TYPE)_task_Type switch
         {
-            TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => "hud_second_builder",
+            TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => "hud_hire_builder",
             TASK_TYPE.TASK_TYPE_RESEARCH => "hud_idle_academy",
             _ => "hud_idle_builder",
         });
@@ -138,6 +133,7 @@ public sealed partial class UITask : Component, ITask
         var hired = DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER);
         _goTimeBg.Active = hired != null;
         _lblIdle.Upright = hired != null ? UIUpright.Top : UIUpright.Centre;
+        _lblIdle.Text = Game.Text(hired != null ? "hud_second_builder" : "hud_hire_builder");
         if (hired != null) lbtime.Text = Common.ConvertSecToTimeString((long)(hired.end_datetime - Now));
     }
 }

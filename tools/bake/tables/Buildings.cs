@@ -53,7 +53,7 @@ internal static class Buildings
             Plus(AbilityCode.LaborBuffDuration, l => 3600 * (4 + l)),
             Plus(AbilityCode.LaborBuffValue, l => 4 + l / 2.0)),
         new(BuildingCode.Statue, 0.2,
-            Plus(AbilityCode.LimitTicketAmount, l => 3 + l / 2),
+            Plus(AbilityCode.LimitTicketAmount, l => 2 + l),
             Plus(AbilityCode.NormalBonusCount, l => 4 + l / 5)),
         new(BuildingCode.Wall, 0.45,
             Plus(AbilityCode.WallDurability, l => Curves.Steep(l, 500, 200000)),
@@ -134,5 +134,5 @@ internal static class Buildings
 
     // Always enough for the next castle, with room to save up for a second building.
     private static double Capacity(int level, double share) =>
-        Curves.Round(Math.Max(Curves.Cost(Math.Min(level + 2, BuildingCode.MaxLevel), 2.5)[0].Value, 20000) * share);
+        Curves.Round(Math.Max(Curves.Cost(Math.Min(level + 2, BuildingCode.MaxLevel), 2.5)[0].Value, 16000 + 4000 * level) * (1 + 0.2 * Math.Max(0, level + 2 - BuildingCode.MaxLevel)) * share);
 }

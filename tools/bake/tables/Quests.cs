@@ -23,7 +23,7 @@ internal static class Quests
     [
         Build(BuildingCode.Castle, 2, 1), Build(BuildingCode.Barrack, 1, 1), Train(20, 1), Build(BuildingCode.LumberMill, 2, 1),
         Learn(1, 1, 1, 1), Build(BuildingCode.Farm, 2, 1), Hunt(1, 1), Build(BuildingCode.Academy, 2, 2), Build(BuildingCode.Wall, 2, 2),
-        Build(BuildingCode.Castle, 3, 2), Build(BuildingCode.Quarry, 1, 2), Train(50, 2), Learn(1, 3, 1, 2), Build(BuildingCode.Storage, 2, 2),
+        Build(BuildingCode.Castle, 3, 2), Build(BuildingCode.Quarry, 1, 2), Train(20, 2), Learn(1, 1, 2, 2), Build(BuildingCode.Storage, 2, 2),
         Gather(3000, 2), Build(BuildingCode.Barrack, 3, 3), Build(BuildingCode.Wall, 3, 3), Build(BuildingCode.Castle, 4, 3),
         Hunt(2, 3), Build(BuildingCode.Hospital, 1, 3), Build(BuildingCode.Storage, 3, 3), Learn(2, 1, 2, 3), Learn(4, 1, 1, 3),
         Build(BuildingCode.HallOfHeroes, 4, 4), Build(BuildingCode.Wall, 4, 4), Build(BuildingCode.Castle, 5, 4), Train(150, 5),

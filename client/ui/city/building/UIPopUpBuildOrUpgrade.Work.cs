@@ -14,6 +14,8 @@ public sealed partial class UIPopUpBuildOrUpgrade
             return;
         }
         ShowWork();
+        // What is paid for is no question any more.
+        _boxNeeds.Node.Active = needsTitle.Active = _curTaskInfo == null;
         if (_curTaskInfo == null)
         {
             mUpgradeNowGold.Text = Common.ConvertCommaNumber(Me.GetInstantBuildingCost(mBuildingCode, mBuildingLevel + 1));

@@ -14,7 +14,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     [FromTemplate] UITable _tableGains = null!, _NeedWrapTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UIWidget _boxNeeds = null!;
-    [FromTemplate] Node arrow = null!, _btnFree = null!, _btnCompleteNow = null!;
+    [FromTemplate] Node arrow = null!, needsTitle = null!, _btnFree = null!, _btnCompleteNow = null!;
 
     const int RowHeight = 54;
 
@@ -91,8 +91,8 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             _listBuild.Add(row);
             row.SetData(buildingData, code, _listBuild.Count % 2, link);
         }
-        // All of them at a glance; only beside running work do the longest lists scroll.
-        _boxNeeds.Height = RowHeight * Math.Min(_listBuild.Count, Me.GetBuildingTaskInfo(mPositionCode) == null ? 8 : 6);
+        // All of them at a glance.
+        _boxNeeds.Height = RowHeight * _listBuild.Count;
         _NeedWrapTable.RepositionNow = true;
     }
 
