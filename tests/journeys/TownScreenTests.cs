@@ -54,8 +54,14 @@ public class TownScreenTests
         journey.Open<Panel_Castle>("Panel_Castle");
         robot.Tap("_goChangeName");
         robot.Type("_inputDominionRename", "Rowena");
-        robot.Tap("_btnOkGold");
+        // The first name is free.
+        robot.Tap("_btnItemUseOk");
         journey.WaitFor("the new name", () => Text(robot, "_lblDominionName") == "Rowena" && Me.mMyDominion!.name == "Rowena");
+        Assert.Equal(gold, Me.mMyWealth.gold);
+        robot.Tap("_goChangeName");
+        robot.Type("_inputDominionRename", "Roswitha");
+        robot.Tap("_btnOkGold");
+        journey.WaitFor("another name", () => Me.mMyDominion!.name == "Roswitha");
         Assert.Equal(gold - 500, Me.mMyWealth.gold);
 
         robot.Tap("_boxColliderHero");

@@ -39,7 +39,7 @@ public class SocialTests
         var won = await again.Ask<PICK_FROM_WHEEL_RES>(spin);
         Assert.Equal((8, 8, wheel[won.wheel_idx].item_code), (wheel.Count, won.new_items!.Count, won.picked_item_info!.item_code));
         Assert.Equal((int)ERRCODE.FAIL_NO_WHEEL_TICKET, (await again.Ask<PICK_FROM_WHEEL_RES>(spin)).err);
-        var held = (await again.Ask<GET_MY_INVENTORY_RES>(new GET_MY_INVENTORY_REQ())).items!.Single();
+        var held = (await again.Ask<GET_MY_INVENTORY_RES>(new GET_MY_INVENTORY_REQ())).items!.Single(item => item.item_code == won.picked_item_info!.item_code);
         Assert.Equal((won.picked_item_info.item_code, won.picked_item_info.item_amount), (held.item_code, held.item_amount));
     }
 
@@ -73,11 +73,11 @@ public class SocialTests
     {
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        int before = (await player.Enter()).items!.Count;
         async Task<int> Redeem(string code) => (await player.Ask<REDEEM_CODE_RES>(new REDEEM_CODE_REQ { code = code })).err;
         Assert.Equal((int)ERRCODE.FAIL_INVALID_CODE, await Redeem(""));
         Assert.Equal(0, await Redeem("firststone "));
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_USED_CODE, await Redeem("FIRSTSTONE"));
-        Assert.Equal(3, (await player.Enter()).items!.Count);
+        Assert.Equal(before + 3, (await player.Enter()).items!.Count);
     }
 }

@@ -59,7 +59,7 @@ internal static class Buildings
             Plus(AbilityCode.WallDurability, l => Curves.Steep(l, 500, 200000)),
             Percent(AbilityCode.WallAttack, l => 2 * l),
             Percent(AbilityCode.WallDefense, l => 2 * l)),
-        new(BuildingCode.Barrack, 0.28, Plus(AbilityCode.TrainingAmount, l => Curves.Steep(l, 20, 1200))),
+        new(BuildingCode.Barrack, 0.28, Plus(AbilityCode.TrainingAmount, TrainedAtOnce)),
         new(BuildingCode.Market, 0.24,
             Plus(AbilityCode.FoodProduction + Resource.Silver, l => Curves.Round(Curves.Production(l) * 0.4)),
             Plus(AbilityCode.TransportLimit, l => Curves.Steep(l, 1000, 400000))),
@@ -69,6 +69,9 @@ internal static class Buildings
         new(BuildingCode.Quarry, 0.17, Made(Resource.Stone, 0.6)),
         new(BuildingCode.Mine, 0.2, Made(Resource.Iron, 0.35)),
     ];
+
+    /// <summary>Troops that a barrack of that level adds to each order.</summary>
+    public static double TrainedAtOnce(int level) => Curves.Steep(level, 20, 1200);
 
     /// <summary>Takes turns as the second building a new castle level asks for.</summary>
     private static readonly int[] s_turns =

@@ -25,8 +25,8 @@ internal static class Quests
         Learn(1, 1, 1, 1), Build(BuildingCode.Farm, 2, 1), Hunt(1, 1), Build(BuildingCode.Academy, 2, 2), Build(BuildingCode.Wall, 2, 2),
         Build(BuildingCode.Castle, 3, 2), Build(BuildingCode.Quarry, 1, 2), Train(20, 2), Learn(1, 1, 2, 2), Build(BuildingCode.Storage, 2, 2),
         Gather(3000, 2), Build(BuildingCode.Barrack, 3, 3), Build(BuildingCode.Wall, 3, 3), Build(BuildingCode.Castle, 4, 3),
-        Hunt(2, 3), Build(BuildingCode.Hospital, 1, 3), Build(BuildingCode.Storage, 3, 3), Learn(2, 1, 2, 3), Learn(4, 1, 1, 3),
-        Build(BuildingCode.HallOfHeroes, 4, 4), Build(BuildingCode.Wall, 4, 4), Build(BuildingCode.Castle, 5, 4), Train(150, 5),
+        Hunt(2, 3), Build(BuildingCode.Hospital, 1, 3), Build(BuildingCode.Storage, 3, 3), Learn(2, 1, 2, 3), Build(BuildingCode.Mine, 1, 3),
+        Build(BuildingCode.HallOfHeroes, 4, 4), Build(BuildingCode.Wall, 4, 4), Build(BuildingCode.Castle, 5, 4), Train(60, 5),
         Build(BuildingCode.Market, 1, 5), Learn(2, 5, 1, 5), Hunt(3, 5), Build(BuildingCode.Farm, 5, 5),
     ];
 
@@ -39,7 +39,8 @@ internal static class Quests
             yield return Build(Buildings.AskedForBy(level), level - 1, level - 1);
             yield return Build(BuildingCode.Wall, level - 1, level - 1);
             yield return Build(BuildingCode.Castle, level, level - 1);
-            yield return Train(40 * level * level / 4, level);
+            // Three orders of one barrack.
+            yield return Train(3 * (int)Buildings.TrainedAtOnce(level - 1), level);
             yield return Hunt(2 + level / 2, level);
             yield return Gather(Curves.Cost(level, 0.3)[0].Value, level);
         }
