@@ -46,7 +46,7 @@ public static class NewCastle
         castle.Dominion.energy = castle.Dominion.max_energy = (int)rules.Ability(AbilityCode.MaxEnergy);
         castle.Dominion.num_spy = (int)rules.Ability(AbilityCode.SpyLimit);
         // The first name of one's own is free.
-        Inventory.Add(castle, ItemCode.ChangeDominionName, 1, turn);
+        Inventory.Add(castle, ItemCode.ChangeDominionName, 1, turn).item_state = 0;
         turn.Add(castle);
         Field.Place(new() { field_object_uid = uid, object_code = FieldObjectCode.Castle, location = castle.Dominion.location, state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL }, turn);
         return castle;

@@ -22,9 +22,8 @@ internal static class StateCheck
         // Both clocks show the same second, so that both project the same stores.
         (player.mDBTime, player.mStartDateTime) = (all.Read<ENTER_DOMINION_RES>().dbTime, journey.Stage.Clock.Now);
         player.OnSchedule1Sec();
-        // Until the next sign-in the player keeps the mark for new items and the names of those that are used up.
+        // Until the next sign-in the player keeps the names of items that are used up.
         player.mMyInventory.RemoveAll(static item => item.item_amount == 0);
-        player.mNumInventoryInfo.num[0] = 0;
         var own = StateDump.Of(player, s_passedOver);
         EventManager.TriggerEvent(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), ENTER_DOMINION_RES.GetKey(), all);
         HearEverything(journey);

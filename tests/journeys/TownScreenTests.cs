@@ -73,6 +73,8 @@ public class TownScreenTests
         robot.Step(30);
         journey.TakePicture("town new face");
 
+        // The player would see the change in his bag, which takes the mark for new items away.
+        Me.mNumInventoryInfo.num[0] = 0;
         journey.MatchesServer();
 
         robot.Type("_input", "Peace");

@@ -60,7 +60,7 @@ public class FairnessTests
         {
             await world.Change(world.One, castle => castle.Items.Add(new() { item_code = ItemCode.MasterHammer, item_amount = 1 }));
             Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, await Use(world.One, ItemCode.MasterHammer));
-            Assert.Equal(1, Assert.Single((await world.One.Enter()).items!).item_amount);
+            Assert.Equal(1, Assert.Single((await world.One.Enter()).items!, item => item.item_code == ItemCode.MasterHammer).item_amount);
             ulong healthy = (await world.One.Enter()).heroes![0].hero_uid;
             Assert.Equal((int)ERRCODE.FAIL_HERO_MAX_HP, (await world.One.Ask<BUY_AND_USE_ITEM_RES>(new BUY_AND_USE_ITEM_REQ { item_code = HeroMedicine, item_amount = 1, param_value = healthy })).err);
         },

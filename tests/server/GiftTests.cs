@@ -74,7 +74,7 @@ public class GiftTests
         using var absent = await Player.SignIn(town.Server, "device-2");
         await town.Server.Do(turn => global::Server.Inventory.Give(turn.CastleOf(absent.Session.uid), 10101001, 1, turn));
         var state = await absent.Enter();
-        Assert.Equal((1, 1), (state.num_inventory!.num[0], Assert.Single(state.items!).item_state));
+        Assert.Equal((1, 1), (state.num_inventory!.num[0], Assert.Single(state.items!, item => item.item_code == 10101001).item_state));
 
         // The offers that stand on the screen all the time are those with an end: one for new lords and others that come again.
         ulong now = state.dbTime;
