@@ -6,6 +6,8 @@ public sealed partial class Common
     /// <summary>Where questions go; a setting of the deployment.</summary>
     public static string SupportAddress { get; set; } = "support@tavrin.example";
 
+    const float AttackNoticeSeconds = 4;
+
     static readonly Dictionary<string, string> _dicNation = [];
 
     public static string GetDefaultLanguage() => Machine.Language switch
@@ -31,11 +33,18 @@ public sealed partial class Common
         return _dicNation.GetValueOrDefault(lang_code, "");
     }
 
-    /// <summary>Shows a passing notice for a second.</summary>
-    public static void Notification(NOTIFICATION_TYPE type, string contents, string title)
+    /// <summary>Shows a passing notice.</summary>
+    public static void Notification(NOTIFICATION_TYPE type, string contents, string title, float seconds = 1)
     {
         var notice = Game.Stage.Templates.Create<Panel_Notification>("Panel_Notification", SceneBase.FindInstantPanel());
-        if (type == NOTIFICATION_TYPE.NOTIFICATION_MID) notice?.SetMidNotification(contents, 1);
-        else notice?.SetTopNotification(title, contents, 1);
+        if (type == NOTIFICATION_TYPE.NOTIFICATION_MID) notice?.SetMidNotification(contents, seconds);
+        else notice?.SetTopNotification(title, contents, seconds);
+    }
+
+    /// <summary>The player may be busy with anything else, so this stays long enough to be read.</summary>
+    public static void TellOfAttack(string title, string contents, GameSoundManager.GameSound sound)
+    {
+        Notification(NOTIFICATION_TYPE.NOTIFICATION_TOP, contents, Game.Text(title), AttackNoticeSeconds);
+        GameSoundManager.Instance.PlaySFX(sound);
     }
 }

@@ -63,8 +63,10 @@ public sealed partial class DataManager
     {
         // Before a protected castle the enemy only turns round.
         if (GetBoostBuff(BoostCode.Protection)?.end_datetime > GetDBTimestamp()) return;
-        string outcome = Game.Text(FireEnd > fireBefore ? "1799" : "1798");
+        bool lost = FireEnd > fireBefore;
         fireBefore = FireEnd;
-        Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Common.GetDominionName(attack.start_dominion_info ?? new()), outcome);
+        string lord = Common.GetDominionName(attack.start_dominion_info ?? new());
+        if (lost) Common.TellOfAttack("1799", Game.Text("raid_lost", lord), GameSoundManager.GameSound.snd_warning);
+        else Common.TellOfAttack("1798", Game.Text("raid_won", lord), GameSoundManager.GameSound.snd_rankup);
     }
 }

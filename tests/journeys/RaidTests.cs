@@ -21,6 +21,7 @@ public class RaidTests
         journey.Restart();
         var robot = journey.SignIn().Robot;
         robot.WaitFor("_goAlarm");
+        journey.WaitFor("word of the attack", () => IsTold(journey, "hud_alarm"));
         Assert.True(Plays(journey, "bgm_alram"));
         robot.Step(60);
         journey.TakePicture("raid 01 alarm");
@@ -68,7 +69,7 @@ public class RaidTests
         Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = way.march_uid }).err);
         journey.WaitFor("one to turn back", () => journey.Stage.FindAll<UIWatchTower>().Count == 1);
         Assert.Equal(second.Uid, journey.Stage.FindFirst<UIWatchTower>()!.MarchInfo.start_dominion_info!.uid);
-        Assert.Null(robot.Find("_lblNotificationContents"));
+        Assert.False(IsTold(journey, "1798") || IsTold(journey, "1799"));
         robot.Step(60);
         journey.TakePicture("raid 07 one turned back");
 
@@ -91,10 +92,12 @@ public class RaidTests
         return lord;
     }
 
+    private static bool IsTold(Journey journey, string text) =>
+        journey.Stage.FindAll<Panel_Notification>().Any(notice => notice.Node.FindDeep("_lblNotificationTitle")!.Get<UILabel>()!.Text == Game.Text(text));
+
     private static void WaitForOutcome(Journey journey, string text, string picture)
     {
-        journey.Robot.WaitFor("_lblNotificationTitle");
-        Assert.Contains(Game.Text(text), journey.Robot.Find("_lblNotificationTitle")!.Get<UILabel>()!.Text, StringComparison.Ordinal);
+        journey.WaitFor(picture, () => IsTold(journey, text));
         journey.Robot.Step(50);
         journey.TakePicture(picture);
     }

@@ -16,7 +16,11 @@ public abstract class GameScene : SceneBase
         GC.Collect();
         GameManagerContainer.Instance.Init();
         EventManager.StartListening<UPDATE_ALARM_NOTI>(this, OnUpdateAlarmNoti);
-        if (DataManager.instance is { mAlarmFinishTime: not 0 }) StartAlarm();
+        if (DataManager.instance is { mAlarmFinishTime: not 0 })
+        {
+            StartAlarm();
+            Warn("");
+        }
         else Sound.PlayMusicExist(Music);
     }
 
@@ -24,8 +28,13 @@ public abstract class GameScene : SceneBase
 
     void OnUpdateAlarmNoti(uint cmd, byte[] stream)
     {
-        if (stream.Read<UPDATE_ALARM_NOTI>() is { err: 0, noti_type: (int)NOTI_TYPE.NOTI_TYPE_NEW }) StartAlarm();
+        if (stream.Read<UPDATE_ALARM_NOTI>() is not { err: 0, noti_type: (int)NOTI_TYPE.NOTI_TYPE_NEW } change) return;
+        StartAlarm();
+        foreach (var march in change.marches ?? [])
+            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) Warn(Game.Text("raid_coming", Common.GetDominionName(march.start_dominion_info ?? new())));
     }
+
+    static void Warn(string who) => Common.TellOfAttack("hud_alarm", who, GameSoundManager.GameSound.snd_warning);
 
     void StartAlarm()
     {
