@@ -44,5 +44,5 @@ public static class Labour
     }
 }
 
-/// <summary>A prisoner's work is over.</summary>
+/// <summary>A prisoner's work is over, or a neighbour has held him long enough.</summary>
 public sealed record LabourDue(ulong Castle, ulong Captive) : IEvent;

@@ -42,6 +42,8 @@ public static class Prisoners
             FreeAt = turn.Now + Math.Max(Rest, (ulong)turn.RulesOf(captor).Ability(AbilityCode.HoldingTime)),
         };
         captor.Captives.Add(captive);
+        // Nobody is there to be asked for him.
+        if (captor.IsNeighbour) turn.Schedule(captive.FreeAt, new LabourDue(captor.Uid, captive.Uid));
         captor.HeroesCaught++;
         Abilities.Change(owner, turn, () =>
         {

@@ -95,6 +95,17 @@ public class CaptiveTests
     }
 
     [Fact]
+    public async Task A_neighbour_lets_a_hero_go_by_himself()
+    {
+        using var war = await War.Begin(captured: 0);
+        await war.Town.Server.Do(turn => turn.CastleOf(war.Captor.Session.uid).IsNeighbour = true);
+        await war.Capture();
+        Assert.Equal((int)HERO_STATE.HERO_STATE_PRISONER, (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!.state);
+        war.Town.Server.Clock.Advance(s_holding);
+        Assert.Equal((int)HERO_STATE.HERO_STATE_LIST, (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!.state);
+    }
+
+    [Fact]
     public async Task Only_heroes_who_fought_and_lost_are_caught_and_only_while_there_is_a_cell()
     {
         using var war = await War.Begin(captured: 0);
