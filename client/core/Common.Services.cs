@@ -6,8 +6,6 @@ public sealed partial class Common
     /// <summary>Where questions go; a setting of the deployment.</summary>
     public static string SupportAddress { get; set; } = "support@tavrin.example";
 
-    const float AttackNoticeSeconds = 4;
-
     static readonly Dictionary<string, string> _dicNation = [];
 
     public static string GetDefaultLanguage() => Machine.Language switch
@@ -39,12 +37,5 @@ public sealed partial class Common
         var notice = Game.Stage.Templates.Create<Panel_Notification>("Panel_Notification", SceneBase.FindInstantPanel());
         if (type == NOTIFICATION_TYPE.NOTIFICATION_MID) notice?.SetMidNotification(contents, seconds);
         else notice?.SetTopNotification(title, contents, seconds);
-    }
-
-    /// <summary>The player may be busy with anything else, so this stays long enough to be read.</summary>
-    public static void TellOfAttack(string title, string contents, GameSoundManager.GameSound sound)
-    {
-        Notification(NOTIFICATION_TYPE.NOTIFICATION_TOP, contents, Game.Text(title), AttackNoticeSeconds);
-        GameSoundManager.Instance.PlaySFX(sound);
     }
 }

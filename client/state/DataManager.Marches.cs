@@ -3,6 +3,9 @@ namespace Tavrin;
 // Marches, spies and the alarm of an attack.
 public sealed partial class DataManager
 {
+    /// <summary>Attacks and their outcomes that the player has not been told of.</summary>
+    public readonly Queue<(string Title, string Text, GameSoundManager.GameSound Sound)> mAttackNews = [];
+
     ulong fireBefore;
 
     ulong FireEnd => mMyDominion?.fire_end_datetime ?? 0;
@@ -51,22 +54,29 @@ public sealed partial class DataManager
         if (!Take(stream, out UPDATE_ALARM_NOTI m)) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) (mAlarmFinishTime, fireBefore) = (m.finish_time, FireEnd);
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) mAlarmFinishTime = 0;
-        foreach (var march in m.marches?.Where(HasFought) ?? []) TellOutcome(march);
+        foreach (var march in m.marches ?? [])
+        {
+            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) AddNews("hud_alarm", "raid_coming", march, GameSoundManager.GameSound.snd_warning);
+            else if (HasFought(march)) AddOutcome(march);
+        }
     }
+
+    void AddNews(string title, string text, MARCH_INFO attack, GameSoundManager.GameSound sound) =>
+        mAttackNews.Enqueue((Game.Text(title), Game.Text(text, Common.GetDominionName(attack.start_dominion_info ?? new())), sound));
 
     /// <summary>An attack that turned back on its way has part of that way behind it already.</summary>
     static bool HasFought(MARCH_INFO march) =>
         march is { march_state: (int)MARCH_STATE.MARCH_STATE_FINISHED } or { march_state: (int)MARCH_STATE.MARCH_STATE_RETURN, start_offset: 0 };
 
     // A castle that has lost begins to burn before the enemy turns home.
-    void TellOutcome(MARCH_INFO attack)
+    void AddOutcome(MARCH_INFO attack)
     {
         // Before a protected castle the enemy only turns round.
         if (GetBoostBuff(BoostCode.Protection)?.end_datetime > GetDBTimestamp()) return;
-        bool lost = FireEnd > fireBefore;
+        ulong fought = attack.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN ? attack.start_datetime : attack.end_datetime;
+        bool lost = FireEnd > Math.Max(fireBefore, fought);
         fireBefore = FireEnd;
-        string lord = Common.GetDominionName(attack.start_dominion_info ?? new());
-        if (lost) Common.TellOfAttack("1799", Game.Text("raid_lost", lord), GameSoundManager.GameSound.snd_warning);
-        else Common.TellOfAttack("1798", Game.Text("raid_won", lord), GameSoundManager.GameSound.snd_rankup);
+        if (lost) AddNews("1799", "raid_lost", attack, GameSoundManager.GameSound.snd_warning);
+        else AddNews("1798", "raid_won", attack, GameSoundManager.GameSound.snd_rankup);
     }
 }

@@ -40,6 +40,8 @@ public sealed class Castle
     public int BattlesLost { get; set; }
     /// <summary>Own soldiers who died in battles.</summary>
     public long SoldiersLost { get; set; }
+    /// <summary>The last attack that was fought while the player was away, until he is told of it.</summary>
+    public MARCH_INFO? MissedAttack { get; set; }
     /// <summary>When troops or spies last set out against another castle.</summary>
     public ulong LastAggression { get; set; }
     /// <summary>Counted from the castle's first day.</summary>

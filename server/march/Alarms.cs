@@ -13,13 +13,16 @@ public static class Alarms
     // What a player is told before the answer is lost on him: he is not in his castle yet.
     public static void Greet(Entering entering, Turn turn)
     {
-        if (Coming(entering.Castle, turn).Count > 0) turn.Schedule(turn.Now, new AlarmDue(entering.Castle.Uid));
+        if (Coming(entering.Castle, turn).Count > 0 || entering.Castle.MissedAttack != null) turn.Schedule(turn.Now, new AlarmDue(entering.Castle.Uid));
     }
 
     public static void Greet(AlarmDue due, Turn turn)
     {
         var castle = turn.CastleOf(due.Castle);
-        if (Coming(castle, turn) is { Count: > 0 } coming) Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, coming, coming, turn);
+        var coming = Coming(castle, turn);
+        if (castle.MissedAttack is { } missed) Tell(castle, NOTI_TYPE.NOTI_TYPE_UPDATE, coming, [missed], turn);
+        castle.MissedAttack = null;
+        if (coming.Count > 0) Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, coming, coming, turn);
     }
 
     /// <summary>An attack has set out, or comes earlier than it did.</summary>
@@ -38,6 +41,7 @@ public static class Alarms
         // Players forget an alarm by its time, which only changes when the last attack to come is called off.
         var change = coming.Count == 0 ? NOTI_TYPE.NOTI_TYPE_FINISH : hasArrived ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;
         Tell(castle, change, coming, [march], turn);
+        if (hasArrived && !castle.IsNeighbour && !turn.IsPlaying(castle.Uid) && !Protection.Covers(castle, turn)) castle.MissedAttack = Marches.Seen(march, []);
     }
 
     private static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(Marches.IsAttackOnWay);

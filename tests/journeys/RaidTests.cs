@@ -1,5 +1,6 @@
 using Engine;
 using Rules;
+using Server;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -50,6 +51,29 @@ public class RaidTests
         journey.Robot.WaitFor("UIWall(Clone)");
         journey.Robot.Step(60);
         journey.TakePicture("raid 05 wall");
+
+        FightWhileAway(journey);
+        journey.Restart();
+        journey.SignIn();
+        WaitForOutcome(journey, "1798", "raid 06 told later");
+        Assert.False(IsTold(journey, "hud_alarm"));
+    }
+
+    private static void FightWhileAway(Journey journey)
+    {
+        ulong uid = Me.mUID;
+        journey.Town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(uid);
+            castle.NextRaid = turn.Now + 1;
+            turn.Schedule(castle.NextRaid, new RaidDue(uid));
+        }).Wait();
+        journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(1));
+        journey.WaitFor("the second alarm", () => Me.mAlarmFinishTime != 0);
+        journey.Stage.Quit();
+        bool plays = true;
+        while (plays) journey.Town.Server.Do(turn => plays = turn.IsPlaying(uid)).Wait();
+        journey.Town.Server.Clock.Advance(TimeSpan.FromHours(9));
     }
 
     [Fact]
@@ -63,7 +87,7 @@ public class RaidTests
         journey.Open<Panel_WatchTower>("Panel_WatchTower");
         journey.WaitFor("two marches", () => journey.Stage.FindAll<UIWatchTower>().Count == 2);
         robot.Step(60);
-        journey.TakePicture("raid 06 two marches");
+        journey.TakePicture("raid 07 two marches");
 
         var way = first.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches![0];
         Assert.Equal(0, first.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = way.march_uid }).err);
@@ -71,14 +95,14 @@ public class RaidTests
         Assert.Equal(second.Uid, journey.Stage.FindFirst<UIWatchTower>()!.MarchInfo.start_dominion_info!.uid);
         Assert.False(IsTold(journey, "1798") || IsTold(journey, "1799"));
         robot.Step(60);
-        journey.TakePicture("raid 07 one turned back");
+        journey.TakePicture("raid 08 one turned back");
 
         journey.Town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
         robot.WaitFor("_goNone");
-        WaitForOutcome(journey, "1799", "raid 08 none left");
+        WaitForOutcome(journey, "1799", "raid 09 none left");
         PopUpManager.CloseAllPopUp();
         robot.Step(120);
-        journey.TakePicture("raid 09 burning");
+        journey.TakePicture("raid 10 burning");
         Assert.NotNull(robot.Find("fx_FIRE(Clone)"));
         journey.MatchesServer();
     }

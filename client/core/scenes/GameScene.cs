@@ -3,7 +3,11 @@ namespace Tavrin;
 /// <summary>What castle and world map have in common: the attack alarm, and the back key that leads out of everything.</summary>
 public abstract class GameScene : SceneBase
 {
+    /// <summary>How long news of an attack stays, and the time a notice takes to come and go.</summary>
+    const float NewsSeconds = 4, NoticeSlides = 1;
+
     Routine? alarm;
+    double nextNews;
 
     static GameSoundManager Sound => GameSoundManager.Instance;
 
@@ -16,11 +20,7 @@ public abstract class GameScene : SceneBase
         GC.Collect();
         GameManagerContainer.Instance.Init();
         EventManager.StartListening<UPDATE_ALARM_NOTI>(this, OnUpdateAlarmNoti);
-        if (DataManager.instance is { mAlarmFinishTime: not 0 })
-        {
-            StartAlarm();
-            Warn("");
-        }
+        if (DataManager.instance is { mAlarmFinishTime: not 0 }) StartAlarm();
         else Sound.PlayMusicExist(Music);
     }
 
@@ -28,13 +28,8 @@ public abstract class GameScene : SceneBase
 
     void OnUpdateAlarmNoti(uint cmd, byte[] stream)
     {
-        if (stream.Read<UPDATE_ALARM_NOTI>() is not { err: 0, noti_type: (int)NOTI_TYPE.NOTI_TYPE_NEW } change) return;
-        StartAlarm();
-        foreach (var march in change.marches ?? [])
-            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) Warn(Game.Text("raid_coming", Common.GetDominionName(march.start_dominion_info ?? new())));
+        if (stream.Read<UPDATE_ALARM_NOTI>() is { err: 0, noti_type: (int)NOTI_TYPE.NOTI_TYPE_NEW }) StartAlarm();
     }
-
-    static void Warn(string who) => Common.TellOfAttack("hud_alarm", who, GameSoundManager.GameSound.snd_warning);
 
     void StartAlarm()
     {
@@ -53,7 +48,17 @@ public abstract class GameScene : SceneBase
 
     protected override void OnFrame()
     {
+        TellNews();
         if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(LetGoOrQuit);
+    }
+
+    // The player may be busy with anything, so it stays long enough to be read; one follows the other.
+    void TellNews()
+    {
+        if (Stage.Clock.Time < nextNews || DataManager.instance?.mAttackNews.TryDequeue(out var news) != true) return;
+        nextNews = Stage.Clock.Time + NewsSeconds + NoticeSlides;
+        Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, news.Text, news.Title, NewsSeconds);
+        Sound.PlaySFX(news.Sound);
     }
 
     void LetGoOrQuit()
