@@ -3,8 +3,8 @@ namespace Tavrin;
 /// <summary>What castle and world map have in common: the attack alarm, and the back key that leads out of everything.</summary>
 public abstract class GameScene : SceneBase
 {
-    /// <summary>How long news of an attack stays, and the time a notice takes to come and go.</summary>
-    const float NewsSeconds = 4, NoticeSlides = 1;
+    /// <summary>How long news of an attack stays, the time a notice takes to come and go, and clouds to leave.</summary>
+    const float NewsSeconds = 4, NoticeSlides = 1, Clouds = 1.5f;
 
     Routine? alarm;
     double nextNews;
@@ -18,6 +18,7 @@ public abstract class GameScene : SceneBase
     {
         // The old scene leaves its garbage while clouds hide the pause.
         GC.Collect();
+        nextNews = Stage.Clock.Time + Clouds;
         GameManagerContainer.Instance.Init();
         EventManager.StartListening<UPDATE_ALARM_NOTI>(this, OnUpdateAlarmNoti);
         if (DataManager.instance is { mAlarmFinishTime: not 0 }) StartAlarm();
@@ -52,10 +53,10 @@ public abstract class GameScene : SceneBase
         if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(LetGoOrQuit);
     }
 
-    // The player may be busy with anything, so it stays long enough to be read; one follows the other.
+    // One notice follows the other, after the offers that greet a player.
     void TellNews()
     {
-        if (Stage.Clock.Time < nextNews || DataManager.instance?.mAttackNews.TryDequeue(out var news) != true) return;
+        if (Stage.Clock.Time < nextNews || Panel_Base._goPopupCur != null || DataManager.instance?.mAttackNews.TryDequeue(out var news) != true) return;
         nextNews = Stage.Clock.Time + NewsSeconds + NoticeSlides;
         Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, news.Text, news.Title, NewsSeconds);
         Sound.PlaySFX(news.Sound);
