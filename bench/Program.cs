@@ -1,6 +1,9 @@
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Running;
 
+// players          many players on one server
+// hour [MINUTES]   somebody plays the whole game
+// anything else    is for the benchmarks, such as --filter *TownBench*
 if (args is ["players", ..]) await Bench.PlayerLoad.Run();
 else if (args is ["hour", ..]) Bench.HourOfPlay.Run(args is [_, var minutes] ? int.Parse(minutes) : 60);
 // Reports go where all build output goes.

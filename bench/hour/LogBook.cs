@@ -30,9 +30,11 @@ internal sealed partial class LogBook
         Console.SetError(_error);
     }
 
+    public static string Alike(string line) => Number().Replace(line, "#");
+
     private void Add(string level, string line)
     {
-        string kind = $"{level}: {Number().Replace(line.Split('\n')[0], "#")}";
+        string kind = $"{level}: {Alike(line.Split('\n')[0])}";
         lock (_lines) _lines[kind] = _lines.GetValueOrDefault(kind) + 1;
     }
 

@@ -76,7 +76,8 @@ internal sealed class Player
         Train();
         Study();
         if (_round % 3 == 0) LoseConnection();
-        if (_round % 5 == 0) ChangeLanguage();
+        // All languages once in the first minutes, as each brings letters of its own.
+        if (_round <= Localisation.Languages.Length || _round % 5 == 0) ChangeLanguage();
     }
 
     private void Rest()
@@ -119,14 +120,13 @@ internal sealed class Player
     private void Build() => Do("build", () =>
     {
         int plot = Town.PlotOf(BuildingCode.Storage);
-        Common.CameraMove(_stage.Find(CastleScene.PlotName(plot))!.Position);
-        _robot.Step(FramesASecond);
-        _robot.Tap($"bd_{plot}/imgBuilding");
+        BuildingObject Building() => _stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
+        Building().OnClickBuilding();
         _robot.Tap("Panel_KingdomMenu(Clone)/btnUpgrade");
         _robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
         _robot.WaitFor("the builder", () => Me.GetBuildingTaskInfo(plot) != null);
         _robot.Step(FramesASecond);
-        _stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!.OnClickBuildingUpgrade();
+        Building().OnClickBuildingUpgrade();
         _robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCancel");
         _robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
         _robot.WaitFor("the builder to leave", () => Me.GetBuildingTaskInfo(plot) == null);
@@ -192,7 +192,7 @@ internal sealed class Player
         try { act(); }
         catch (TimeoutException e)
         {
-            string what = $"{name}: {e.Message}";
+            string what = $"{name}: {LogBook.Alike(e.Message)}";
             Missed[what] = Missed.GetValueOrDefault(what) + 1;
             CloseAll();
         }

@@ -211,13 +211,16 @@ public class RulesTests
     public void A_lookup_allocates_nothing()
     {
         var player = Player();
-        _ = player.Project(default, 0, 0, 10).Food + s_tables.Hero(50200001, 1, 1)!.Int("equip_", 1);
+        // What is set up with the first call does not count.
+        Look();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < 100; i++) Look();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Look()
         {
             _ = s_tables.Building(40100101, 20)!.Int("need_code_", 1) + s_tables.Hero(50200001, 1, 1)!.Int("equip_", 1);
             _ = player.Project(default, 0, 0, 10).Food + player.InstantFinishCost(3700);
         }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 }

@@ -57,9 +57,12 @@ public sealed class BoxPrisoner : UICaptive
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
         _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeString((ulong)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_BUFF_DURATION, 0))})";
         _lblHeldUntil.Text = Common.ConverTimeString(info.release_able_datetime);
+        ShowWork();
     }
 
-    protected override void OnFixedStep()
+    protected override void OnFixedStep() => ShowWork();
+
+    void ShowWork()
     {
         if (_prisonerInfo is not { } info) return;
         bool ready = info.labor_able_datetime < DataManager.instance!.GetDBTimestamp();
