@@ -15,8 +15,6 @@ public static class Panels
         Piece("ui_slot", Slot, 21),
         Piece("ui_input", () => Sunk(Parchment, 1), 20),
         Piece("ui_pill", Pill, 22),
-        Piece("ui_tab_on", () => Tab(true), 24, 20),
-        Piece("ui_tab_off", () => Tab(false), 24, 20),
         Piece("ui_divider", Divider, 36, 2),
     ];
 
