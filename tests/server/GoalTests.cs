@@ -53,6 +53,27 @@ public class GoalTests
         Assert.Equal((0, 0, 0), (list.daily_quests!.Count, list.daily_quest_point!.current_point, list.daily_quest_point.claimed_level!.Count));
     }
 
+    /// <summary>The tutorial has it all done before the first reward is taken.</summary>
+    [Fact]
+    public async Task What_is_done_counts_for_the_quest_behind_an_untaken_reward()
+    {
+        using var town = new TestServer();
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await player.Enter();
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            castle.Buildings.Find(building => building.building_code == BuildingCode.Castle)!.level = 2;
+            castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Barrack, level = 1 });
+            turn.Raise(new Server.Army.Trained(castle, TroopCode.Make(1, 1), 20));
+        });
+        for (int taken = 0; taken < 3; taken++)
+        {
+            var quest = (await player.Ask<GET_RECOMMEND_QUEST_RES>(new GET_RECOMMEND_QUEST_REQ())).recommend_quest!;
+            Assert.Equal(0, (await player.Ask<CLAIM_QUEST_RES>(new CLAIM_QUEST_REQ { quest_uid = quest.quest_uid })).err);
+        }
+    }
+
     [Fact]
     public async Task The_first_research_ends_the_tutorial_and_its_achievement_is_paid_once()
     {

@@ -118,6 +118,25 @@ public class HudTests
     }
 
     [Fact]
+    public void Gains_fly_home_resources_lead_to_their_items_and_grey_buttons_say_why()
+    {
+        using var desk = Castle();
+        desk.Player.mUID = 7;
+        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7, items = [new() { item_code = global::Rules.ItemCode.Food, item_amount = 1500 }, new() { item_code = global::Rules.ItemCode.Gold, item_amount = 1500 }] });
+        Assert.Equal(["+ 1.5K", "x 1,500"], desk.Stage.FindAll<UIItemGet>().Select(static cell => cell.Node.GetInChildren<UILabel>()!.Text));
+        desk.Step(100);
+        Assert.Empty(desk.Stage.FindAll<Panel_ItemGet>());
+
+        desk.Robot.Tap("btnButtons1");
+        var wood = ScriptManager.GetItem().Rows.Count(static row => row.Int("ability_1") == (int)Common.ABILITY_CODE.ABILITY_CODE_WOOD);
+        Assert.Equal(wood, desk.Stage.FindAll<UIItemUse>().Count);
+
+        Assert.Empty(desk.Stage.FindAll<Panel_Notification>());
+        desk.Robot.Tap("skills/press");
+        Assert.Single(desk.Stage.FindAll<Panel_Notification>());
+    }
+
+    [Fact]
     public void A_swipe_changes_the_channel_of_the_chat_for_guild_members()
     {
         using var desk = Castle(static me => (me.mContinentChannelUID, me.mMyGuild) = (1, new()));
