@@ -68,7 +68,10 @@ public sealed partial class DominionManager : BaseDominionManager
         foreach (var building in mBuildingObjects) building.ResetBuildingTouch();
     }
 
-    void OnClickGround() => ResetBuildingTouch(true);
+    void OnClickGround()
+    {
+        if (!mBuildingObjects.Exists(static b => b.IsJustSelected)) ResetBuildingTouch(true);
+    }
 
     public void OnProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
 

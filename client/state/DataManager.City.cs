@@ -30,6 +30,7 @@ public sealed partial class DataManager
     void OnWealthUpdateNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out WEALTH_UPDATE_NOTI m) || m.uid != mUID || mMyDominion == null || m.wealth == null) return;
+        if (m.wealth.gold < mMyWealth.gold) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_gold_use);
         mMyDominion.last_check_datetime = m.last_check_datetime;
         SetWealth(m.wealth);
     }

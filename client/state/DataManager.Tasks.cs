@@ -11,6 +11,7 @@ public sealed partial class DataManager
             case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL:
                 mMyTasks.Remove(task.task_uid);
                 TavrinNotificationManager.instance?.CancelLocalNoti(task.task_type);
+                if (m.task_noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH && SoundOf((TASK_TYPE)task.task_type) is { } sound) GameSoundManager.Instance.PlaySFX(sound);
                 ReleaseTutorial();
                 break;
             case NOTI_TYPE.NOTI_TYPE_NEW:
@@ -24,6 +25,16 @@ public sealed partial class DataManager
         }
         Announce(task, (NOTI_TYPE)m.task_noti_type);
     }
+
+    /// <summary>What is heard when work is done; buildings celebrate by themselves.</summary>
+    static GameSoundManager.GameSound? SoundOf(TASK_TYPE done) => done switch
+    {
+        TASK_TYPE.TASK_TYPE_RESEARCH => GameSoundManager.GameSound.snd_research,
+        TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => GameSoundManager.GameSound.snd_training,
+        TASK_TYPE.TASK_TYPE_REPAIR_WALL => GameSoundManager.GameSound.snd_wall,
+        TASK_TYPE.TASK_TYPE_HEAL_TROOPS => GameSoundManager.GameSound.snd_hospital,
+        _ => null,
+    };
 
     /// <summary>Deposits are the bank's own matter.</summary>
     void Announce(TASK_INFO task, NOTI_TYPE change)

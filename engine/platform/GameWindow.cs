@@ -48,6 +48,8 @@ public sealed unsafe class GameWindow : IDisposable
         }
         _window = SDL_CreateWindow(title, hidden ? 64 : width, hidden ? 64 : height, flags);
         if (_window == null) throw Failure("no window");
+        // Text is not to be read in a smaller one.
+        if (!hidden) SDL_SetWindowMinimumSize(_window, 640, 360);
         _context = SDL_GL_CreateContext(_window);
         if (_context == null) throw Failure("no OpenGL 3.3");
         SDL_GL_SetSwapInterval(0);

@@ -7,7 +7,9 @@ public sealed class NeedsScreen : Component
 
     protected override void OnStart()
     {
-        if (Screen.Length == 0 || Stage.Templates.Has(Screen) || Node.Get<UIButton>() is not { } button) return;
+        if (Screen.Length == 0 || Stage.Templates.Has(Screen)) return;
+        foreach (var picture in Node.GetAllInChildren<WorldSprite>(true)) picture.Grey = 1;
+        if (Node.Get<UIButton>() is not { } button) return;
         (button as UIExtendButton)?.isGrayEnabled = true;
         button.Click.Set(PopUpManager.TellNotOpen);
     }
