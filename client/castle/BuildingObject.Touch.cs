@@ -8,15 +8,10 @@ public sealed partial class BuildingObject
     /// <summary>The part of a picture that is the building: its shadow and its edges belong to the neighbours.</summary>
     static readonly Vector3 boxExtents = new(0.74f, 0.88f, 1);
 
-    const float DoubleClick = 0.4f;
-
     Node? mMenu;
-    double selectedAt;
     bool isSelected, _isSoundPlay = true;
 
     public bool IsSelected => isSelected;
-    /// <summary>The second of two quick clicks does not mean the ground under the building.</summary>
-    public bool IsJustSelected => isSelected && Stage.Clock.Time - selectedAt < DoubleClick;
 
     public void OnClickBuilding()
     {
@@ -32,7 +27,7 @@ public sealed partial class BuildingObject
             task.FinishFree();
             return;
         }
-        (isSelected, selectedAt) = (true, Stage.Clock.Time);
+        isSelected = true;
         BuildingSoundPlay();
         _TaskWorking.OrNone()?.SetPlayWork(true);
         mMenu = Stage.Templates.Create("Panel_KingdomMenu", Node);

@@ -68,10 +68,7 @@ public sealed partial class DominionManager : BaseDominionManager
         foreach (var building in mBuildingObjects) building.ResetBuildingTouch();
     }
 
-    void OnClickGround()
-    {
-        if (!mBuildingObjects.Exists(static b => b.IsJustSelected)) ResetBuildingTouch(true);
-    }
+    void OnClickGround() => ResetBuildingTouch(true);
 
     public void OnProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
 

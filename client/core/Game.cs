@@ -24,6 +24,7 @@ public static class Game
     {
         (Stage, Settings, findAssetServer) = (stage, settings, assetServer);
         TemplateStore.Know(typeof(Game).Assembly);
+        stage.Pointer.DoubleClickSeconds = 0.35f;
         stage.UI.Clicked += static () => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click);
         // Enough to read until the newest texts are downloaded.
         if (stage.Assets.Bundle("resources")?.GetText("gamelocalization") is { } texts) stage.Localisation.Merge(texts);

@@ -8,8 +8,11 @@ public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta,
 /// <summary>What the player does in this frame. The window fills it before the stage steps; code-driven players fill it the same way.</summary>
 public sealed class Pointer
 {
+    private const float SamePlace = 20;
+
     private readonly List<Touch> _touches = [];
     private readonly HashSet<int> _onWidgets = [];
+    private (Node? Target, Vector2 At, double Time) _click = (null, default, double.MinValue);
 
     public IReadOnlyList<Touch> Touches => _touches;
     /// <summary>Where the mouse is (or the last touch was), also without a touch.</summary>
@@ -28,6 +31,17 @@ public sealed class Pointer
     /// <summary>True from the frame a finger touches a widget to the end of the frame it leaves, whatever became of the widget.</summary>
     public bool IsOnWidget(int finger) => _onWidgets.Contains(finger);
     public bool AnyOnWidget => _onWidgets.Count > 0;
+
+    /// <summary>
+    /// Whoever clicks twice does not mean what has come up there meanwhile: for so many seconds another touch at the same
+    /// place only counts for what was clicked. 0 takes every touch.
+    /// </summary>
+    public float DoubleClickSeconds { get; set; }
+
+    internal void NoteClick(Node target, Vector2 at, double now) => _click = (target, at, now);
+
+    internal bool Takes(Node target, Vector2 at, double now) =>
+        now - _click.Time >= DoubleClickSeconds || Vector2.Distance(at, _click.At) > SamePlace || (_click.Target == target && target.Get<UIButton>() is not { Once: true });
 
     public void Set(IEnumerable<Touch> touches)
     {

@@ -174,7 +174,9 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
         if (p.Z < 0 || !new Rect(0, 0, Canvas.Width, Canvas.Height).Contains(at)) return false;
         var hit = stage.World.HitWidget(new(at.X, Canvas.Height - at.Y))?.Node ?? stage.World.Touches.SpriteAt(at)?.Node;
         why = hit == null ? "it to take touches" : $"{hit} to uncover it";
-        return hit != null && (hit.IsBelow(n) || n.IsBelow(hit));
+        if (hit == null || !(hit.IsBelow(n) || n.IsBelow(hit))) return false;
+        why = "the last click there to be over";
+        return stage.Pointer.Takes(hit, at, stage.Clock.RealTime);
     }
 
     private static Vector3 Middle(Node n)

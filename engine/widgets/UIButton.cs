@@ -10,6 +10,9 @@ public class UIButton : UIButtonColor
     /// <summary>For what is no button to the player, such as the ground beside a window: its clicks make no sound.</summary>
     public bool Quiet { get; set; }
 
+    /// <summary>A double click counts once; see <see cref="Pointer.DoubleClickSeconds"/>.</summary>
+    public bool Once { get; set; }
+
     /// <summary>None leaves the sprite's picture alone.</summary>
     [AssetName(AssetKind.Image)]
     public string? NormalSprite

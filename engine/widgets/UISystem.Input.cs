@@ -83,6 +83,7 @@ public sealed partial class UISystem
             return;
         }
         _stage.Pointer.TakeForWidget(t.Finger);
+        if (!_stage.Pointer.Takes(hit, t.Position, _stage.Clock.RealTime)) return;
         _held.RemoveAll(h => h.Finger == CurrentTouch);
         _held.Add(new Held { Finger = t.Finger, Pressed = hit, Over = true, Since = _stage.Clock.RealTime });
         if (hit.GetInParents<UIScrollView>() is { } view) view.Hold(true);
@@ -97,7 +98,7 @@ public sealed partial class UISystem
         if (t.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
         {
             _held.Remove(h);
-            Release(h, t.Phase == TouchPhase.Ended && !h.ClickLost && h.Pressed != null && Hit(t.Position)?.Node == h.Pressed);
+            Release(h, t.Phase == TouchPhase.Ended && !h.ClickLost && h.Pressed != null && Hit(t.Position)?.Node == h.Pressed, t.Position);
         }
         else if (h is { LongSent: false, Dragging: false, Over: true } && _stage.Clock.RealTime - h.Since >= LongPressSeconds)
         {
@@ -153,7 +154,7 @@ public sealed partial class UISystem
         return first;
     }
 
-    private void Release(Held h, bool click)
+    private void Release(Held h, bool click, Vector2 at)
     {
         var n = h.Pressed;
         if (h.Dragging) Send(n, static (c, _) => c.OnDragEnd(), 0);
@@ -164,6 +165,7 @@ public sealed partial class UISystem
         double now = _stage.Clock.RealTime;
         bool twice = _clicked == n && now - _clickedAt <= DoubleClickSeconds;
         (_clicked, _clickedAt) = (twice ? null : n, now);
+        _stage.Pointer.NoteClick(n, at, now);
         Send(n, static (c, _) => c.OnClick(), 0);
         if (twice) Send(n, static (c, _) => c.OnDoubleClick(), 0);
     }

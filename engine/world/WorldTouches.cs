@@ -29,7 +29,7 @@ public sealed class WorldTouches
 
     private void Begin(Touch t)
     {
-        if (SpriteAt(t.Position) is not { } sprite) return;
+        if (SpriteAt(t.Position) is not { } sprite || !_stage.Pointer.Takes(sprite.Node, t.Position, _stage.Clock.RealTime)) return;
         _pressed.Add(new(t.Finger, sprite, false));
         sprite.Press.Run(sprite.Node);
     }
@@ -43,7 +43,9 @@ public sealed class WorldTouches
         if (!sprite.Running) return;
         bool clicked = t.Phase == TouchPhase.Ended && !CameraDragged() && SpriteAt(t.Position) == sprite;
         sprite.Release.Run(sprite.Node);
-        if (clicked && sprite.Running) sprite.Click.Run(sprite.Node);
+        if (!clicked || !sprite.Running) return;
+        _stage.Pointer.NoteClick(sprite.Node, t.Position, _stage.Clock.RealTime);
+        sprite.Click.Run(sprite.Node);
     }
 
     private bool CameraDragged()

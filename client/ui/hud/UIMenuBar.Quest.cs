@@ -4,13 +4,9 @@ namespace Tavrin;
 public sealed partial class UIMenuBar
 {
     const int SpeedUpTab = 1, PackageTab = 6;
-    /// <summary>Whoever clicks twice to claim does not mean the next quest yet.</summary>
-    const float DoubleClick = 0.5f;
 
     [FromTemplate] Node _boxRecommendQuest = null!, _boxNotCompleted = null!, _boxCompleted = null!;
     [FromTemplate] UILabel _lblQuestDesc = null!;
-
-    double claimed = double.MinValue;
 
     static QUEST_INFO? Quest => DataManager.instance?.mRecommendQuest;
 
@@ -50,7 +46,6 @@ public sealed partial class UIMenuBar
     {
         ShowWaitMessage(false);
         var res = stream.Read<CLAIM_QUEST_RES>();
-        claimed = Stage.Clock.Time;
         if (res.err == 0 && Quest is { } quest && res.quest_info?.quest_uid == quest.quest_uid) Send(new GET_RECOMMEND_QUEST_REQ(), wait: false);
     }
 
@@ -63,7 +58,7 @@ public sealed partial class UIMenuBar
             Send(new CLAIM_QUEST_REQ { quest_uid = quest.quest_uid }, wait: false);
             ShowWaitMessage(true, _boxCompleted);
         }
-        else if (Stage.Clock.Time - claimed > DoubleClick && (ScriptManager.GetQuest((int)quest.quest_code) ?? ScriptManager.GetAchievement((int)quest.quest_code)) is { } row) Guide(row);
+        else if ((ScriptManager.GetQuest((int)quest.quest_code) ?? ScriptManager.GetAchievement((int)quest.quest_code)) is { } row) Guide(row);
     }
 
     void Guide(DesignRow row)

@@ -44,6 +44,31 @@ public class WidgetTouchTests : WidgetTest
     }
 
     [Fact]
+    public void A_second_quick_click_does_not_reach_what_came_up_under_the_finger()
+    {
+        T.Stage.Pointer.DoubleClickSeconds = 0.35f;
+        int again = 0, next = 0, once = 0;
+        var shop = Add(Root, "shop").Add<UIButton>();
+        var step = Add(Root, "step", 300).Add<UIButton>();
+        var buy = Add(Root, "buy", 600).Add<UIButton>();
+        buy.Once = true;
+        shop.Click.Add(() => Add(Root, "over", depth: 9).Add<UIButton>().Click.Add(() => next++));
+        step.Click.Add(() => again++);
+        buy.Click.Add(() => once++);
+        T.Step();
+        foreach (int x in (int[])[0, 300, 600])
+        {
+            Tap(x, 0);
+            Tap(x, 0);
+        }
+        Assert.Equal((2, 0, 1), (again, next, once));
+        T.Step(30);
+        Tap(0, 0);
+        Tap(600, 0);
+        Assert.Equal((1, 2), (next, once));
+    }
+
+    [Fact]
     public void Touches_go_to_what_is_drawn_last()
     {
         string hit = "";
