@@ -20,11 +20,12 @@ for (int i = 0; i + 1 < args.Length; i += 2)
     }
 }
 
-// The server starts while the window opens.
+// The server starts and the first pictures are read while the window opens.
+var resources = Task.Run(() => Bundle.Open(File.ReadAllBytes(Path.Combine(content, "resources.bndl"))));
 using var local = assets == null && server != null ? new LocalServer(server, content, data) : null;
 using var window = GameWindow.Open("Tavrin");
 var stage = new Stage(window.Canvas);
-stage.Assets.Add("resources", Bundle.Open(File.ReadAllBytes(Path.Combine(content, "resources.bndl"))));
+stage.Assets.Add("resources", resources.Result);
 stage.Assets.Prepare("resources");
 if (local != null) stage.Services.Billing = new LocalStore(stage, new(Path.Combine(data, "store.json")));
 Game.Start(stage, new Settings(Path.Combine(data, "settings.json")), () => assets ?? local?.AssetAddress ?? "", scene);

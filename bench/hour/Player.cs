@@ -45,12 +45,14 @@ internal sealed class Player
             _second = (int)_stage.Clock.RealTime;
             Server.Clock.Advance(TimeSpan.FromSeconds(1));
         }
-        Thread.Sleep(1);
+        // The first start is played in real time, in which other cores make things ready.
+        Thread.Sleep(_round == 0 ? 1000 / FramesASecond : 1);
         _meter.Begin();
     }
 
     public void SignIn()
     {
+        Do("first picture", () => _robot.Step(3));
         EnterTown("first start");
         ulong uid = Me.mUID;
         Server.Do(turn =>

@@ -28,6 +28,7 @@ public sealed class AssetStore(Canvas canvas)
     private readonly Dictionary<string, Opened> _bundles = [];
     private readonly List<Opened> _order = [];
     private readonly ConcurrentQueue<Page> _prepared = new();
+    private int _preparing;
 
     public Canvas Canvas => canvas;
 
@@ -108,6 +109,7 @@ public sealed class AssetStore(Canvas canvas)
         foreach (var (_, page) in o.Pictures.Values)
         {
             if (page.Texture != null || page.Pixels != null) continue;
+            _preparing++;
             var pixels = page.Pixels = new(() => Decode(page));
             s_otherCores.StartNew(() =>
             {
@@ -117,6 +119,9 @@ public sealed class AssetStore(Canvas canvas)
         }
     }
 
+    /// <summary>Some of what was prepared is still on its way.</summary>
+    public bool IsPreparing => _preparing > 0;
+
     // One core is left to the game.
     private static readonly TaskFactory s_otherCores =
         new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 1)).ConcurrentScheduler);
@@ -125,6 +130,7 @@ public sealed class AssetStore(Canvas canvas)
     {
         while (_prepared.TryDequeue(out var page))
         {
+            _preparing--;
             if (page.Texture != null) continue;
             page.Texture = Load(page);
             return;

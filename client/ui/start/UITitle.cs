@@ -79,6 +79,8 @@ public sealed class UITitle : Component
 
     IEnumerator<Wait> coLoadCastle()
     {
+        // The title goes on moving until the town can open at once.
+        while (Stage.Assets.IsPreparing) yield return Wait.Frame;
         _sceneAsync = Stage.Scenes.Load(GameScenes.Castle);
         while (true)
         {

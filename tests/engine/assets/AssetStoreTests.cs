@@ -38,8 +38,9 @@ public class AssetStoreTests
             _test.Step();
             Assert.InRange(_canvas.Textures, before, before + 1);
             before = _canvas.Textures;
-            return before == Pages;
+            return !assets.IsPreparing;
         }, TimeSpan.FromSeconds(20)));
+        Assert.Equal(Pages, _canvas.Textures);
         assets.Prepare("icons");
         _test.Step(Pages);
         Assert.Same(asked.Texture, assets.Picture("icon 1")!.Texture);
