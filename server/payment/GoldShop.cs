@@ -58,10 +58,8 @@ public static class GoldShop
 
     private static void Credit(Castle castle, DesignRow row, Turn turn)
     {
-        Stores.Gain(castle, new() { gold = row.Long("gold") + row.Long("bonus_gold") }, turn);
+        Gains.Give(castle, [(ItemCode.Gold, row.Int("gold") + row.Int("bonus_gold")), .. Gains.Of(row)], turn);
         Quests.Count(castle, QuestKind.MoneySpent, 1, turn);
-        foreach (var (item, amount) in Gains.Of(row))
-            Inventory.Give(castle, item, amount, turn);
         var package = Offer(row, castle, turn);
         bool isGone = package.num_remain_total == 0;
         turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });

@@ -157,6 +157,15 @@ public class TownScreenTests
         Assert.Equal(5, journey.Stage.FindAll<UIGoldPackage_1>().Count);
         Assert.Empty(journey.Stage.FindAll<UIGoldPackage_0>());
         journey.MatchesServer();
+
+        // One who is paid already only has to begin.
+        PopUpManager.CloseAllPopUp();
+        journey.Town.Server.Do(turn => Server.Inventory.Give(turn.CastleOf(Me.mUID), ItemCode.AdvancedWorker1, 1, turn)).Wait();
+        journey.WaitFor("the item", () => Me.GetItemAmount(ItemCode.AdvancedWorker1) == 1);
+        Ask(new UPGRADE_REQ { position_code = Town.FirstOuterPlot + 1, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
+        robot.Tap("btnHire");
+        robot.Tap("_btnYes");
+        journey.WaitFor("the second builder", () => Me.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER) != null);
     }
 
     [Fact]

@@ -33,8 +33,13 @@ public sealed class Panel_GoldHammer : Panel_Base
         OfferWorkers();
     }
 
-    /// <summary>Opens the packages that hire the second builder.</summary>
-    internal static void OfferWorkers() =>
-        Panel_GoldPackage.Open()?.mFilterItemCode.AddRange(
-            Enumerable.Range(ItemCode.AdvancedWorker1, WorkerItems));
+    /// <summary>Puts a second builder to work who is paid already, the one for the shortest time first, or opens the packages that hire one.</summary>
+    internal static void OfferWorkers()
+    {
+        var workers = Enumerable.Range(ItemCode.AdvancedWorker1, WorkerItems);
+        if (workers.FirstOrDefault(static item => DataManager.instance!.GetItemAmount(item) > 0) is not 0 and var paid)
+            SceneBase.OpenMessage(Game.Text("hud_second_builder"), Game.Text("use_now", Common.GetItemName(paid)), Panel_MessageDialog.MessageType.YESNO,
+                () => Network.instance?.Send(new USE_ITEM_REQ { item_code = paid, item_amount = 1 }));
+        else Panel_GoldPackage.Open()?.mFilterItemCode.AddRange(workers);
+    }
 }
