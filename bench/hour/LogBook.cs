@@ -3,7 +3,7 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>Counts what client and server log. Lines that differ in their numbers alone are one.</summary>
+/// <summary>Counts what client and server log. Lines that differ in their numbers alone are one, but for what the server refused.</summary>
 internal sealed partial class LogBook
 {
     private sealed class Writer(LogBook book) : StringWriter
@@ -38,6 +38,6 @@ internal sealed partial class LogBook
         lock (_lines) _lines[kind] = _lines.GetValueOrDefault(kind) + 1;
     }
 
-    [GeneratedRegex(@"\d+([.,]\d+)*")]
+    [GeneratedRegex(@"(?<!err : \d*)\d+([.,]\d+)*")]
     private static partial Regex Number();
 }
