@@ -33,7 +33,10 @@ public static class Labour
     public static void End(LabourDue due, Turn turn)
     {
         var captor = turn.CastleOf(due.Castle);
-        if (captor.Captives.Find(one => one.Uid == due.Captive) is { } captive) Prisoners.SetFree(captor, captive, turn);
+        if (captor.Captives.Find(one => one.Uid == due.Captive) is not { } captive) return;
+        var (owner, hero) = Prisoners.HeroOf(captive, turn);
+        Prisoners.SetFree(captor, captive, turn);
+        if (captor.IsNeighbour) Heroes.Rejoin(owner, hero, turn);
     }
 
     /// <summary>What a hero's work is worth in this castle: his kind decides what he makes, his level how much more of it.</summary>

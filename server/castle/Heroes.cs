@@ -16,12 +16,23 @@ public static class Heroes
         turn.Require(!castle.Party.Contains(hero.hero_uid), ERRCODE.FAIL_ALREADY_PARTY);
         turn.Require(castle.Party.Count < LargestParty, ERRCODE.FAIL_FULL_PARTY);
         turn.Require(hero.state != (int)HERO_STATE.HERO_STATE_PRISONER, ERRCODE.FAIL_PRISONER);
-        Abilities.Change(castle, turn, () =>
-        {
-            castle.Party.Add(hero.hero_uid);
-            hero.state = (int)HERO_STATE.HERO_STATE_PARTY;
-        });
+        Join(castle, hero, turn);
         return new() { party = PartyOf(castle), heroes = castle.Heroes };
+    }
+
+    private static void Join(Castle castle, HERO_INFO hero, Turn turn) => Abilities.Change(castle, turn, () =>
+    {
+        castle.Party.Add(hero.hero_uid);
+        hero.state = (int)HERO_STATE.HERO_STATE_PARTY;
+    });
+
+    /// <summary>A hero who was away takes his place again when there is one.</summary>
+    internal static void Rejoin(Castle castle, HERO_INFO hero, Turn turn)
+    {
+        if (castle.Party.Count >= LargestParty || !Marches.HasHeroesAtHome(castle, turn)) return;
+        Join(castle, hero, turn);
+        Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+        turn.Push(castle.Uid, new UPDATE_PARTY_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = castle.Uid, party = PartyOf(castle) });
     }
 
     public static SET_PARTY_REMOVE_RES Leave(SET_PARTY_REMOVE_REQ request, Turn turn)

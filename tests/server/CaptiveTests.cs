@@ -95,14 +95,16 @@ public class CaptiveTests
     }
 
     [Fact]
-    public async Task A_neighbour_lets_a_hero_go_by_himself()
+    public async Task A_neighbour_lets_a_hero_go_by_himself_and_he_takes_his_place_again()
     {
         using var war = await War.Begin(captured: 0);
         await war.Town.Server.Do(turn => turn.CastleOf(war.Captor.Session.uid).IsNeighbour = true);
         await war.Capture();
         Assert.Equal((int)HERO_STATE.HERO_STATE_PRISONER, (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!.state);
+        Assert.Empty((await war.Owner.WaitFor<UPDATE_PARTY_NOTI>()).party!);
         war.Town.Server.Clock.Advance(s_holding);
-        Assert.Equal((int)HERO_STATE.HERO_STATE_LIST, (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!.state);
+        Assert.Single((await war.Owner.WaitFor<UPDATE_PARTY_NOTI>()).party!);
+        Assert.Equal((int)HERO_STATE.HERO_STATE_PARTY, (await war.Owner.Enter()).heroes!.Single().state);
     }
 
     [Fact]
