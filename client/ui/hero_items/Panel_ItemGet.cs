@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>What the player has just been given: it pops up and flies to where it is kept.</summary>
 public sealed class Panel_ItemGet : Panel_Base
 {
-    const float PopSeconds = 0.3f, FlightDelay = 0.3f, FlightSeconds = 0.5f, ShrinkDelay = 0.5f;
+    const float PopSeconds = 0.3f, FlightDelay = 0.3f, FlightSeconds = 0.5f, ShrinkDelay = 0.5f, RowHeight = 172, Lowest = 3 * RowHeight;
     static readonly Vector3 away = new(268, -528, 0);
 
     [FromTemplate] UITable _wrapTable = null!;
@@ -21,6 +21,8 @@ public sealed class Panel_ItemGet : Panel_Base
             _uiItem.Add(cell);
         }
         _wrapTable.RepositionNow = true;
+        // What came a moment ago is still to be read.
+        _wrapTable.Node.LocalPosition -= new Vector3(0, RowHeight * (Stage.FindAll<Panel_ItemGet>().Count - 1) % Lowest, 0);
     }
 
     protected override void OnStart()
