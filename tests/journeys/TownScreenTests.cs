@@ -160,7 +160,7 @@ public class TownScreenTests
 
         // One who is paid already only has to begin.
         PopUpManager.CloseAllPopUp();
-        journey.Town.Server.Do(turn => Server.Inventory.Give(turn.CastleOf(Me.mUID), ItemCode.AdvancedWorker1, 1, turn)).Wait();
+        Give(journey, ItemCode.AdvancedWorker1);
         journey.WaitFor("the item", () => Me.GetItemAmount(ItemCode.AdvancedWorker1) == 1);
         Ask(new UPGRADE_REQ { position_code = Town.FirstOuterPlot + 1, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.Tap("btnHire");
@@ -194,4 +194,7 @@ public class TownScreenTests
     private static void Ask(IProtocol request) => Network.instance!.Send(request);
 
     private static string Text(Robot robot, string label) => robot.Find(label)?.Get<UILabel>()?.Text ?? "";
+
+    private static void Give(Journey journey, int item) =>
+        journey.Town.Server.Do(turn => Server.Inventory.Give(turn.CastleOf(Me.mUID), item, 1, turn)).Wait();
 }

@@ -213,9 +213,10 @@ public class RulesTests
         var player = Player();
         // What is set up with the first call does not count.
         Look();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Look();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++) Look();
+        }));
 
         void Look()
         {

@@ -31,8 +31,9 @@ public class FrameCostTests
         for (int i = 0; i < 50; i++) group.AddChild("waiting").Add<Busy>();
         group.Active = false;
         t.Step(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) t.Stage.Step(TestStage.Tick);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 50; i++) t.Stage.Step(TestStage.Tick);
+        }));
     }
 }

@@ -57,10 +57,11 @@ public class TextLayoutTests
     {
         var l = Lay("12:30:05");
         l.Set("12:30:05", s_style);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Assert.False(l.Set("12:30:05", s_style));
-        Assert.False(l.Set("12:30:05", s_style with { Colour = Colour.Black }));
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++) Assert.False(l.Set("12:30:05", s_style));
+            Assert.False(l.Set("12:30:05", s_style with { Colour = Colour.Black }));
+        }));
         Assert.True(l.Set("12:30:04", s_style));
     }
 

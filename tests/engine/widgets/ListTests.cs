@@ -183,9 +183,10 @@ public class ListTests : WidgetTest
             stage.Draw();
         }
         for (int i = 0; i < 60; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 50; i++) Frame();
+        }));
     }
 
     [Fact]

@@ -143,9 +143,7 @@ public class AnimationTests : WorldTest
             }
         }
         Run(150);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Run(50)));
     }
 
     private SkeletalFigure Figure(string name = "wolf")
