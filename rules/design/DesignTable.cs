@@ -31,8 +31,10 @@ public sealed class DesignTable
     public DesignRow? Find(int code, int level)
     {
         Span<char> key = stackalloc char[32];
-        key.TryWrite(CultureInfo.InvariantCulture, $"{code}|{level}", out int length);
-        return Find(key[..length]);
+        code.TryFormat(key, out int bar, provider: CultureInfo.InvariantCulture);
+        key[bar] = '|';
+        level.TryFormat(key[(bar + 1)..], out int length, provider: CultureInfo.InvariantCulture);
+        return Find(key[..(bar + 1 + length)]);
     }
 
     /// <summary>Reads a JSON array of row objects. Rows without their key cells are left out.</summary>

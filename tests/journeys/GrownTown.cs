@@ -58,6 +58,8 @@ internal static class GrownTown
         journey.Robot.Tap("_btnCancel");
         journey.Robot.Tap("_btnYes");
         journey.WaitFor("the work to be given up", () => DataManager.instance!.GetTaskType(type) == null);
+        // The answer comes after the news; the academy alone stays open then.
+        if (type != TASK_TYPE.TASK_TYPE_RESEARCH) journey.WaitFor("the screen to close", () => PopUpManager.curPanel == null);
     }
 
     /// <summary>Lets time pass for the server and for the player, who looks on.</summary>

@@ -12,6 +12,7 @@ namespace Tests.Journeys;
 public sealed class Journey : IDisposable
 {
     public const string OneAtATime = "Window";
+    private const int FramesASleep = 4;
     private static readonly Lazy<(string Folder, Bundle BuiltIn)> s_content = new(BakeContent);
 
     private readonly List<Exception> _failures = [];
@@ -100,9 +101,9 @@ public sealed class Journey : IDisposable
 
     // The game's clock runs as fast as it can be stepped, the server's answers need real time: on a busy machine as much as
     // what is queued before them takes, once for each hand a message goes through.
-    private static void GiveServerTime()
+    private void GiveServerTime()
     {
-        Thread.Sleep(1);
+        if (Stage.Clock.Frame % FramesASleep == 0) Thread.Sleep(1);
         using var turn = new SemaphoreSlim(0);
         for (int hand = 0; hand < 3; hand++)
         {

@@ -23,6 +23,8 @@ public sealed class UICastleProfile : Panel_Base
 
     public void SetProfile(DOMINION_PROFILE_INFO profile, ulong target_dominion_uid)
     {
+        // Later news leave alone what the lord is writing.
+        if (_profile == null) ShowMessage(_input, profile.message, target_dominion_uid == 0);
         (_profile, _target_dominion_uid) = (profile, target_dominion_uid);
         var who = profile.dominion_info ?? new();
         bool mine = target_dominion_uid == 0;
@@ -36,7 +38,6 @@ public sealed class UICastleProfile : Panel_Base
         _lblLose.Text = Common.ConvertCommaNumber((long)profile.lose);
         _lblKill.Text = Common.ConvertCommaNumber(profile.kill);
         _lblDeath.Text = Common.ConvertCommaNumber(profile.death);
-        ShowMessage(_input, profile.message, mine);
         _goChangeMessage.Active = _goChangeName.Active = _boxColliderHero.Active = mine;
         ShowGuild(who);
     }
