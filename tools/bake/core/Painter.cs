@@ -44,12 +44,13 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
         _to.Shadow[i] = 1 - (1 - dark) * (1 - 0.55f * closed);
     }
 
-    /// <returns>False where earth gives way to the ground below.</returns>
+    /// <returns>False where earth gives way to the ground below, so that the next sample may not be like this one.</returns>
     private bool Face(int i, in Tri t, Vector3 p, float depth, int x, int y)
     {
         var v = _view;
         var m = t.Mat;
-        if (m.Melt > 0 && p.Z < m.Melt * (0.15f + 0.55f * ((Noise.Hash((uint)(x * 9781 + y * 6271) + 17u) >> 9 & 255) / 255f) + 0.6f * Noise.Value(p * 5)))
+        float melted = m.Melt * 0.55f, melts = m.Melt * (0.15f + 0.6f * Noise.Value(p * 5));
+        if (m.Melt > 0 && p.Z < melts + melted * Rank(x, y))
         {
             // What has melted away must not shade the ground in its place.
             Ground(i, x, y, p with { Z = m.Melt });
@@ -70,7 +71,16 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
         var rgb = Colour(m, p, n, light, sun, sky);
         _to.Rgb[i] = new(Gamma(rgb.X), Gamma(rgb.Y), Gamma(rgb.Z));
         (_to.Alpha[i], _to.Depth[i], _to.Nx[i], _to.Ny[i]) = (1, depth, Vector3.Dot(n, v.Right), Vector3.Dot(n, v.Up));
-        return true;
+        // Where earth thins out, each sample decides for itself.
+        return m.Melt == 0 || p.Z > melts + melted;
+    }
+
+    /// <summary>0 to 1, spread evenly over the samples of each pixel: thin earth is as clear as it is thin, without grain.</summary>
+    private float Rank(int x, int y)
+    {
+        int s = shot.Super;
+        float shift = (Noise.Hash((uint)(x / s * 9781 + y / s * 6271) + 17u) >> 9 & 255) / 256f;
+        return (y % s * s + x % s + shift) / (s * s);
     }
 
     /// <summary>The smooth and the true normal, both toward the viewer.</summary>
