@@ -64,6 +64,8 @@ public sealed partial class ResourceManager
 
         loadComplete = true;
         mapPool.CreateBaseMap();
+        // The title goes on moving.
+        yield return Wait.Frame;
         if (LoadLocalizationCsv("gamelocalization", TextData) is { } texts) Stage.Localisation.Merge(texts);
         var tables = ScriptManager.instance!;
         yield return tables.StartRoutine(tables.LoadTable(progressBarLoading));
