@@ -7,7 +7,6 @@ public static class Motes
     {
         ["smoke"] = (128, s => Puff(s, 3, new("#5a5470", "#a8a2ac", "#e8e0dc"))),
         ["dust"] = (128, s => Puff(s, 5, new("#8a6a58", "#cfae84", "#f8e6c0"))),
-        ["steam"] = (128, s => Puff(s, 8, new("#a8b4d4", "#e8eef8", "#ffffff"))),
         ["fire"] = (96, Fire),
         ["glow"] = (96, s => Ball(s, new(255, 255, 255), new(255, 255, 255, 90))),
         ["ember"] = (32, s => Ball(s, new(255, 244, 190), new(255, 130, 40, 150))),

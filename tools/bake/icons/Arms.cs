@@ -54,14 +54,6 @@ public static class Arms
         m.At(0, 0, 0.2f, () => m.Lathe([(0.06f, 0), (0.09f, 0.02f), (0.06f, 0.05f)], trim, 14));
     });
 
-    public static void Spear(Mesh m, Material head, Material cloth) => m.Leaning(() =>
-    {
-        m.Limb(new(0, 0, -0.75f), new(0, 0, 0.45f), 0.032f, 0.03f, Palette.LightWood, 10, 0.6f);
-        m.Across(() => m.At(0, 0.42f, 0, () => Blade(m, [new(0, 0.42f), new(-0.1f, 0.12f), new(-0.03f, 0), new(0.03f, 0), new(0.1f, 0.12f)], head)));
-        m.At(0, 0, 0.4f, () => m.Lathe([(0.035f, -0.03f), (0.06f, 0), (0.035f, 0.05f)], Palette.Gold, 12));
-        for (int i = 0; i < 6; i++) m.Limb(new(0, 0, 0.38f), new(-0.05f, 0.04f + i * 0.03f, 0.2f - i * 0.02f), 0.035f, 0.012f, cloth, 8, 0.3f + i % 2 * 0.4f);
-    });
-
     public static void Bow(Mesh m, Material wood, Material trim) => m.Leaning(() =>
     {
         Vector3 B(int i) => new(0, 0.3f - i * i * 0.0095f, i * 0.095f);

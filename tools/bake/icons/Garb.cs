@@ -35,24 +35,6 @@ public static class Garb
         m.With(Solids.Frame(new(0.25f, 0, 0.5f), Vector3.UnitX), () => m.Lathe([(0.11f, 0), (0.08f, 0.04f), (0, 0.06f)], jewel, 6, false, 0.8f));
     }, 30);
 
-    public static void Gauntlets(Mesh m, Material metal, Material trim) => m.Facing(() =>
-    {
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            m.At(s * 0.25f, s * -0.04f, s * 0.08f, () =>
-            {
-                m.With(Solids.Basis(default, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY), () => m.Lathe([(0.2f, -0.5f), (0.17f, -0.3f), (0.13f, -0.12f)], metal, 18, true, 0.5f));
-                m.With(Solids.Basis(default, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY), () => m.Lathe([(0.19f, -0.52f), (0.23f, -0.5f), (0.2f, -0.43f)], trim, 18));
-                m.Ball(new(0, 0.02f, 0), new(0.17f, 0.17f, 0.11f), metal, 18, 0.65f);
-                for (int i = 0; i < 4; i++)
-                {
-                    float x = (i - 1.5f) * 0.082f;
-                    m.Limb(new(x, 0.12f, 0.02f), new(x * 1.1f, 0.28f - MathF.Abs(i - 1.4f) * 0.03f, 0.06f), 0.048f, 0.042f, metal, 10, 0.4f + i % 2 * 0.4f);
-                    m.Ball(new(x, 0.13f, 0.06f), new(0.04f), trim, 8, 0.8f);
-                }
-                m.Limb(new(-s * 0.14f, -0.02f, 0.04f), new(-s * 0.23f, 0.13f, 0.07f), 0.055f, 0.042f, metal, 10, 0.6f);
-            }, s * -8);
-    }, -8);
-
     public static void Boots(Mesh m, Material hide, Material trim, bool wings = false) => m.At(0, 0, 0, () =>
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
@@ -108,17 +90,6 @@ public static class Garb
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(s * 0.24f, 0.4f, 0.02f), new(s * 0.04f, 0.34f, 0.13f), 0.075f, 0.06f, trim, 12, 0.6f);
         m.Ball(new(0, 0.32f, 0.18f), new(0.08f, 0.08f, 0.05f), Palette.Gold, 14, 0.8f);
     });
-
-    public static void Belt(Mesh m, Material hide, Material metal) => m.At(0, 0, 0, () =>
-    {
-        m.With(Matrix4x4.CreateScale(0.8f, 1, 1), () => m.Lathe([(0.44f, 0), (0.46f, 0.02f), (0.46f, 0.2f), (0.44f, 0.22f), (0.42f, 0.2f), (0.42f, 0.02f), (0.44f, 0)], hide, 36, true, 0.5f));
-        m.Box(new(0.38f, 0, 0.11f), new(0.06f, 0.3f, 0.3f), metal, 0.03f, 0.7f);
-        m.Box(new(0.41f, 0, 0.11f), new(0.05f, 0.16f, 0.16f), Palette.DarkGap, 0.02f);
-        m.Ball(new(0.43f, 0, 0.11f), new(0.04f, 0.06f, 0.06f), Palette.ClothRed, 14, 0.8f);
-        for (int i = -4; i <= 4; i++)
-            if (Math.Abs(i) > 1) m.At(0, 0, 0.11f, () => m.Ball(new(0.385f + MathF.Abs(i) * 0.004f, 0, 0), new(0.025f), metal, 8, 0.9f), i * 20);
-        m.At(0.3f, 0.33f, -0.2f, () => m.Box(new(0, 0, 0.1f), new(0.13f, 0.19f, 0.22f), hide, 0.04f, 0.8f), 40);
-    }, 45);
 
     public static void Circlet(Mesh m, Material metal, Material jewel, int grade) => m.At(0, 0, 0, () =>
     {

@@ -92,30 +92,6 @@ public static class Goods
         m.At(0, 0, 0.05f, () => m.Token((device ?? Stencils.Star(5, 0.5f, 0.23f)).Scaled(0.54f), 0.08f, metal, 0.8f, 0.3f, 0.02f));
     }, 24);
 
-    /// <param name="cut">0 brilliant, 1 emerald, 2 crystal cluster, 3 pearl.</param>
-    public static void Gem(Mesh m, Material stone, int cut = 0)
-    {
-        var bright = stone with { Gloss = 1, Glow = 0.15f, Metal = 0.5f };
-        switch (cut % 4)
-        {
-            case 0: m.Lathe([(0, 0), (0.42f, 0.42f), (0.42f, 0.48f), (0.25f, 0.64f), (0, 0.64f)], bright, 8, false, 0.7f); break;
-            case 1: m.Facing(() =>
-            {
-                m.Token(Stencils.Rounded(0.62f, 0.84f, 0.16f, 1), 0.2f, bright, 0.6f, 0.24f);
-                m.At(0, 0, 0.1f, () => m.Token(Stencils.Rounded(0.36f, 0.56f, 0.09f, 1), 0.08f, bright, 0.95f, 0.2f));
-            }, 26); break;
-            case 2:
-                foreach (var (x, y, h, lean) in (ReadOnlySpan<(float, float, float, float)>)[(0, 0, 0.95f, 0), (0.2f, 0.02f, 0.55f, 0.35f), (-0.05f, 0.22f, 0.62f, -0.3f), (-0.15f, -0.16f, 0.5f, 0.1f), (0.12f, -0.2f, 0.4f, 0.4f)])
-                    m.With(Matrix4x4.CreateRotationY(lean) * Matrix4x4.CreateRotationX(-lean * 0.6f) * Matrix4x4.CreateTranslation(x, y, 0), () => m.Lathe([(0.09f, 0), (0.13f, h * 0.55f), (0.1f, h * 0.75f), (0, h)], bright, 6, false, 0.4f + h * 0.4f));
-                m.Boulder(new(0, 0, 0.02f), new(0.36f, 0.36f, 0.12f), Palette.Rock, 10, 0.3f);
-                break;
-            default:
-                m.Ball(new(0, 0, 0.42f), new(0.32f), bright, 28, 0.6f);
-                m.Lathe([(0.36f, 0), (0.4f, 0.05f), (0.24f, 0.12f), (0.2f, 0.2f), (0.27f, 0.26f)], Palette.Gold, 20);
-                break;
-        }
-    }
-
     /// <summary>Rough pieces a monster leaves or a forge wants.</summary>
     public static void Ore(Mesh m, Material metal)
     {
