@@ -17,7 +17,7 @@ public sealed partial class Common
         public const int MAX_VIP_LEVEL = VipRules.MaxLevel, MAX_BONUS_CONTINUOUS_LOGIN = VipRules.MaxLoginDays;
         public const int INIT_MUSCIVOLUME = 30, INIT_EFFECTVOLUME = 50;
         /// <summary>Levels of the watch tower from which an alarm tells more.</summary>
-        public const int ALRAM_TIME_LIMIT_LEVEL = 4, ALRAM_TROOPAMOUNT_LIMIT_LEVEL = 8, ALRAM_TROOPDETAIL_LIMIT_LEVEL = 12;
+        public const int ALRAM_TIME_LIMIT_LEVEL = WatchTower.TellsTime, ALRAM_TROOPAMOUNT_LIMIT_LEVEL = WatchTower.CountsTroops, ALRAM_TROOPDETAIL_LIMIT_LEVEL = WatchTower.KnowsTroops;
         public const float MARCH_SPEED_MOD = March.SpeedMod;
         /// <summary>Seconds for a point of hero energy, before abilities.</summary>
         public const int TIME_ENERGY_REGEN = PlayerRules.EnergyTime;

@@ -8,6 +8,9 @@ public sealed partial class PlayerRules
     /// <summary>Seconds until one point of hero energy comes back, before abilities.</summary>
     public const int EnergyTime = 1200;
 
+    /// <summary>How many heroes march and fight together.</summary>
+    public const int LargestParty = 5;
+
     /// <param name="equips">The six slots; 1 or more where a piece is worn. The rank decides which piece.</param>
     public HeroStats HeroStat(int code, int rank, int level, IReadOnlyList<int> equips)
     {

@@ -52,7 +52,7 @@ public static class Prisoners
         });
         hero.prisoners = [new() { prisoner_uid = captive.Uid, prison_start_datetime = captive.CaughtAt }];
         TellOwner(captor, captive, turn);
-        turn.Push(owner.Uid, new UPDATE_PARTY_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = owner.Uid, party = Heroes.PartyOf(owner) });
+        Heroes.TellParty(owner, turn);
         Tell(captor, captive, NOTI_TYPE.NOTI_TYPE_NEW, PRISONER_STATE.PRISONER_STATE_PRISONER, turn);
     }
 

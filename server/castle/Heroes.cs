@@ -6,15 +6,13 @@ namespace Server;
 /// <summary>Heroes: the party that marches and fights, what they learn and wear.</summary>
 public static class Heroes
 {
-    private const int LargestParty = 5;
-
     public static SET_PARTY_ADD_RES Join(SET_PARTY_ADD_REQ request, Turn turn)
     {
         var castle = turn.Castle;
         var hero = Find(castle, request.hero_uid);
         turn.Require(Marches.HasHeroesAtHome(castle, turn), ERRCODE.FAIL_NO_HERO_PARTY_IN_DOMINION);
         turn.Require(!castle.Party.Contains(hero.hero_uid), ERRCODE.FAIL_ALREADY_PARTY);
-        turn.Require(castle.Party.Count < LargestParty, ERRCODE.FAIL_FULL_PARTY);
+        turn.Require(castle.Party.Count < PlayerRules.LargestParty, ERRCODE.FAIL_FULL_PARTY);
         turn.Require(hero.state != (int)HERO_STATE.HERO_STATE_PRISONER, ERRCODE.FAIL_PRISONER);
         Join(castle, hero, turn);
         return new() { party = PartyOf(castle), heroes = castle.Heroes };
@@ -29,10 +27,10 @@ public static class Heroes
     /// <summary>A hero who was away takes his place again when there is one.</summary>
     internal static void Rejoin(Castle castle, HERO_INFO hero, Turn turn)
     {
-        if (castle.Party.Count >= LargestParty || !Marches.HasHeroesAtHome(castle, turn)) return;
+        if (castle.Party.Count >= PlayerRules.LargestParty || !Marches.HasHeroesAtHome(castle, turn)) return;
         Join(castle, hero, turn);
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
-        turn.Push(castle.Uid, new UPDATE_PARTY_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = castle.Uid, party = PartyOf(castle) });
+        TellParty(castle, turn);
     }
 
     public static SET_PARTY_REMOVE_RES Leave(SET_PARTY_REMOVE_REQ request, Turn turn)
@@ -136,6 +134,9 @@ public static class Heroes
     internal static List<HERO_INFO> PartyOf(Castle castle) => castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!);
 
     internal static HERO_INFO Find(Castle castle, ulong uid) => castle.Heroes.Find(hero => hero.hero_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_HERO);
+
+    internal static void TellParty(Castle castle, Turn turn) =>
+        turn.Push(castle.Uid, new UPDATE_PARTY_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = castle.Uid, party = PartyOf(castle) });
 
     internal static void Tell(Castle castle, HERO_INFO hero, NOTI_TYPE change, Turn turn)
     {

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>The watch tower sees attacks on their way; how much it tells of the troops depends on its level.</summary>
 public static class Alarms
 {
-    private const int CountsTroops = 8, KnowsTroops = 12;
-
     public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Show(Coming(turn.Castle, turn), turn.Castle), rallies = [] };
 
     // What a player is told before the answer is lost on him: he is not in his castle yet.
@@ -58,7 +56,7 @@ public static class Alarms
     private static MARCH_INFO Show(MARCH_INFO march, Castle castle)
     {
         long level = Buildings.LevelOf(castle, BuildingCode.WatchTower);
-        return Marches.Seen(march, level >= KnowsTroops ? march.troops! : level >= CountsTroops ? [new() { amount = march.troops!.Sum(one => one.amount) }] : []);
+        return Marches.Seen(march, level >= WatchTower.KnowsTroops ? march.troops! : level >= WatchTower.CountsTroops ? [new() { amount = march.troops!.Sum(one => one.amount) }] : []);
     }
 }
 

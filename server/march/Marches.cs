@@ -92,7 +92,7 @@ public static partial class Marches
         Store(march, turn);
         turn.Schedule(march.end_datetime, new MarchDue(march.march_uid));
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
-        if (IsAttackOnWay(march)) Alarms.Raise(march, turn);
+        Alarms.Raise(march, turn);
     }
 
     internal static bool IsMoving(MARCH_INFO march) => march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN;
