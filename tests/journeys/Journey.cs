@@ -64,7 +64,7 @@ public sealed class Journey : IDisposable
     /// <param name="tutorial">Leaves new players to the tutorial, which lets them touch nothing else.</param>
     public Journey SignIn(bool tutorial = false)
     {
-        WaitFor("the town", () => Stage.Scenes.Active?.Name == "dominion");
+        WaitFor("the town", () => GameScenes.IsIn(GameScenes.Castle));
         Robot.Step(3);
         if (tutorial) return this;
         if (DataManager.instance is { mIsTutorial: true } me)

@@ -52,13 +52,3 @@ internal sealed class OtherLord : IDisposable
 
     public void Dispose() => Player.Dispose();
 }
-
-internal static class Armies
-{
-    /// <summary>Gives a castle infantry, all of it at home.</summary>
-    public static void Arm(this Castle castle, long soldiers)
-    {
-        castle.Troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = soldiers }];
-        castle.TroopsAtHome = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = soldiers }];
-    }
-}

@@ -3,6 +3,7 @@ using Rules;
 using Server;
 using Tavrin;
 using Tavrin.Packet;
+using Tests.ServerSide;
 
 namespace Tests.Journeys;
 

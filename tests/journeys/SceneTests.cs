@@ -36,7 +36,7 @@ public class SceneTests
         var ear = new Ear();
         TavrinEventSystem.Handler.RegListner(ear, TavrinEventSystem.eMessageType.BUILDING_UPGRADE);
         GameManagerContainer.GoBuilding(castle);
-        journey.WaitFor("the town", () => journey.Stage.Scenes.Active!.Name == "dominion" && ear.Buildings.Count > 0);
+        journey.WaitFor("the town", () => GameScenes.IsIn(GameScenes.Castle) && ear.Buildings.Count > 0);
         journey.Robot.Step(60);
         GameManagerContainer.GoBuilding(0);
         TavrinEventSystem.Handler.RemoveListner(ear);

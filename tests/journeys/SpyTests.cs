@@ -57,7 +57,7 @@ public class SpyTests
         Assert.Equal((null, null), (journey.Stage.FindFirst<UIProfileBar>(), journey.Stage.FindFirst<UIMenuBar>()));
         journey.TakePicture("spy 6 observed");
         robot.Tap("btnBack");
-        journey.WaitFor("the map", () => journey.Stage.Scenes.Active!.Name == "field");
+        journey.WaitFor("the map", () => GameScenes.IsIn(GameScenes.Map));
         robot.Step(120);
         journey.TakePicture("spy 7 map");
 
@@ -72,9 +72,9 @@ public class SpyTests
         journey.TakePicture("spy 9 over");
         Assert.Single(journey.Stage.FindAll<Panel_MessageDialog>());
         robot.Tap("_btnOK");
-        journey.WaitFor("the map", () => journey.Stage.Scenes.Active!.Name == "field");
+        journey.WaitFor("the map", () => GameScenes.IsIn(GameScenes.Map));
         robot.Tap("btnDomi");
-        journey.WaitFor("the own castle", () => journey.Stage.Scenes.Active!.Name == "dominion");
+        journey.WaitFor("the own castle", () => GameScenes.IsIn(GameScenes.Castle));
         robot.Step(60);
         robot.Tap("UIProfileBar(Clone)/profile");
         robot.WaitFor("_goChangeName");
@@ -108,7 +108,7 @@ public class SpyTests
     private static void Observe(Journey journey, OtherLord other)
     {
         Network.instance!.Send(new OBSERVE_DOMINION_REQ { target_dominion_uid = other.Uid });
-        journey.WaitFor("the other castle", () => journey.Stage.Scenes.Active!.Name == "observedominion" && journey.Stage.FindFirst<UISpying>() != null);
+        journey.WaitFor("the other castle", () => GameScenes.IsIn(GameScenes.OtherCastle) && journey.Stage.FindFirst<UISpying>() != null);
         journey.Robot.Step(120);
     }
 

@@ -126,8 +126,7 @@ public class MarchTests
         // They fight for the castle, and their lord has the losses.
         using (var raider = await Player.SignIn(world.Town.Server, "raider"))
         {
-            await world.Change(raider, castle => castle.Troops = [new() { troop_code = (uint)Infantry, amount = 60 }]);
-            await world.Change(raider, castle => castle.TroopsAtHome = [new() { troop_code = (uint)Infantry, amount = 60 }]);
+            await world.Change(raider, castle => castle.Arm(60));
             await raider.Enter();
             Assert.Equal(0, await world.March(raider, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 60));
             await world.Follow(raider, Assert.Single((await raider.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!));

@@ -92,8 +92,16 @@ internal sealed class Neighbourhood : IDisposable
         castle.Buildings.RemoveAll(one => BuildingCode.IsResourceBuilding((int)one.building_code));
         castle.Buildings.Add(new() { building_code = BuildingCode.Hospital, position_code = 12, level = 1, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
         castle.Wealth = new() { food = 100_000, wood = 3000, stone = 2000, iron = 1000, silver = 500, gold = 5000 };
-        if (soldiers == 0) return;
-        castle.Troops = [new() { troop_code = (uint)Infantry, amount = soldiers }];
-        castle.TroopsAtHome = [new() { troop_code = (uint)Infantry, amount = soldiers }];
+        if (soldiers > 0) castle.Arm(soldiers);
+    }
+}
+
+internal static class Armies
+{
+    /// <summary>Gives a castle infantry, all of it at home.</summary>
+    public static void Arm(this Castle castle, long soldiers)
+    {
+        castle.Troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = soldiers }];
+        castle.TroopsAtHome = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = soldiers }];
     }
 }

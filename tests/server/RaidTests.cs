@@ -68,7 +68,7 @@ public sealed class RaidTests : IDisposable
             castle.Buildings.ForEach(one => one.level = level);
             castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Hospital, level = level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
             castle.Wealth = new() { food = 50000, wood = 50000 };
-            if (soldiers > 0) (castle.Troops, castle.TroopsAtHome) = (Infantry(soldiers), Infantry(soldiers));
+            if (soldiers > 0) castle.Arm(soldiers);
             if (protects)
                 castle.Buffs.Add(new() { buff_item_code = ProtectingItem(turn), start_datetime = turn.Now, end_datetime = turn.Now + 30 * 86400 });
         });
@@ -92,8 +92,6 @@ public sealed class RaidTests : IDisposable
         await _town.Server.Do(turn => seen = look(turn));
         return seen;
     }
-
-    private static List<TROOP_INFO> Infantry(int amount) => [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = amount }];
 
     private static int ProtectingItem(Turn turn) =>
         turn.Tables[Tables.Item].Rows.First(row => turn.Tables.BoostOfItem(row.Int("code")) == BoostCode.Protection).Int("code");
