@@ -1,7 +1,6 @@
 using System.Buffers.Text;
 using System.Diagnostics;
 using System.Runtime;
-
 using Engine;
 
 namespace Bench;

@@ -7,7 +7,6 @@ public sealed partial class Common
 
     static ResourceManager Loader => GameManagerContainer.Instance.ResourceManager;
 
-
     public static string GetBuildingSprite(int code) => $"icon_{code}";
 
     /// <summary>The same as it stands in the town: it grows with its level, the castle in more steps than the others.</summary>

@@ -40,7 +40,6 @@ public sealed class EventManager : Manager<EventManager>
         }
     }
 
-
     readonly Dictionary<string, NetworkEvent> eventDictionary = [];
     readonly Dictionary<object, Dictionary<string, FrameListener>> eventDictionary2 = [];
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+
 namespace Tavrin;
 
 // What research, buildings, heroes, VIP and boosts do to the player's numbers.

@@ -48,8 +48,7 @@ public static class Bank
     private static void ShowState(Castle castle, Turn turn)
     {
         if (castle.Buildings.Find(one => one.building_code == BuildingCode.Bank) is not { } bank) return;
-        bank.state = (uint)(castle.Deposit > 0 ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
-            : Buildings.IsRaised(castle, bank) ? BUILDING_STATE.BUILDING_STATE_PROGRESS : BUILDING_STATE.BUILDING_STATE_FINISHED);
+        bank.state = (uint)Buildings.StateOf(castle, bank);
         Buildings.Tell(castle, bank, turn);
     }
 }

@@ -53,7 +53,7 @@ public static class Buildings
     {
         if (!IsBuilding(gone.Task) || Find(gone.Castle, (uint)gone.Task.task_slot) is not { } building)
             return;
-        building.state = IdleState(gone.Castle, building);
+        building.state = (uint)StateOf(gone.Castle, building);
         if (building.level == 0)
         {
             gone.Castle.Buildings.Remove(building);
@@ -65,7 +65,7 @@ public static class Buildings
     internal static bool IsBuilding(TASK_INFO task) =>
         (TASK_TYPE)task.task_type is TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD;
 
-    internal static bool IsRaised(Castle castle, BUILDING_INFO building) =>
+    private static bool IsRaised(Castle castle, BUILDING_INFO building) =>
         castle.Tasks.Exists(task => IsBuilding(task) && task.task_slot == building.position_code);
 
     private static BUILDING_INFO? Find(Castle castle, uint plot) => castle.Buildings.Find(one => one.position_code == plot);
@@ -136,15 +136,16 @@ public static class Buildings
         Abilities.Change(castle, turn, () =>
         {
             building.level++;
-            building.state = IdleState(castle, building);
+            building.state = (uint)StateOf(castle, building);
         });
         turn.Raise(new Built(castle, building));
     }
 
-    /// <summary>A bank with a matured deposit says so whenever no work goes on.</summary>
-    private static uint IdleState(Castle castle, BUILDING_INFO building) => (uint)(building.building_code == BuildingCode.Bank && castle.Deposit > 0
-        ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
-        : BUILDING_STATE.BUILDING_STATE_FINISHED);
+    /// <summary>A matured deposit shows on the bank also while that is raised.</summary>
+    internal static BUILDING_STATE StateOf(Castle castle, BUILDING_INFO building) =>
+        building.building_code == BuildingCode.Bank && castle.Deposit > 0 ? BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED
+        : IsRaised(castle, building) ? BUILDING_STATE.BUILDING_STATE_PROGRESS
+        : BUILDING_STATE.BUILDING_STATE_FINISHED;
 
     internal static void Tell(Castle castle, BUILDING_INFO building, Turn turn) =>
         turn.Push(castle.Uid, new BUILDING_UPDATE_NOTI { uid = castle.Uid, building = building });

@@ -109,5 +109,4 @@ public static class Profiles
         }
         return info;
     }
-
 }

@@ -19,10 +19,10 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS chat_room_member (room INTEGER, castle INTEGER, PRIMARY KEY (room, castle)) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS chat_room_member_castle ON chat_room_member (castle);
         CREATE TABLE IF NOT EXISTS payment (payload TEXT PRIMARY KEY, uid INTEGER NOT NULL, package TEXT NOT NULL, price REAL NOT NULL, paid INTEGER) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS payment_uid ON payment (uid);
         CREATE TABLE IF NOT EXISTS march (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, target INTEGER NOT NULL, record BLOB NOT NULL);
         CREATE INDEX IF NOT EXISTS march_castle ON march (castle);
         CREATE INDEX IF NOT EXISTS march_target ON march (target);
-        CREATE INDEX IF NOT EXISTS payment_uid ON payment (uid);
         CREATE TABLE IF NOT EXISTS neighbour (uid INTEGER PRIMARY KEY, ambition INTEGER NOT NULL);
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');

@@ -14,10 +14,10 @@ internal static class NeighbourNames
         Konrad Eyre, Tilda, Grim Halvard, Clemence, Ned Barrow, Astrid Vale, Baron Umfrey, Lisbet Crow
         """.Split([',', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>All names that no player has taken, in any order.</summary>
+    /// <summary>All of them in any order. One that a player has taken gets a number.</summary>
     public static string[] Shuffled(Turn turn)
     {
-        string[] names = [.. s_all.Select(name => Profiles.IsTaken(name, turn) ? name + " II" : name)];
+        string[] names = [.. s_all.Select(name => LordNames.Free(name, turn))];
         turn.Random.Shuffle(names);
         return names;
     }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+
 namespace Tavrin;
 
 // The load of the tables, in small parts, so that the title screen keeps moving.

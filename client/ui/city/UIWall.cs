@@ -1,4 +1,5 @@
 using System.Globalization;
+
 namespace Tavrin;
 
 /// <summary>One strength of the wall: what is left of it.</summary>

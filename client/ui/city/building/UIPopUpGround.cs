@@ -30,7 +30,7 @@ public sealed class UIPopUpGround : Component
     protected override void OnStart()
     {
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
-        foreach (int code in mPositionCode < 100 ? mInnerBuildingCodes : mOuterBuildingCodes)
+        foreach (int code in mPositionCode < Town.FirstOuterPlot ? mInnerBuildingCodes : mOuterBuildingCodes)
         {
             if (Stage.Templates.Create<BoxBuilding>("boxBuilding", mBuildingTable.Node) is not { } cell) continue;
             cell.SetBuildingCode(code);
