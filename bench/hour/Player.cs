@@ -170,14 +170,14 @@ internal sealed class Player
 
     private void BackToTitle(string name)
     {
-        _stage.Scenes.Load("title");
-        Do(name, () => _robot.WaitFor("the title", () => _stage.Scenes.Active?.Name == "title"));
+        _stage.Scenes.Load(GameScenes.Title);
+        Do(name, () => _robot.WaitFor("the title", () => GameScenes.IsIn(GameScenes.Title)));
         EnterTown(name);
     }
 
     private void EnterTown(string name)
     {
-        Do(name + ": title", () => _robot.WaitFor("the town", () => _stage.Scenes.Active?.Name == "dominion", 10_000));
+        Do(name + ": title", () => _robot.WaitFor("the town", () => GameScenes.IsIn(GameScenes.Castle), 10_000));
         Do(name + ": town", () => _robot.Step(2 * FramesASecond));
         CloseAll();
     }

@@ -30,6 +30,6 @@ public partial class Panel_Base
     /// <summary>Goes to another scene behind clouds.</summary>
     public void ShowScene(string sceneName)
     {
-        if (Stage.Scenes.Active?.Name != sceneName) SceneBase.Instance?.ShowScene(sceneName);
+        if (!GameScenes.IsIn(sceneName)) SceneBase.Instance?.ShowScene(sceneName);
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         if (Step is not { } step) return;
         _shouldUpdate = true;
         // The next scene makes an overlay of its own, which goes on from here.
-        if (step.Text("scene") != Stage.Scenes.Active?.Name) Node.Destroy();
+        if (!GameScenes.IsIn(step.Text("scene"))) Node.Destroy();
     }
 
     void OnBuildRes(uint cmd, byte[] stream) => Answered(stream.Read<BUILD_RES>().err);
