@@ -99,7 +99,7 @@ public class ReconnectTests
         Assert.Contains("30", journey.Stage.Find("_lblMessage")!.Get<UILabel>()!.Text);
         journey.Town.StartAgain();
         journey.Robot.Tap("_btnOK");
-        journey.WaitFor("the title", () => journey.Stage.Scenes.Active!.Name == "title");
+        journey.WaitFor("the title", () => GameScenes.IsIn(GameScenes.Title));
         journey.SignIn();
     }
 }

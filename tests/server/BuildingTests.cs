@@ -54,8 +54,7 @@ public class BuildingTests
     public async Task Without_a_second_worker_the_answer_names_the_building_that_has_to_wait()
     {
         using var town = new TestServer();
-        using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        using var player = await town.Enter("device-1");
         await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
 
         var refused = await player.Ask<BUILD_RES>(new BUILD_REQ { position_code = 110, building_code = BuildingCode.Farm });

@@ -37,8 +37,7 @@ public class GoalTests
     public async Task Daily_points_open_gifts_until_midnight()
     {
         using var town = new TestServer();
-        using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        using var player = await town.Enter("device-1");
         var claim = new CLAIM_DAILY_QUEST_REQ { level = 1 };
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_DAILY_QUEST_RES>(claim)).err);
 
@@ -58,8 +57,7 @@ public class GoalTests
     public async Task What_is_done_counts_for_the_quest_behind_an_untaken_reward()
     {
         using var town = new TestServer();
-        using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        using var player = await town.Enter("device-1");
         await town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(player.Session.uid);
@@ -78,8 +76,7 @@ public class GoalTests
     public async Task The_first_research_ends_the_tutorial_and_its_achievement_is_paid_once()
     {
         using var town = new TestServer();
-        using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        using var player = await town.Enter("device-1");
         var claim = new CLAIM_ACHIEVEMENT_REQ { quest_uid = QuestKind.TutorialAchievement };
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).err);
 
@@ -94,8 +91,7 @@ public class GoalTests
     public async Task A_level_to_reach_counts_as_one_thing_and_vip_quests_are_heard_of_at_once()
     {
         using var town = new TestServer();
-        using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        using var player = await town.Enter("device-1");
         var quests = TestServer.Tables[global::Rules.Tables.Quest];
         async Task<List<QUEST_INFO>> Open()
         {

@@ -9,9 +9,9 @@ public class GuildTests
     public async Task A_guild_is_founded_joined_and_led_by_those_who_may()
     {
         using var town = new TestServer();
-        using var leader = await Enter(town, "leader");
-        using var second = await Enter(town, "second");
-        using var third = await Enter(town, "third");
+        using var leader = await town.Enter("leader");
+        using var second = await town.Enter("second");
+        using var third = await town.Enter("third");
         ulong guild = await Found(leader, "Ravens", "RAV");
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_IN_GUILD, (await leader.Ask<CREATE_GUILD_RES>(Founding(leader, "Others", "OTH"))).err);
         foreach (var (name, tag, code) in ((string, string, ERRCODE)[])
@@ -40,9 +40,9 @@ public class GuildTests
         for (int rank = GuildRank.Lowest; rank < GuildRank.Leader; rank++) Assert.Equal(0, await Raise(leader, second));
 
         town.KillAndRestart();
-        using var ruler = await Enter(town, "second");
-        using var former = await Enter(town, "leader");
-        using var last = await Enter(town, "third");
+        using var ruler = await town.Enter("second");
+        using var former = await town.Enter("leader");
+        using var last = await town.Enter("third");
         var members = (await ruler.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!;
         Assert.Equal([(leader.Session.uid, GuildRank.Officer), (second.Session.uid, GuildRank.Leader), (third.Session.uid, GuildRank.Lowest)],
             members.Select(member => (member.brief_info!.uid, member.rank)));
@@ -60,9 +60,9 @@ public class GuildTests
     public async Task Invitations_and_applications_wait_for_an_answer_and_count_once()
     {
         using var town = new TestServer();
-        using var leader = await Enter(town, "leader");
-        using var guest = await Enter(town, "guest");
-        using var applicant = await Enter(town, "applicant");
+        using var leader = await town.Enter("leader");
+        using var guest = await town.Enter("guest");
+        using var applicant = await town.Enter("applicant");
         ulong guild = await Found(leader, "Ravens", "RAV");
         var accept = new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild };
         Assert.Equal((int)ERRCODE.FAIL_NO_INVITATION, (await guest.Ask<ACCEPT_GUILD_INVITATION_RES>(accept)).err);
@@ -95,9 +95,9 @@ public class GuildTests
     public async Task Each_member_takes_time_off_a_task_once()
     {
         using var town = new TestServer();
-        using var leader = await Enter(town, "leader");
-        using var helper = await Enter(town, "helper");
-        using var stranger = await Enter(town, "stranger");
+        using var leader = await town.Enter("leader");
+        using var helper = await town.Enter("helper");
+        using var stranger = await town.Enter("stranger");
         ulong guild = await Found(leader, "Ravens", "RAV");
         await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild });
         await town.Server.Do(turn =>
@@ -134,12 +134,5 @@ public class GuildTests
         ulong uid = (await player.Ask<UPDATE_GUILD_NOTI>(Founding(player, name, tag))).guild!.guild_uid;
         Assert.Equal(0, (await player.WaitFor<CREATE_GUILD_RES>()).err);
         return uid;
-    }
-
-    private static async Task<Player> Enter(TestServer town, string id)
-    {
-        var player = await Player.SignIn(town.Server, id);
-        await player.Enter();
-        return player;
     }
 }

@@ -8,9 +8,8 @@ public class SocialTests
     public async Task Friends_send_each_other_one_ticket_a_day_and_a_ticket_turns_the_wheel_once()
     {
         using var town = new TestServer();
-        using var one = await Player.SignIn(town.Server, "one");
+        using var one = await town.Enter("one");
         using var other = await Player.SignIn(town.Server, "other");
-        await one.Enter();
         string name = (await other.Enter()).dominion!.name;
         SEND_TICKET_REQ send = new() { friend_dominion_uid = other.Session.uid };
         COLLECT_TICKET_REQ collect = new() { friend_dominion_uid = one.Session.uid };
@@ -47,10 +46,8 @@ public class SocialTests
     public async Task What_is_said_in_a_room_stays_in_it()
     {
         using var town = new TestServer();
-        using var host = await Player.SignIn(town.Server, "host");
-        using var guest = await Player.SignIn(town.Server, "guest");
-        await host.Enter();
-        await guest.Enter();
+        using var host = await town.Enter("host");
+        using var guest = await town.Enter("guest");
         var room = (await host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = "Plans", password = "oak" })).chat_room!;
         Assert.Equal((int)CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE, room.chat_room_type);
         await host.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = room.channel_uid, msg = "At dawn" });

@@ -9,10 +9,8 @@ public class StandingTests
     public async Task A_contest_counts_what_it_is_about_and_honours_the_best_at_its_end()
     {
         using var town = new TestServer();
-        using var first = await Player.SignIn(town.Server, "device-1");
-        using var second = await Player.SignIn(town.Server, "device-2");
-        await first.Enter();
-        await second.Enter();
+        using var first = await town.Enter("device-1");
+        using var second = await town.Enter("device-2");
         while (await Running(first) is not { event_type: (int)EVENT_TYPE.EVENT_TYPE_TRAINING })
             town.Server.Clock.Advance(TimeSpan.FromDays(1));
         var contest = await Running(first);
@@ -37,10 +35,8 @@ public class StandingTests
     public async Task A_bound_account_is_taken_from_another_castle_only_when_asked_twice()
     {
         using var town = new TestServer();
-        using var first = await Player.SignIn(town.Server, "device-1");
-        using var second = await Player.SignIn(town.Server, "device-2");
-        await first.Enter();
-        await second.Enter();
+        using var first = await town.Enter("device-1");
+        using var second = await town.Enter("device-2");
         static BIND_ACCOUNT_REQ Bind(int force) => new() { account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE, id = "someone", force = force };
 
         Assert.Equal(0UL, (await first.Ask<BIND_ACCOUNT_RES>(Bind(0))).conflicted_dominion_info!.uid);
@@ -56,8 +52,7 @@ public class StandingTests
     public async Task A_hero_skill_works_for_its_time_and_rests_until_gold_wakes_it()
     {
         using var town = new TestServer();
-        using var player = await Player.SignIn(town.Server, "device-1");
-        await player.Enter();
+        using var player = await town.Enter("device-1");
         await town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(player.Session.uid);

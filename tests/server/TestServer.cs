@@ -29,6 +29,14 @@ internal sealed class TestServer : IDisposable
 
     public string Folder => _folder;
 
+    /// <summary>A player who has signed in and entered his castle.</summary>
+    public async Task<Player> Enter(string id)
+    {
+        var player = await Player.SignIn(Server, id);
+        await player.Enter();
+        return player;
+    }
+
     /// <summary>Kills the server and starts another on the same file.</summary>
     public void KillAndRestart()
     {
