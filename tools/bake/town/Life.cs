@@ -1,8 +1,9 @@
 namespace Bake;
 
 /// <summary>
-/// What moves in the town: flags, builders, birds; its wall and what stands in its streets; and the round buttons that open over a building. A building's clip "… life" tells where: its first frame
-/// holds the chimneys, the others the flags of each colour, as pairs of a place and the point below it at which the cloth ends.
+/// What moves in the town: flags, builders, birds; its wall and what stands in its streets; and the round buttons that open over
+/// a building. A building's clip "… life" tells where: its first frame holds the chimneys, the others the flags of each colour,
+/// as pairs of a place and the point below it at which the cloth ends.
 /// </summary>
 public sealed class Life : IArtist
 {

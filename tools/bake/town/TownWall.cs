@@ -18,7 +18,6 @@ public static partial class Buildings
     public static void WallRun(Mesh m, int stage, float length, bool alongX)
     {
         float h = s_heights[stage - 1], thick = Thickness(stage);
-        // Laid along y in a frame of its own; only +x and +y faces are ever seen, so a run along x has its stones laid there.
         if (stage == 1)
         {
             Vector2 end = alongX ? new(length / 2, 0) : new(0, length / 2);
