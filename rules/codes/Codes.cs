@@ -91,7 +91,6 @@ public static class FieldObjectCode
     public const int WorldTree = 801;
 
     public static bool IsResource(int code) => code is >= FirstResource and <= GoldMine;
-    public static bool IsMonster(int code) => code is >= TrainingMonster and <= LastMonster;
 }
 
 /// <summary>Troop codes carry the kind in the hundreds and the tier in the last digit.</summary>
