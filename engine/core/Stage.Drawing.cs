@@ -17,6 +17,8 @@ public sealed partial class Stage
         _drawing.Insert(at < 0 ? _drawing.Count : at, (order, draw));
     }
 
+    public void RemoveDrawing(Action<Canvas> draw) => _drawing.RemoveAll(d => d.Draw == draw);
+
     /// <summary>Records the frame on the canvas. The window calls it after each step.</summary>
     public void Draw()
     {

@@ -11,6 +11,7 @@ public sealed class Tween
 
     private Easing _ease = Engine.Ease.Linear;
     private float _delay;
+    private bool _destroy;
     private Action? _done;
     private Action<float>? _step;
 
@@ -24,6 +25,7 @@ public sealed class Tween
     public Tween OnStep(Action<float> step) { _step = step; return this; }
     /// <summary>Called once at the end; it may destroy the object.</summary>
     public Tween OnDone(Action done) { _done += done; return this; }
+    public Tween DestroyWhenDone() { _destroy = true; return this; }
     public void Cancel() => Cancelled = Ended = true;
 
     internal void Frame(double now)
@@ -37,6 +39,7 @@ public sealed class Tween
         if (part < 1 || Cancelled) return;
         Ended = true;
         _done?.Invoke();
+        if (_destroy && !Owner.Destroyed) Owner.Destroy();
     }
 }
 
@@ -81,6 +84,17 @@ public sealed class Tweens(Clock clock)
         Vector3? from = null;
         return Run(n, seconds, t => n.LocalScale = Mix(from ??= n.LocalScale, to, t));
     }
+
+    /// <summary>Along a curve through a start, two pulling points and an end, in world places.</summary>
+    /// <param name="turn">Turns the object's right side along the path.</param>
+    public Tween MoveBezier(Node n, Vector3 a, Vector3 b, Vector3 c, Vector3 d, float seconds, bool turn = false) => Run(n, seconds, t =>
+    {
+        float u = 1 - t;
+        var p = u * u * u * a + 3 * u * u * t * b + 3 * u * t * t * c + t * t * t * d;
+        var way = 3 * u * u * (b - a) + 6 * u * t * (c - b) + 3 * t * t * (d - c);
+        n.Position = p;
+        if (turn && way.LengthSquared() > 0) n.Angles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+    });
 
     private static Vector3 Mix(Vector3 a, Vector3 b, float t) => a + (b - a) * t;
 

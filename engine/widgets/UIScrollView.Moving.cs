@@ -15,6 +15,7 @@ public partial class UIScrollView
     public Vector3 Momentum { get; set; }
     /// <summary>What the wheel has yet to move.</summary>
     public float WheelAmount { get; set; }
+    public bool IsDragging => _held && _dragged;
     internal bool IsResting => !_held && _spring == null && Momentum == default && WheelAmount == 0;
 
     /// <summary>Another view that moves with every drag of this one.</summary>

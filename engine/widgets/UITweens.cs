@@ -24,6 +24,13 @@ public abstract class UITween : Component
         Enabled = true;
     }
 
+    /// <summary>Back to the first end, without playing.</summary>
+    public void ResetToBeginning()
+    {
+        (_part, _waited, _back) = (0, 0, false);
+        Apply(Curve(0));
+    }
+
     protected abstract void Apply(float part);
 
     /// <summary>Plays from the start once more, with no handlers left from before.</summary>

@@ -15,6 +15,7 @@ public sealed class Camera : Component
     public float FieldOfView { get; set; } = 50;
     public float Near { get; set; } = 0.1f;
     public float Far { get; set; } = 1000;
+    public float Aspect => Canvas.Width / Canvas.Height;
     /// <summary>Cameras draw from the lowest depth to the highest.</summary>
     public int Depth { get; set; }
     /// <summary>One bit for each render layer it draws.</summary>
@@ -70,6 +71,8 @@ public sealed class Camera : Component
         var near = ScreenToWorld(new(screen, Near));
         return new(near, Ease.Unit(ScreenToWorld(new(screen, Near + 1)) - near));
     }
+
+    public Ray ViewportToRay(Vector2 point) => ScreenToRay(point * new Vector2(Canvas.Width, Canvas.Height));
 
     /// <summary>
     /// Maps an object's own x and y to the canvas (y down); false when it is behind the camera or too far. Flat objects

@@ -10,6 +10,13 @@ public sealed class WorldTouches
 
     internal WorldTouches(Stage stage) => _stage = stage;
 
+    /// <summary>The sprite a finger holds, from touching it to the end of the frame it is released in, destroyed or not.</summary>
+    public TouchSprite? PressedBy(int finger)
+    {
+        foreach (var p in _pressed) if (p.Finger == finger) return p.Sprite;
+        return null;
+    }
+
     public bool AnyPressed => _pressed.Count > 0;
 
     internal void Frame()
