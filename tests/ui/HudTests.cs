@@ -8,9 +8,9 @@ namespace Tests.Ui;
 [Collection(Journey.OneAtATime)]
 public class HudTests
 {
-    private static Desk Castle(Action<DataManager>? prepare = null, string scene = "dominion")
+    private static Desk Castle(Action<DataManager>? prepare = null, string scene = "dominion", params (string Name, string Text)[] screens)
     {
-        var desk = new Desk("before");
+        var desk = new Desk("before", screens);
         (desk.Player.mMyDominion, desk.Player.mFirstLogin) = (new() { name = "Aldric" }, false);
         prepare?.Invoke(desk.Player);
         desk.Open(scene);
@@ -99,11 +99,14 @@ public class HudTests
             me.mMyDominion!.vip_end_datetime = me.GetDBTimestamp() + 1;
             me.mNumQuestInfo.num = [0, 0, 0, 0, 0, 2];
             me.mNumMailInfo.num = [60, 40, 0, 0];
+            me.mNumChatInfo.num = [1, 1];
             me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)ScriptManager.instance!.mData[global::Rules.Tables.Quest].Rows[0].Int("code") };
-        });
+        }, screens: [("Panel_Quest", "PlainScreen panel fill"), ("Panel_Mail", "PlainScreen panel fill")]);
         Node Find(string name) => desk.Layer.FindDeep(name)!;
         string Badge(int i) => Find("_boxNews" + i) is { Active: true } n ? n.GetInChildren<UILabel>()!.Text : "";
         Assert.Equal(("", "99", true, "vip_icon1"), (Badge(0), Badge(3), Find("_goQuestCheck").Active, Find("_sprMyVIP").Get<UISprite>()!.SpriteName));
+        // Nobody is called to a screen that is not there.
+        Assert.Equal("", Badge(4));
         desk.Player.mNumQuestInfo.num[1] = 1;
         desk.Step(3, 0.9f);
         Assert.Equal(("1", false, "vip_icon2"), (Badge(0), Find("_goQuestCheck").Active, Find("_sprMyVIP").Get<UISprite>()!.SpriteName));

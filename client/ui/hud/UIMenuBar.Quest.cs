@@ -6,7 +6,7 @@ public sealed partial class UIMenuBar
     const int SpeedUpTab = 1, PackageTab = 6;
 
     [FromTemplate] Node _boxRecommendQuest = null!, _boxNotCompleted = null!, _boxCompleted = null!;
-    [FromTemplate] UILabel _lblQuestDesc = null!;
+    [FromTemplate] UILabel _lblQuestDesc = null!, _lblQuestDone = null!;
 
     static QUEST_INFO? Quest => DataManager.instance?.mRecommendQuest;
 
@@ -17,7 +17,8 @@ public sealed partial class UIMenuBar
         if (row == null) return;
         bool completed = Quest!.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED;
         (_boxCompleted.Active, _boxNotCompleted.Active) = (completed, !completed);
-        _lblQuestDesc.Text = Describe(row, Quest.quest_value);
+        _lblQuestDesc.Node.Active = !completed;
+        _lblQuestDesc.Text = _lblQuestDone.Text = Describe(row, Quest.quest_value);
     }
 
     static string Describe(DesignRow row, float done)

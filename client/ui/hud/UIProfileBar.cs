@@ -50,7 +50,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
         ulong now = me.GetDBTimestamp();
         _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
         var running = me.mEvents.Find(e => e.start_datetime <= now && e.end_datetime >= now);
-        _goEventBanner.Active = running != null;
+        _goEventBanner.Active = running != null && Stage.Templates.Has("Panel_Quest");
         if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
     }
 

@@ -33,6 +33,9 @@ public sealed partial class UITask : Component, ITask
     }
 
     public ulong GetTaskUID() => Task_UID;
+    /// <summary>Finishes the work without gold; none while too much of it is left.</summary>
+    public UIButton? FreeButton => _goFree.Active ? _goFree.Get<UIButton>() : null;
+
     public Node GetBtnSpeedUP() => _btnSpeedUP.Node;
 
     static ulong Now => DataManager.instance?.GetDBTimestamp() ?? 0;

@@ -99,6 +99,8 @@ public sealed partial class Panel_Tutorial
         if (button is { isEnabled: false }) return false;
         // The work that this button or the free finish begins or ends is told by a push.
         if (IsGauge(step) || step.Text("param_1") == "UIPopUpBuildOrUpgrade(Clone)" && step.Text("param_2") == "btnUpgrade") NetworkWait = true;
+        // The talk has promised a free finish: the word must not stay behind the raised row.
+        if (IsGauge(step) && target.GetInParents<UITask>()?.FreeButton is { } free) PointAt(free.Node, free.Click);
         return PointAt(button?.Node ?? target, button?.Click);
     }
 
