@@ -100,7 +100,12 @@ public sealed partial class Panel_Tutorial
         // The work that this button or the free finish begins or ends is told by a push.
         if (IsGauge(step) || step.Text("param_1") == "UIPopUpBuildOrUpgrade(Clone)" && step.Text("param_2") == "btnUpgrade") NetworkWait = true;
         // The talk has promised a free finish: the word must not stay behind the raised row.
-        if (IsGauge(step) && target.GetInParents<UITask>()?.FreeButton is { } free) PointAt(free.Node, free.Click);
+        if (IsGauge(step) && target.GetInParents<UITask>()?.FreeButton is { } free)
+        {
+            PointAt(free.Node, free.Click);
+            // The building offers the same.
+            if (Stage.FindFirst<BaseDominionManager>()?.Node.FindDeep("btnTaskFree") is { ActiveInTree: true } sign) PointAt(sign, sign.Get<UIButton>()?.Click);
+        }
         return PointAt(button?.Node ?? target, button?.Click);
     }
 

@@ -28,7 +28,8 @@ public sealed partial class Panel_Tutorial
         UIPanel? sheet = null;
         int? depth = target.Get<UIPanel>()?.Depth;
         if (target.GetInParents<UIRoot>() == null) Raise(target, layers);
-        else
+        // Widgets are drawn with their sheet, also those that stand in the town.
+        if (layers.Count == 0 || UIRect.Of(target) != null)
         {
             sheet = target.GetOrAdd<UIPanel>();
             sheet.Depth = InFront;
