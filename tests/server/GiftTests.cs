@@ -80,6 +80,8 @@ public class GiftTests
         ulong now = state.dbTime;
         string[] Timed(List<GOLD_PACKAGE_INFO>? offers) => [.. offers!.Where(offer => offer.expire_datetime > now && offer.num_remain_total > 0).Select(offer => offer.gold_package_code)];
         Assert.Equal(["starter", "builder", "crown"], Timed(state.gold_packages));
+        // What greets a new lord is made for him.
+        Assert.Equal("starter", Assert.Single(state.gold_packages!, offer => offer is { type: 1, num_remain_total: > 0 }).gold_package_code);
         town.Server.Clock.Advance(TimeSpan.FromDays(7));
         now += 7 * 86400;
         Assert.Equal(["builder", "crown"], Timed((await player.Ask<GET_GOLD_PACKAGES_RES>(new GET_GOLD_PACKAGES_REQ())).gold_packages));

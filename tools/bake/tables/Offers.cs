@@ -31,11 +31,12 @@ internal static class Offers
         for (int i = 0; i < plain.Length; i++)
             Offer(table, $"gold_{i + 1}", 1, 0, i, plain[i].Price, plain[i].Gold, plain[i].Bonus, -1, -1);
 
+        // The only one of its type with a limit, so that it is what greets a new lord, and never the dearest.
         Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 10), (10101013, 2), (10101018, 2), (10101102, 1)).Set("time", 7 * 86400);
         Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 4), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6)).Again(3);
         Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (10101028, 6), (10101033, 6));
         Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (10101043, 3), (10101045, 3), (10101051, 2), (ItemCode.EquipmentChest2, 5), (10101102, 2));
-        Offer(table, "crown", 2, 1, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8), (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
+        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8), (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
 
         (int Days, int Product)[] worker = [(1, 0), (3, 1), (7, 2), (15, 3), (30, 4)];
         for (int i = 0; i < worker.Length; i++)
