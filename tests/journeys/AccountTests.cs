@@ -29,7 +29,7 @@ public class AccountTests
         using var journey = new Journey(prepare: stage => stage.Services.Games = new OnePlayer());
         journey.Robot.Tap("_gobtnGoogleBind", 3600);
         journey.SignIn();
-        ulong castle = DataManager.instance!.mUID;
+        ulong castle = Journey.Me.mUID;
         Assert.Equal((int)Common.AUTH_TYPE.GOOGLE, journey.Settings.Get("OPTION_AUTH_TYPE_LAST", 0));
 
         // Another device knows the kind of account and nothing else.
@@ -37,7 +37,7 @@ public class AccountTests
         journey.Settings.Flush();
         journey.Restart();
         journey.SignIn();
-        Assert.Equal(castle, DataManager.instance.mUID);
+        Assert.Equal(castle, Journey.Me.mUID);
 
         var screen = journey.Stage.Templates.Create<Panel_AccountBind>("Panel_AccountBind", SceneBase.FindInstantPanel())!;
         screen.SetAccountBind(false, DataManager.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));

@@ -4,6 +4,7 @@ using Server;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.ServerSide;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
@@ -11,8 +12,6 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class CaptiveJourneyTests
 {
-    private static DataManager Me => DataManager.instance!;
-
     [Fact]
     public void A_captive_is_put_to_work_another_is_set_free()
     {
@@ -25,19 +24,19 @@ public class CaptiveJourneyTests
         robot.Tap(journey.ShowSign(BuildingCode.Prison, "_goHavePrisoner"));
         robot.WaitFor("_boxEnslave");
         Assert.Null(robot.Find("_btnEnslave"));
-        Assert.Equal("2/4", Text(robot, "_lblCells"));
+        Assert.Equal("2/4", robot.Read("_lblCells"));
         robot.Step(30);
         journey.TakePicture("captives 1 prison");
         robot.Tap("btnHome");
         robot.WaitFor("Panel_Castle(Clone)");
-        journey.WaitFor("the captive's home", () => Text(robot, "_lblDominionName") == "Grimwald");
+        journey.WaitFor("the captive's home", () => robot.Read("_lblDominionName") == "Grimwald");
         robot.Tap("Panel_Castle(Clone)/btnClose");
 
         journey.Pass(TimeSpan.FromHours(4) + TimeSpan.FromSeconds(2));
         robot.Tap("_btnEnslave");
         journey.WaitFor("one at work", () => (Me.mNumPrisoners, Me.mNumSlaves) == (1, 1));
         journey.WaitFor("the new list", () => journey.Stage.FindAll<BoxPrisoner>().Count == 1);
-        Assert.Equal("1/3", Text(robot, "_lblCamp"));
+        Assert.Equal("1/3", robot.Read("_lblCamp"));
         robot.Step(3);
         journey.TakePicture("captives 2 one at work");
         robot.Tap("btnRelease");
@@ -51,7 +50,7 @@ public class CaptiveJourneyTests
         Assert.Equal(3, journey.Stage.FindAll<UISlaveLabor>().Count);
         robot.Step(30);
         journey.TakePicture("captives 3 camp");
-        Assert.Contains("production", Text(robot, "_lblBoostDesc"), StringComparison.Ordinal);
+        Assert.Contains("production", robot.Read("_lblBoostDesc"), StringComparison.Ordinal);
         float withHim = Wood();
         journey.Pass(TimeSpan.FromHours(14));
         journey.WaitFor("the end of his work", () => Me.mNumSlaves == 0);
@@ -76,6 +75,4 @@ public class CaptiveJourneyTests
             }
         }).Wait();
     }
-
-    private static string Text(Robot robot, string label) => robot.Find(label)?.Get<UILabel>()?.Text ?? "";
 }

@@ -3,6 +3,7 @@ using Rules;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.ServerSide;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
@@ -11,8 +12,6 @@ namespace Tests.Journeys;
 public class CityWorkTests
 {
     private static readonly int s_militia = Common.MakeTroopCode(1, 1), s_slingers = Common.MakeTroopCode(2, 1), s_spearmen = Common.MakeTroopCode(1, 2);
-
-    private static DataManager Me => DataManager.instance!;
 
     private static bool NothingOpen() => PopUpManager.curPanel == null;
 

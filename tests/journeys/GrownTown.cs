@@ -1,3 +1,4 @@
+using Engine;
 using Rules;
 using Server;
 using Tavrin;
@@ -12,7 +13,7 @@ internal static class GrownTown
     public static Journey SignInGrown(this Journey journey, Action<Castle>? change = null)
     {
         journey.SignIn();
-        ulong uid = DataManager.instance!.mUID;
+        ulong uid = Journey.Me.mUID;
         journey.Town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(uid);
@@ -46,8 +47,8 @@ internal static class GrownTown
 
     public static TASK_INFO WaitForTask(this Journey journey, TASK_TYPE type)
     {
-        journey.WaitFor($"{type}", () => DataManager.instance!.GetTaskType(type) != null);
-        return DataManager.instance!.GetTaskType(type)!;
+        journey.WaitFor($"{type}", () => Journey.Me.GetTaskType(type) != null);
+        return Journey.Me.GetTaskType(type)!;
     }
 
     /// <summary>Cancels the running work on the screen that is open and says yes.</summary>
@@ -57,7 +58,7 @@ internal static class GrownTown
         journey.TakePicture($"work {type}");
         journey.Robot.Tap("_btnCancel");
         journey.Robot.Tap("_btnYes");
-        journey.WaitFor("the work to be given up", () => DataManager.instance!.GetTaskType(type) == null);
+        journey.WaitFor("the work to be given up", () => Journey.Me.GetTaskType(type) == null);
         // The answer comes after the news; the academy alone stays open then.
         if (type != TASK_TYPE.TASK_TYPE_RESEARCH) journey.WaitFor("the screen to close", () => PopUpManager.curPanel == null);
     }
@@ -66,7 +67,7 @@ internal static class GrownTown
     public static void Pass(this Journey journey, TimeSpan time)
     {
         journey.Town.Server.Clock.Advance(time);
-        DataManager.instance!.mDBTime += (ulong)time.TotalSeconds;
+        Journey.Me.mDBTime += (ulong)time.TotalSeconds;
     }
 
     public static void PassUntil(this Journey journey, ulong time) => journey.Pass(TimeSpan.FromSeconds(time - journey.Town.Server.Clock.Now));
@@ -75,6 +76,9 @@ internal static class GrownTown
     public static void Finish(this Journey journey, TASK_INFO task)
     {
         journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(task.task_total_time));
-        journey.WaitFor("the work to be done", () => !DataManager.instance!.mMyTasks.ContainsKey(task.task_uid));
+        journey.WaitFor("the work to be done", () => !Journey.Me.mMyTasks.ContainsKey(task.task_uid));
     }
+
+    /// <summary>What a label on the screen says.</summary>
+    public static string Read(this Robot robot, string label) => robot.Find(label)?.Get<UILabel>()?.Text ?? "";
 }

@@ -1,14 +1,13 @@
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
 [Collection(Journey.OneAtATime)]
 public class GuildHelpTests
 {
-    private static DataManager Me => DataManager.instance!;
-
     [Fact]
     public void Guild_members_help_each_other_from_the_guild_hall()
     {

@@ -32,6 +32,9 @@ public sealed class Journey : IDisposable
         Start();
     }
 
+    /// <summary>What the player's client knows.</summary>
+    public static DataManager Me => DataManager.instance!;
+
     public Stage Stage { get; private set; } = null!;
     public Robot Robot { get; private set; } = null!;
     public Settings Settings { get; private set; }

@@ -37,7 +37,7 @@ internal sealed class OtherLord : IDisposable
     /// <summary>Sends soldiers to the player's castle.</summary>
     public MARCH_INFO March(MARCH_TYPE type, long soldiers)
     {
-        Assert.Equal(0, Neighbourhood.March(Player, DataManager.instance!.mMylocation!, type, soldiers).Result);
+        Assert.Equal(0, Neighbourhood.March(Player, Journey.Me.mMylocation!, type, soldiers).Result);
         return Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Last();
     }
 

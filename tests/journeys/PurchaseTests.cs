@@ -15,14 +15,14 @@ public class PurchaseTests
 
     private void Hear(uint cmd, byte[] frame) => _refused = frame.Read<VERIFY_AND_CLAIM_BILLING_RES>().err != 0;
 
-    private static long Gold => DataManager.instance!.mMyWealth.gold;
+    private static long Gold => Journey.Me.mMyWealth.gold;
 
     [Theory]
     [InlineData(Mishap.None), InlineData(Mishap.GameEndsAfterPaying), InlineData(Mishap.ServerEndsAfterPaying), InlineData(Mishap.GameEndsBeforeConsuming)]
     public void What_is_paid_arrives_once(Mishap mishap)
     {
         using var journey = new Journey().SignIn();
-        var package = DataManager.instance!.GetGoldPackage("gold_3")!;
+        var package = Journey.Me.GetGoldPackage("gold_3")!;
         long before = Gold, after = before + package.gold + package.bonus_gold;
         Common.PurchaseGoldPackage(package);
         journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
@@ -51,7 +51,7 @@ public class PurchaseTests
     {
         using var journey = new Journey().SignIn();
         long before = Gold;
-        Common.PurchaseGoldPackage(DataManager.instance!.GetGoldPackage("gold_3")!);
+        Common.PurchaseGoldPackage(Journey.Me.GetGoldPackage("gold_3")!);
         journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
         journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_Cancel();
         journey.WaitFor("the store to end", () => !IAPManager.instance!.isPayment);

@@ -4,6 +4,7 @@ using Server;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.ServerSide;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
@@ -11,8 +12,6 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class RaidTests
 {
-    private static DataManager Me => DataManager.instance!;
-
     [Fact]
     public void The_tower_sees_more_with_every_level_and_the_town_shows_what_the_battle_cost()
     {

@@ -20,7 +20,7 @@ public class ReconnectTests
     public void Play_goes_on_after_the_server_was_killed()
     {
         using var journey = new Journey().SignIn();
-        var me = DataManager.instance!;
+        var me = Journey.Me;
         (ulong castle, string token) = (me.mUID, me.mAuthToken);
         PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true);
         journey.Town.Server.Kill();
@@ -80,14 +80,14 @@ public class ReconnectTests
     public async Task A_refused_player_may_try_again_and_keeps_his_castle(ERRCODE refusal, bool sameDevice)
     {
         using var journey = new Journey().SignIn();
-        (ulong castle, string device) = (DataManager.instance!.mUID, journey.Settings.Get(Device));
+        (ulong castle, string device) = (Journey.Me.mUID, journey.Settings.Get(Device));
         await AnswerInstead(journey, new() { err = (int)refusal });
         Assert.Equal(sameDevice, journey.Settings.Get(Device) == device);
         if (!sameDevice) Assert.Equal(device, journey.Settings.Get("OPTION_AUTH_DEVICE_GIVEN_UP"));
         journey.Town.StartAgain();
         journey.Robot.Tap("_btnOK");
         WaitForTown(journey);
-        Assert.Equal(sameDevice, DataManager.instance.mUID == castle);
+        Assert.Equal(sameDevice, Journey.Me.mUID == castle);
     }
 
     [Fact]

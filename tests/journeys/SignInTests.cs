@@ -10,7 +10,7 @@ public class SignInTests
     {
         using var journey = new Journey();
         journey.SignIn(tutorial: true);
-        ulong castle = DataManager.instance!.mUID;
+        ulong castle = Journey.Me.mUID;
         Assert.NotEqual(0ul, castle);
         journey.MatchesServer();
     }

@@ -2,6 +2,7 @@ using Rules;
 using Server;
 using Tavrin;
 using Tavrin.Packet;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
@@ -10,8 +11,6 @@ namespace Tests.Journeys;
 public class SpyTests
 {
     private const int SpyNetwork = 30104009;
-
-    private static DataManager Me => DataManager.instance!;
 
     [Fact]
     public void A_spy_opens_a_castle_until_his_time_is_over()

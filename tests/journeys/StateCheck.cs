@@ -15,7 +15,7 @@ internal static class StateCheck
 
     public static void MatchesServer(this Journey journey)
     {
-        var player = DataManager.instance!;
+        var player = Journey.Me;
         using var other = Player.SignIn(journey.Town.Server, player.auth_id).Result;
         byte[] all = Frames.Write(other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { nation_code = journey.Stage.Localisation.Language }).Result)!;
         HearEverything(journey);
@@ -34,7 +34,7 @@ internal static class StateCheck
     /// <summary>Answers come in the order of the requests: the empty log of a channel nobody has shows that all before it is here.</summary>
     private static void HearEverything(Journey journey)
     {
-        var player = DataManager.instance!;
+        var player = Journey.Me;
         // Some answers lead to further questions.
         for (ulong nobody = ulong.MaxValue - 2; nobody < ulong.MaxValue; nobody++)
         {

@@ -11,7 +11,7 @@ public class StateTests
     {
         using var journey = new Journey();
         journey.SignIn(tutorial: true);
-        var player = DataManager.instance!;
+        var player = Journey.Me;
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         Assert.All(Enumerable.Range(1, 1024).SelectMany(section => land.GetBaseMap(section) ?? []), tile => Assert.InRange(tile.x, 0, 512));
         Assert.NotNull(land.GetBaseMap(MapsPool.SectionOf(0, 0)));

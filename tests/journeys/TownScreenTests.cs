@@ -2,6 +2,7 @@ using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
@@ -9,8 +10,6 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class TownScreenTests
 {
-    private static DataManager Me => DataManager.instance!;
-
     [Fact]
     public void Gold_is_put_away_taken_back_and_collected_with_its_gain()
     {
@@ -56,7 +55,7 @@ public class TownScreenTests
         robot.Type("_inputDominionRename", "Rowena");
         // The first name is free.
         robot.Tap("_btnItemUseOk");
-        journey.WaitFor("the new name", () => Text(robot, "_lblDominionName") == "Rowena" && Me.mMyDominion!.name == "Rowena");
+        journey.WaitFor("the new name", () => robot.Read("_lblDominionName") == "Rowena" && Me.mMyDominion!.name == "Rowena");
         Assert.Equal(gold, Me.mMyWealth.gold);
         robot.Tap("_goChangeName");
         robot.Type("_inputDominionRename", "Roswitha");
@@ -127,7 +126,7 @@ public class TownScreenTests
         var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
         Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
-        Assert.Equal("Lv. 3", Text(robot, "_lblCurBuildingLevel"));
+        Assert.Equal("Lv. 3", robot.Read("_lblCurBuildingLevel"));
         robot.Step(30);
         journey.TakePicture("town second farm");
         robot.Tap("_goDemolish");
@@ -148,7 +147,7 @@ public class TownScreenTests
         foreach (uint plot in (uint[])[Town.FirstOuterPlot, Town.FirstOuterPlot + 1])
             Ask(new UPGRADE_REQ { position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.WaitFor("Panel_GoldHammer(Clone)");
-        Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), Text(robot, "_lblRequiredTime"), StringComparison.Ordinal);
+        Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), robot.Read("_lblRequiredTime"), StringComparison.Ordinal);
         robot.Step(60);
         journey.TakePicture("town second builder");
         robot.Tap("btnHire");
@@ -192,8 +191,6 @@ public class TownScreenTests
     }
 
     private static void Ask(IProtocol request) => Network.instance!.Send(request);
-
-    private static string Text(Robot robot, string label) => robot.Find(label)?.Get<UILabel>()?.Text ?? "";
 
     private static void Give(Journey journey, int item) =>
         journey.Town.Server.Do(turn => Server.Inventory.Give(turn.CastleOf(Me.mUID), item, 1, turn)).Wait();

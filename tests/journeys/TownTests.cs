@@ -1,14 +1,13 @@
 using Engine;
 using Rules;
 using Tavrin;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
 [Collection(Journey.OneAtATime)]
 public class TownTests
 {
-    private static DataManager Me => DataManager.instance!;
-
     [Fact]
     public void From_an_empty_town_to_ten_buildings()
     {

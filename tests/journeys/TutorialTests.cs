@@ -15,7 +15,7 @@ public class TutorialTests
         using var journey = new Journey();
         journey.SignIn(tutorial: true);
         bool researched = Play(journey, Touches);
-        var me = DataManager.instance!;
+        var me = Journey.Me;
         Assert.False(me.mIsTutorial);
         Assert.Equal(2, me.GetBuildingLevel(BuildingCode.Castle));
         Assert.Equal(1, me.GetBuildingLevel(BuildingCode.Barrack));
@@ -33,14 +33,14 @@ public class TutorialTests
         journey.Restart();
         journey.SignIn(tutorial: true);
         Play(journey, Touches);
-        Assert.False(DataManager.instance!.mIsTutorial);
+        Assert.False(Journey.Me.mIsTutorial);
     }
 
     /// <summary>Touches what the tutorial points at.</summary>
     /// <returns>Whether something was researched on the way; the first research is over in seconds.</returns>
     private static bool Play(Journey journey, int touches)
     {
-        var me = DataManager.instance!;
+        var me = Journey.Me;
         journey.WaitFor("the tutorial", () => Panel_Tutorial.Instance != null);
         Node? Asked() => journey.Robot.Find("Panel_MessageDialog(Clone)/_btnOK") ?? Panel_Tutorial.Instance?.Target ?? journey.Robot.Find("_goContainer0/next") ?? journey.Robot.Find("_goContainer1/next");
         bool researched = false;

@@ -2,6 +2,7 @@ using Engine;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.ServerSide;
+using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
 
@@ -9,8 +10,6 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class VisitorTests
 {
-    private static DataManager Me => DataManager.instance!;
-
     [Fact]
     public void Troops_of_friends_are_seen_and_sent_home()
     {
