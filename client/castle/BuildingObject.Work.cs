@@ -20,7 +20,6 @@ public sealed partial class BuildingObject
         if (Destroyed) return true;
         switch (msg)
         {
-            case TaskMessage m: OnTask(m.taskinfo, m.tasknotitype); break;
             case BuildingUpgradeMessage m: OnUpgradeAsked(m); break;
             case TaskHideMessage m:
                 _TaskWorking.OrNone()?.Node.Active = m.show;
@@ -35,34 +34,40 @@ public sealed partial class BuildingObject
         return true;
     }
 
-    void OnTask(TASK_INFO task, NOTI_TYPE change)
+    void ShowWork(DataManager me)
     {
-        if (change == NOTI_TYPE.NOTI_TYPE_NEW)
+        var task = WorkHere(me);
+        if (_TaskWorking.OrNone() is { } working)
         {
-            if (!_TaskWorking.Alive()) BeginWork(task);
-            return;
-        }
-        if (_TaskWorking.OrNone() is not { } working || working.TaskInfo.task_uid != task.task_uid) return;
-        if (change == NOTI_TYPE.NOTI_TYPE_UPDATE) working.TaskInfo = task;
-        else
-        {
+            if (working.TaskInfo.task_uid == task?.task_uid)
+            {
+                working.TaskInfo = task;
+                return;
+            }
             working.Node.DestroyNow();
             _TaskWorking = null;
         }
+        if (task != null) BeginWork(task);
     }
+
+    /// <summary>While a building is being worked on, the work inside it waits to be shown.</summary>
+    TASK_INFO? WorkHere(DataManager me) => me.GetBuildingTaskInfo(mPositionCode) ?? (Common.BUILDING_CODE)mBuildingCode switch
+    {
+        Common.BUILDING_CODE.BUILDING_CODE_ACADEMY => me.GetResearchTaskInfo(),
+        Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL => me.GetHealingTaskType(),
+        Common.BUILDING_CODE.BUILDING_CODE_BARRACK => me.GetTrainingTroopTaskInfo(),
+        _ => null,
+    };
 
     void BeginWork(TASK_INFO task)
     {
-        var code = (Common.BUILDING_CODE)mBuildingCode;
-        Node? shown = null;
-        switch ((TASK_TYPE)task.task_type)
+        var shown = (TASK_TYPE)task.task_type switch
         {
-            case TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD when task.task_slot == mPositionCode: shown = PutUpScaffold(); break;
-            case TASK_TYPE.TASK_TYPE_RESEARCH when code == Common.BUILDING_CODE.BUILDING_CODE_ACADEMY: shown = AddWorkEffect(Common.DOMINION_EFFECT.RESEARCH); break;
-            case TASK_TYPE.TASK_TYPE_HEAL_TROOPS when code == Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL: shown = AddWorkEffect(Common.DOMINION_EFFECT.HEAL); break;
-            case TASK_TYPE.TASK_TYPE_TRAINING_TROOPS when code == Common.BUILDING_CODE.BUILDING_CODE_BARRACK: break;
-            default: return;
-        }
+            TASK_TYPE.TASK_TYPE_RESEARCH => AddWorkEffect(Common.DOMINION_EFFECT.RESEARCH),
+            TASK_TYPE.TASK_TYPE_HEAL_TROOPS => AddWorkEffect(Common.DOMINION_EFFECT.HEAL),
+            TASK_TYPE.TASK_TYPE_TRAINING_TROOPS => null,
+            _ => PutUpScaffold(),
+        };
         _TaskWorking = AddWidget<UITaskWorking>("UITask3D");
         _TaskWorking?.SetTaskdata(task, () => shown.OrNone()?.Destroy());
     }

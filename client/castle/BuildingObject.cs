@@ -30,11 +30,30 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     protected override void OnWake()
     {
         if (Observed) return;
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.BUILDING_UPGRADE,
-            TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE, TavrinEventSystem.eMessageType.TASK_HIDE, TavrinEventSystem.eMessageType.BUILDING_GROUND);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.BUILDING_UPGRADE, TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE,
+            TavrinEventSystem.eMessageType.TASK_HIDE, TavrinEventSystem.eMessageType.BUILDING_GROUND);
     }
 
     protected override void OnStart() => SortIntoTown();
+
+    /// <summary>The plot shows what the player's state says, however that came to know of it.</summary>
+    protected override void OnRefresh()
+    {
+        if (Observed || DataManager.instance is not { } me) return;
+        if (me.GetBuildingOn(mPositionCode) is var now && now != _buildingInfo) Replace(now);
+        ShowWork(me);
+    }
+
+    void Replace(BUILDING_INFO? now)
+    {
+        bool grown = now?.level > KnownLevel;
+        _buildingInfo = now;
+        if (now == null) SetBuildingCode(0);
+        else SetBuildingInfo(now);
+        if (!grown) return;
+        Common.CreatePaticleEffect(mBuildingSprite, Common.GAME_EFFECT.BUILDINGCOMPLATE);
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_building_Complete);
+    }
 
     protected override void OnDestroy() => TavrinEventSystem.Handler.RemoveListner(this);
 
@@ -56,6 +75,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
 
     public void SetBuildingCode(int buildingCode)
     {
+        if (buildingCode != mBuildingCode) RemoveState();
         mBuildingCode = buildingCode;
         if (buildingCode == 0)
         {
@@ -121,8 +141,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
                 if (!_BuildingState.Alive()) AddState();
                 break;
             case Common.BUILDING_CODE.BUILDING_CODE_BANK:
-                _BuildingState.OrNone()?.Node.DestroyNow();
-                _BuildingState = null;
+                RemoveState();
                 if (info.state != (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED) break;
                 AddState();
                 TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositmaturityMessage(Node));
@@ -134,6 +153,12 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     {
         _BuildingState = AddWidget<UIBuildingState>("UIBuildingState");
         _BuildingState?.SetData(mBuildingCode);
+    }
+
+    void RemoveState()
+    {
+        _BuildingState.OrNone()?.Node.DestroyNow();
+        _BuildingState = null;
     }
 
     T? AddWidget<T>(string template) where T : Component

@@ -24,7 +24,6 @@ public sealed partial class DominionManager : BaseDominionManager
         EventManager.StartListening<GET_BUILDING_INFO_RES>(this, OnGetBuildingInfoRes);
         EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
         EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
-        EventManager.StartListening<BUILDING_UPDATE_NOTI>(this, OnBuildingUpdateNoti);
         EventManager.StartListening<WITHDRAW_RES>(this, OnWithDraw);
         proCam = Stage.FindFirst<CameraController>();
         Level.Get<TouchSprite>()?.Click.Add(OnClickGround);

@@ -12,50 +12,13 @@ public sealed class UIBuildingState : Component
 
     static DataManager Me => DataManager.instance!;
 
-    public void SetData(int buildingCode)
-    {
-        _buildingCode = (BUILDING_CODE)buildingCode;
-        if (_buildingCode == BUILDING_CODE.BUILDING_CODE_BANK) _goDepositCompleted.Active = true;
-        else Refresh();
-    }
+    public void SetData(int buildingCode) => _buildingCode = (BUILDING_CODE)buildingCode;
 
-    protected override void OnStart()
-    {
-        EventManager.StartListening<UPDATE_PRISONER_NOTI>(this, OnRefresh);
-        EventManager.StartListening<UPDATE_HERO_NOTI>(this, OnRefresh);
-        EventManager.StartListening<UPDATE_WALL_NOTI>(this, OnRefresh);
-        EventManager.StartListening<UPDATE_DOMINION_RELATION_NOTI>(this, OnRefresh);
-        EventManager.StartListening<UPDATE_WOUNDED_NOTI>(this, OnRefresh);
-        EventManager.StartListening<UPDATE_TASK_NOTI>(this, OnRefresh);
-        EventManager.StartListening<UPDATE_HELP_NOTI>(this, OnRefresh);
-        EventManager.StartListening<HELP_ALL_RES>(this, HELP_ALL_RES);
-        EventManager.StartListening<HELP_RES>(this, OnHelpRes);
-        if (_buildingCode == BUILDING_CODE.BUILDING_CODE_STATUE) CallRepeatedly(OnSchedule1Sec, 0, 1);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening(this);
-        CancelCalls();
-    }
-
-    void OnRefresh(uint cmd, byte[] stream) => Refresh();
-
-    void HELP_ALL_RES(uint cmd, byte[] stream) => OnHelped(stream.Read<HELP_ALL_RES>().err);
-
-    void OnHelpRes(uint cmd, byte[] stream) => OnHelped(stream.Read<HELP_RES>().err);
-
-    void OnHelped(int err)
-    {
-        if (err == 0 && _buildingCode == BUILDING_CODE.BUILDING_CODE_HALLOFGUILD) RefreshHallOfGuild();
-    }
-
-    void OnSchedule1Sec() => RefreshStatue();
-
-    void Refresh()
+    protected override void OnRefresh()
     {
         switch (_buildingCode)
         {
+            case BUILDING_CODE.BUILDING_CODE_BANK: _goDepositCompleted.Active = true; break;
             case BUILDING_CODE.BUILDING_CODE_HALLOFHEROES: RefreshHallOfHeroes(); break;
             case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD: RefreshHallOfGuild(); break;
             case BUILDING_CODE.BUILDING_CODE_PRISON: RefreshPrison(); break;

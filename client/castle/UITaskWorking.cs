@@ -12,7 +12,6 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
     [FromTemplate("btnTaskFree")] Node _goFreeTask = null!;
 
     Action? eventDestory;
-    long? shownSecond;
 
     /// <summary>Replaced when the same task gets another end.</summary>
     public TASK_INFO TaskInfo { get; set; } = new();
@@ -30,20 +29,14 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
         Tasks.ElementAtOrDefault(TaskInfo.IsConstruction() ? 0 : TaskInfo.task_type)?.Active = true;
         (_lblSlider.Foreground as UISprite)?.SpriteName = TaskInfo.BarPicture();
         SetPlayWork(false);
-        ShowProgress();
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.LAYERCHANGE);
     }
 
-    protected override void OnFrame() => ShowProgress();
-
-    void ShowProgress()
+    protected override void OnRefresh()
     {
-        long left = (long)(TaskInfo.task_finish_time - DataManager.instance!.GetDBTimestamp());
         _goFreeTask.Active = TaskInfo.IsFree();
         _lblSlider.Value = TaskInfo.Progress();
-        if (left == shownSecond) return;
-        shownSecond = left;
-        _lblTimeCount.Text = Common.ConvertSecToTimeString3(left);
+        _lblTimeCount.Text = Common.ConvertSecToTimeString3(TaskInfo.SecondsLeft());
     }
 
     public void SetPlayWork(bool work)

@@ -84,6 +84,9 @@ public sealed class EventManager : Manager<EventManager>
     public static void TriggerEvent(string eventName, uint cmd, byte[] stream)
     {
         BeforeDelivery?.Invoke(cmd, stream);
-        if (instance is { } all && all.eventDictionary.TryGetValue(eventName, out var e)) e.Invoke(cmd, stream);
+        if (instance is not { } all) return;
+        if (all.eventDictionary.TryGetValue(eventName, out var e)) e.Invoke(cmd, stream);
+        // Whatever it has changed is on the screen with this frame.
+        all.Stage.Refresh();
     }
 }

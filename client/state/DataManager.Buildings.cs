@@ -33,6 +33,13 @@ public sealed partial class DataManager
         else mMyBuildings.Add(building);
     }
 
+    /// <summary>What stands on a plot; none on an empty one.</summary>
+    public BUILDING_INFO? GetBuildingOn(int position_code)
+    {
+        foreach (var b in mMyBuildings ?? []) if (b.position_code == position_code) return b;
+        return null;
+    }
+
     /// <summary>The highest building of a code; one that was never finished does not count.</summary>
     public BUILDING_INFO? GetBuilding(int buildingCode) => Of(buildingCode).MaxBy(b => b.level) is { level: > 0 } highest ? highest : null;
 

@@ -3,10 +3,20 @@ namespace Tavrin;
 // The server's clock, and what grows with it between two reports.
 public sealed partial class DataManager
 {
+    ulong shownSecond;
+
     /// <summary>The server's time now, in seconds since 1970.</summary>
     public ulong GetDBTimestamp() => mDBTime + (ulong)Math.Max((Stage.Clock.Now - mStartDateTime).TotalSeconds, 0);
 
     public static float GetHeroRegenSpeed() => instance?.Rules.EnergyRegenSpeed ?? 1;
+
+    /// <summary>Countdowns go on with the server's second.</summary>
+    protected override void OnFrame()
+    {
+        if (GetDBTimestamp() is var now && now == shownSecond) return;
+        shownSecond = now;
+        Stage.Refresh();
+    }
 
     /// <summary>Seconds for one point of hero energy; endless when none comes back.</summary>
     public float regenSpeed() => Common.Const.TIME_ENERGY_REGEN / GetHeroRegenSpeed();

@@ -10,7 +10,7 @@ namespace Engine;
 public abstract partial class Component
 {
     [Flags]
-    internal enum Hook { None = 0, FixedStep = 1, Frame = 2, LateFrame = 4, Animation = 8 }
+    internal enum Hook { None = 0, FixedStep = 1, Frame = 2, LateFrame = 4, Animation = 8, Refresh = 16 }
 
     private static readonly ConcurrentDictionary<Type, Hook> s_hooks = new();
 
@@ -47,6 +47,11 @@ public abstract partial class Component
     protected virtual void OnFixedStep() { }
     protected virtual void OnFrame() { }
     protected virtual void OnLateFrame() { }
+    /// <summary>
+    /// Brings all it shows up to date: when it has started, when it is shown again, and in every frame in which
+    /// <see cref="Stage.Refresh"/> was called.
+    /// </summary>
+    protected virtual void OnRefresh() { }
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
     /// <summary>The machine went to sleep (true) or woke (false).</summary>
@@ -55,6 +60,8 @@ public abstract partial class Component
 
     internal Hook Hooks { get; private set; }
     internal bool Registered;
+    /// <summary>Shown since it last refreshed.</summary>
+    internal bool Stale;
 
     internal void Attach(Node node)
     {
@@ -66,7 +73,7 @@ public abstract partial class Component
     {
         Hook Has(string method, Hook hook) =>
             type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component) ? hook : Hook.None;
-        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame) | Has(nameof(OnLateFrame), Hook.LateFrame)
+        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame) | Has(nameof(OnLateFrame), Hook.LateFrame) | Has(nameof(OnRefresh), Hook.Refresh)
             | (typeof(IAnimated).IsAssignableFrom(type) ? Hook.Animation : Hook.None);
     }
 
@@ -94,6 +101,7 @@ public abstract partial class Component
         {
             Stage.Register(this);
             if (!_started) Stage.QueueStart(this);
+            else Stage.RefreshShown(this);
             Stage.Guard(this, OnEnable);
         }
         else
@@ -108,12 +116,20 @@ public abstract partial class Component
     {
         if (_started || !_running) return;
         _started = true;
+        Stage.RefreshShown(this);
         Stage.Guard(this, OnStart);
     }
 
     internal void RunFixedStep() => OnFixedStep();
     internal void RunFrame() => OnFrame();
     internal void RunLateFrame() => OnLateFrame();
+
+    internal void RunRefresh()
+    {
+        Stale = false;
+        OnRefresh();
+    }
+
     internal void Pause(bool paused) => OnPause(paused);
     internal void Quit() => OnQuit();
 

@@ -11,6 +11,7 @@ public sealed partial class Stage
     private readonly List<Node> _destroying = [];
     private readonly List<Component> _removing = [];
     private readonly List<Component> _batch = [];
+    private bool _changed, _shown;
 
     /// <param name="canvas">None plays without drawing.</param>
     public Stage(Canvas? canvas = null, DateTime? startTime = null)
@@ -60,6 +61,12 @@ public sealed partial class Stage
         if (!Building) UI.TreeChanged(parent);
     }
 
+    /// <summary>
+    /// Something that components show may have changed: all that are shown refresh before this frame is drawn, however often
+    /// it is called. Every click calls it too.
+    /// </summary>
+    public void Refresh() => _changed = true;
+
     /// <summary>Runs one frame without drawing it.</summary>
     public void Step(float seconds)
     {
@@ -78,6 +85,7 @@ public sealed partial class Stage
         }
         Run(Component.Hook.Frame, static c => c.RunFrame());
         Routines.Frame();
+        RunRefreshes();
         Tweens.Frame();
         Run(Component.Hook.Animation, static c => ((IAnimated)c).Animate(c.Stage.Clock.Delta));
         Run(Component.Hook.LateFrame, static c => c.RunLateFrame());
@@ -96,6 +104,17 @@ public sealed partial class Stage
         (_starting, _due) = (_due, _starting);
         foreach (var c in _due) c.StartIfRunning();
         _due.Clear();
+    }
+
+    /// <summary>A component that comes into sight refreshes alone.</summary>
+    internal void RefreshShown(Component c) => _shown |= c.Stale = (c.Hooks & Component.Hook.Refresh) != 0;
+
+    private void RunRefreshes()
+    {
+        if (!_changed && !_shown) return;
+        bool all = _changed;
+        _changed = _shown = false;
+        Run(Component.Hook.Refresh, all ? static c => c.RunRefresh() : static c => { if (c.Stale) c.RunRefresh(); });
     }
 
     private void Run(Component.Hook hook, Action<Component> call)

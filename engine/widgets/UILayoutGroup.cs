@@ -63,6 +63,9 @@ public abstract class UILayoutGroup : Component
 
     private void LayOut(bool reset)
     {
+        MakeRows();
+        // What the new rows have asked for is done here.
+        _ordinary = _still = false;
         Stage.UI.SettleFlows();
         Stage.UI.RunGroupsBelow(this);
         // Rows that hold such a list take its size.
@@ -72,7 +75,7 @@ public abstract class UILayoutGroup : Component
         try
         {
             var size = Measure();
-            box?.Resize(size.X, size.Y);
+            if (box != null) Resize(box, size);
             var r = box?.LocalRect ?? new(0, -size.Y, size.X, size.Y);
             Arrange(new(r.X, r.Top));
         }
@@ -81,6 +84,16 @@ public abstract class UILayoutGroup : Component
         if (KeepsWithinPanel) UISystem.PanelOver(Node)?.ConstrainTarget(Node);
         SettleScrollView(reset);
         Repositioned.Run(Node);
+    }
+
+    /// <summary>Inside a scroll view a list grows away from its start, whatever its pivot: what the player reads stays where it is.</summary>
+    private void Resize(UIWidget box, Vector2 size)
+    {
+        var before = box.RectInParent;
+        box.Resize(size.X, size.Y);
+        if (Node.Parent?.Get<UIScrollView>() is not { } view) return;
+        var now = box.RectInParent;
+        box.PutAt(view.CanMoveHorizontally ? before.X : now.X, view.CanMoveVertically ? before.Top - now.Height : now.Y);
     }
 
     private void SettleScrollView(bool reset)
@@ -92,13 +105,15 @@ public abstract class UILayoutGroup : Component
         else if (RestrictsScrollView && view.IsResting) view.RestrictWithinBounds(true);
     }
 
+    /// <summary>Makes and fills the rows that are to be laid out, when they come from data.</summary>
+    protected virtual void MakeRows() { }
     /// <summary>Looks at all rows and answers the size they take together.</summary>
     protected abstract Vector2 Measure();
     /// <param name="corner">Where the upper left of the first row goes.</param>
     protected abstract void Arrange(Vector2 corner);
 
-    protected static Rect SizeOf(Node row) => UIRect.Of(row) is { } r ? r.LocalRect : UIBounds.Of(row, row, out var b) ? b : default;
+    protected internal static Rect SizeOf(Node row) => UIRect.Of(row) is { } r ? r.LocalRect : UIBounds.Of(row, row, out var b) ? b : default;
 
     /// <summary>Moves a row so that the upper left of its rectangle lies there.</summary>
-    protected static void Put(Node row, in Rect size, float x, float y) => row.LocalPosition = new(x - size.X, y - size.Top, row.LocalPosition.Z);
+    protected internal static void Put(Node row, in Rect size, float x, float y) => row.LocalPosition = new(x - size.X, y - size.Top, row.LocalPosition.Z);
 }

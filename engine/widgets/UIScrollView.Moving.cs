@@ -63,6 +63,12 @@ public partial class UIScrollView
         return CanMoveVertically ? by.Y < -1 : by.X > 1;
     }
 
+    private bool IsAtEnd()
+    {
+        var (b, clip, soft) = (ContentBounds, Panel.LocalRect, Panel.ClipSoftness);
+        return CanMoveVertically ? b.Y >= clip.Y + soft.Y - 1 : b.Right <= clip.Right - soft.X + 1;
+    }
+
     internal void Drag(Vector2 by)
     {
         foreach (var v in _joined) if (!v.Destroyed) v.Drag(by);
@@ -87,7 +93,8 @@ public partial class UIScrollView
 
     internal void Turn(float turns)
     {
-        if (!ShouldMove) return;
+        if (turns < 0 && IsAtEnd()) OnWheelEnd?.Invoke();
+        if (Destroyed || !ShouldMove) return;
         if (_spring != null) StopMoving();
         WheelAmount += turns * Wheel;
     }

@@ -25,6 +25,8 @@ public partial class UIScrollView : UIControl
     public Action? OnDragFinished { get; set; }
     /// <summary>Called when the player lets go beyond the end of the content.</summary>
     public Action? OnScrollEnd { get; set; }
+    /// <summary>Called when the player turns the wheel on at the end of the content.</summary>
+    public Action? OnWheelEnd { get; set; }
 
     /// <summary>When set, this child alone is kept over the clip, instead of the whole content.</summary>
     public Node? _restriction { get; set; }

@@ -167,6 +167,7 @@ public sealed partial class UISystem
         (_clicked, _clickedAt) = (twice ? null : n, now);
         _stage.Pointer.NoteClick(n, at, now);
         Send(n, static (c, _) => c.OnClick(), 0);
+        _stage.Refresh();
         if (twice) Send(n, static (c, _) => c.OnDoubleClick(), 0);
     }
 

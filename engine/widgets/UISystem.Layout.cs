@@ -68,7 +68,12 @@ public sealed partial class UISystem
 
     private readonly List<UILayoutGroup> _groups = [];
 
+    private readonly List<UITable> _lists = [];
+
     internal void Group(UILayoutGroup g) => _groups.Add(g);
+
+    /// <summary>A table whose rows depend on where the player has scrolled to.</summary>
+    internal void Add(UITable list) => _lists.Add(list);
 
     /// <summary>Lists inside the rows of another lay out before it.</summary>
     internal void RunGroupsBelow(UILayoutGroup outer)
@@ -83,6 +88,8 @@ public sealed partial class UISystem
     private void LayOut()
     {
         SettleFlows();
+        _lists.RemoveAll(static t => t.Destroyed);
+        foreach (var t in _lists) if (t.Running) t.FollowScrollView();
         // A list that changed its size may ask the one around it to lay out too.
         for (int i = 0; i < _groups.Count && i < 10_000; i++)
         {

@@ -5,14 +5,47 @@ public class UITable : UILayoutGroup
 {
     private readonly List<(Node Row, Rect Size)> _cells = [];
     private readonly List<float> _widths = [], _heights = [];
+    private UIRows? _rows;
 
     /// <summary>0 for any number: a single line.</summary>
     public int Columns { get; set; } = 1;
     /// <summary>Between columns and between lines.</summary>
     public Vector2 Gap { get; set; }
 
+    /// <summary>
+    /// Shows one row for each item, in place of what it showed before. A row stays with its item as long as the list has it, and
+    /// what the player looks at stays where it is when items come and go above. Inside a scroll view only the rows in sight are
+    /// there, so that a list may be as long as it likes.
+    /// </summary>
+    /// <param name="key">What makes an item the same one when it comes again.</param>
+    /// <param name="fill">
+    /// Sets all that a row shows: a row that was scrolled away comes back as another item's. It runs for every row in sight.
+    /// </param>
+    public void Show<TItem, TKey, TRow>(string template, IReadOnlyList<TItem> items, Func<TItem, TKey> key, Action<TRow, TItem> fill)
+        where TKey : notnull where TRow : class
+    {
+        if (_rows is not UIRows<TItem, TKey, TRow> rows || rows.Template != template)
+        {
+            if (_rows == null) Stage.UI.Add(this);
+            Node.ClearChildren();
+            _rows = rows = new(this, template);
+        }
+        rows.Show(items, key, fill);
+        rows.Make();
+        repositionNowNotScrollView = true;
+    }
+
+    /// <summary>Lays out again when other rows have come into sight.</summary>
+    internal void FollowScrollView()
+    {
+        if (_rows is { HasOthersInSight: true }) repositionNowNotScrollView = true;
+    }
+
+    protected override void MakeRows() => _rows?.Make();
+
     protected override Vector2 Measure()
     {
+        if (_rows != null) return _rows.Size;
         _cells.Clear();
         _widths.Clear();
         _heights.Clear();
@@ -30,7 +63,7 @@ public class UITable : UILayoutGroup
         return new(Total(_widths, Gap.X), Total(_heights, Gap.Y));
     }
 
-    private static float Total(List<float> parts, float gap)
+    internal static float Total(List<float> parts, float gap)
     {
         float sum = gap * Math.Max(0, parts.Count - 1);
         foreach (float p in parts) sum += p;
@@ -39,6 +72,7 @@ public class UITable : UILayoutGroup
 
     protected override void Arrange(Vector2 corner)
     {
+        _rows?.Arrange(corner);
         float x = corner.X, y = corner.Y;
         for (int i = 0, line = 0; i < _cells.Count; i++)
         {

@@ -53,6 +53,7 @@ public sealed class WorldTouches
         if (!clicked || !sprite.Running) return;
         _stage.Pointer.NoteClick(sprite.Node, t.Position, _stage.Clock.RealTime);
         sprite.Click.Run(sprite.Node);
+        _stage.Refresh();
     }
 
     private bool CameraDragged()

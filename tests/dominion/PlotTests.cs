@@ -61,7 +61,7 @@ public class PlotTests
             new() { task_uid = uid, task_type = (int)type, task_slot = slot, task_param = "3", task_total_time = 3600, task_finish_time = desk.Player.GetDBTimestamp() + left };
         void Tell(TASK_INFO task, NOTI_TYPE change)
         {
-            TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(null, task, change));
+            desk.Receive(new UPDATE_TASK_NOTI { uid = desk.Player.mUID, task_noti_type = (int)change, task_info = task });
             desk.Step(3);
         }
         Tell(Task(1, TASK_TYPE.TASK_TYPE_BUILD, 1, 900), NOTI_TYPE.NOTI_TYPE_NEW);
@@ -81,8 +81,11 @@ public class PlotTests
     {
         using var desk = Castle((101, BuildingCode.Farm, 4, Works));
         desk.Player.mUID = 7;
-        void Say(ulong uid, uint code, uint level) =>
+        void Say(ulong uid, uint code, uint level)
+        {
             desk.Receive(new BUILDING_UPDATE_NOTI { uid = uid, building = new() { position_code = 101, building_code = code, level = level, state = (uint)Done } });
+            desk.Step();
+        }
         Say(8, BuildingCode.Farm, 9);
         Assert.Equal(4, On(desk, 101).KnownLevel);
         Say(7, BuildingCode.Farm, 5);
@@ -90,5 +93,11 @@ public class PlotTests
         Assert.NotNull(desk.Robot.Find("bd_101/fx_BUILDINGCOMPLATE(Clone)"));
         Say(7, 0, 0);
         Assert.Equal((0, 0), (On(desk, 101).GetBuildingCode(), desk.Player.mMyBuildings!.Count));
+
+        // What waits in one building is no matter of the next.
+        Say(7, BuildingCode.Hospital, 1);
+        Assert.Single(desk.Stage.FindAll<UIBuildingState>());
+        Say(7, BuildingCode.Barrack, 1);
+        Assert.Empty(desk.Stage.FindAll<UIBuildingState>());
     }
 }

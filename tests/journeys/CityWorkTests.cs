@@ -199,6 +199,29 @@ public class CityWorkTests
         journey.TakePicture("work wall repaired");
     }
 
+    [Fact]
+    public void The_window_of_an_upgrade_goes_when_an_item_ends_the_work()
+    {
+        const int Quarter = 900;
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Items.Add(SpeedUp(Quarter));
+            castle.Buildings.Find(one => one.building_code == BuildingCode.Academy)!.level = 7;
+        }).Robot;
+        int academy = Town.PlotOf(BuildingCode.Academy);
+        Network.instance!.Send(new UPGRADE_REQ { position_code = (uint)academy, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
+        journey.PassUntil(task.task_finish_time - Quarter / 2);
+        journey.Plot(academy).OnClickBuildingUpgrade();
+        robot.Step(30);
+        journey.TakePicture("work upgrade");
+        robot.Tap("_btnSpeedUp");
+        robot.Tap("_btnUse");
+        journey.WaitFor("the window to close", NothingOpen);
+        Assert.Equal((8, 8), (Me.GetBuildingLevel(BuildingCode.Academy), journey.Plot(academy).KnownLevel));
+    }
+
     /// <summary>Uses the item the player has, which ends the work; the screen is ready for more.</summary>
     private static void SpeedUpWork(Robot robot)
     {

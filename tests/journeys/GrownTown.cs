@@ -35,6 +35,8 @@ internal static class GrownTown
         return opened;
     }
 
+    public static BuildingObject Plot(this Journey journey, int plot) => journey.Stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
+
     /// <summary>Waits for a sign over a building and brings it into sight; returns where the robot finds it.</summary>
     public static string ShowSign(this Journey journey, int building, string sign)
     {

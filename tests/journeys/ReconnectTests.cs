@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using Engine;
+using Rules;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -31,6 +32,26 @@ public class ReconnectTests
         WaitForTown(journey);
         Assert.Equal((castle, "dominion", null), (me.mUID, journey.Stage.Scenes.Active!.Name, PopUpManager.curPanel));
         Assert.NotEqual(token, me.mAuthToken);
+    }
+
+    [Fact]
+    public void Work_that_ends_meanwhile_is_done_in_the_town_too()
+    {
+        using var journey = new Journey().SignInGrown(castle => castle.Buildings.Find(one => one.building_code == BuildingCode.Academy)!.level = 7);
+        int academy = Town.PlotOf(BuildingCode.Academy);
+        Network.instance!.Send(new UPGRADE_REQ { position_code = (uint)academy, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
+        string scaffold = CastleScene.PlotName(academy) + "/BuildingCubeSmall(Clone)";
+        journey.WaitFor("the scaffold", () => journey.Robot.Find(scaffold) != null);
+        journey.Town.Server.Kill();
+        journey.WaitFor("the loss", () => State == Network.STATE.NOT_CONNECTED);
+        journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(task.task_total_time));
+        journey.Town.StartAgain();
+        WaitForTown(journey);
+        journey.Robot.Step();
+        Assert.Equal(8, journey.Plot(academy).KnownLevel);
+        Assert.Null(journey.Robot.Find(scaffold));
+        Assert.True(Panel_Task.Instance!.Node.FindDeep("UITask1")!.FindDeep("goNotWork")!.Active);
     }
 
     [Fact]

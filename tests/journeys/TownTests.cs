@@ -33,7 +33,7 @@ public class TownTests
             journey.WaitFor("the building", () => Me.GetBuildingTaskInfo(plot) == null && Me.mMyBuildings.Exists(b => b.position_code == plot && b.level == 1));
         }
         Assert.Equal(first + plans.Length, Me.mMyBuildings.Count);
-        Assert.All(plans, p => Assert.NotEqual(0, Plot(journey, p.Plot).GetBuildingCode()));
+        Assert.All(plans, p => Assert.NotEqual(0, journey.Plot(p.Plot).GetBuildingCode()));
         journey.Robot.Step(60);
         journey.TakePicture("town 10 ten buildings");
         journey.MatchesServer();
@@ -51,10 +51,10 @@ public class TownTests
         journey.Robot.Tap("UIPopUpGround(Clone)/btnSelect");
         journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
         journey.WaitFor("the scaffold", () => journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)") != null);
-        Plot(journey, 12).OnClickBuildingUpgrade();
+        journey.Plot(12).OnClickBuildingUpgrade();
         journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCancel");
         journey.Robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
-        journey.WaitFor("the empty plot", () => Plot(journey, 12).GetBuildingCode() == 0 && Me.GetBuildingTaskInfo(12) == null);
+        journey.WaitFor("the empty plot", () => journey.Plot(12).GetBuildingCode() == 0 && Me.GetBuildingTaskInfo(12) == null);
         Assert.Null(journey.Robot.Find("bd_12/BuildingCubeSmall(Clone)"));
 
         // Upgraded by the ring, and finished for gold.
@@ -66,7 +66,7 @@ public class TownTests
         var task = Me.GetBuildingTaskInfo(castle)!;
         if (task.SecondsLeft() >= DataManager.GetFreeTaskTime())
         {
-            Plot(journey, castle).OnClickBuildingUpgrade();
+            journey.Plot(castle).OnClickBuildingUpgrade();
             journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCompleteNow");
         }
         else journey.Robot.Tap($"bd_{castle}/imgBuilding");
@@ -80,8 +80,6 @@ public class TownTests
         journey.SignIn().Restart();
         journey.SignIn();
     }
-
-    private static BuildingObject Plot(Journey journey, int plot) => journey.Stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
 
     /// <summary>Brings a plot to the middle of the screen, once no screen holds the camera.</summary>
     private static void Look(Journey journey, int plot)

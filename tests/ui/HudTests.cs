@@ -21,7 +21,11 @@ public class HudTests
 
     private static TASK_INFO Task(ulong uid, TASK_TYPE type, ulong finish = 0) => new() { task_uid = uid, task_type = (int)type, task_total_time = 100, task_finish_time = finish };
 
-    private static void Tell(TASK_INFO task, NOTI_TYPE noti) => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(null, task, noti));
+    private static void Tell(Desk desk, TASK_INFO task, NOTI_TYPE noti)
+    {
+        desk.Receive(new UPDATE_TASK_NOTI { uid = desk.Player.mUID, task_noti_type = (int)noti, task_info = task });
+        desk.Step();
+    }
 
     [Fact]
     public void The_side_bar_follows_the_castles_tasks()
@@ -35,11 +39,11 @@ public class HudTests
         Assert.Equal("UITask1+ UITask2- UITask3+", Rows());
         Assert.Equal(0.5f, grid.Find("UITask1")!.FindDeep("barTask")!.Get<UIProgressBar>()!.Value, 1);
 
-        Tell(Task(5, TASK_TYPE.TASK_TYPE_HEAL_TROOPS), NOTI_TYPE.NOTI_TYPE_NEW);
-        Tell(Task(5, TASK_TYPE.TASK_TYPE_HEAL_TROOPS), NOTI_TYPE.NOTI_TYPE_NEW);
-        Tell(Task(99, TASK_TYPE.TASK_TYPE_BUILD), NOTI_TYPE.NOTI_TYPE_FINISH);
+        Tell(desk, Task(5, TASK_TYPE.TASK_TYPE_HEAL_TROOPS), NOTI_TYPE.NOTI_TYPE_NEW);
+        Tell(desk, Task(5, TASK_TYPE.TASK_TYPE_HEAL_TROOPS), NOTI_TYPE.NOTI_TYPE_NEW);
+        Tell(desk, Task(1, TASK_TYPE.TASK_TYPE_BUILD), NOTI_TYPE.NOTI_TYPE_FINISH);
         Assert.Equal("UITask1- UITask2- UITask3+ UITask8+", Rows());
-        Tell(Task(5, TASK_TYPE.TASK_TYPE_HEAL_TROOPS), NOTI_TYPE.NOTI_TYPE_CANCEL);
+        Tell(desk, Task(5, TASK_TYPE.TASK_TYPE_HEAL_TROOPS), NOTI_TYPE.NOTI_TYPE_CANCEL);
         Assert.Equal("UITask1- UITask2- UITask3+", Rows());
     }
 

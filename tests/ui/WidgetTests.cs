@@ -65,6 +65,24 @@ public class WidgetTests
     }
 
     [Fact]
+    public void The_wheel_loads_more_at_the_last_row_once_for_each_page()
+    {
+        using var desk = new Desk("desk", ("Pages", "object panel fill\n  ScrollView list width=400 height=300 anchor=centre\n    Table rows gap=0,4"), ("Row", "box UIWidget width=380 height=80 touch"));
+        var list = desk.Stage.Templates.Create("Pages", desk.Layer)!.FindDeep("list")!;
+        int rows = 6, loaded = 0;
+        void Fill() => list.Find("rows")!.Get<UITable>()!.Show("Row", Enumerable.Range(0, rows).ToArray(), static i => i, static (UIWidget _, int _) => { });
+        Fill();
+        desk.Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", list)!.SetText("more", () =>
+        {
+            loaded++;
+            rows = Math.Min(rows + 6, 12);
+            Fill();
+        });
+        for (int i = 0; i < 20; i++) desk.Robot.Turn(new(960, 540), -2);
+        Assert.Equal((2, 12), (loaded, rows));
+    }
+
+    [Fact]
     public void Every_button_clicks_but_the_ground_beside_a_window()
     {
         using var desk = new Desk("desk", ("Clicker", "object panel fill\n  Button loud width=100 height=100 anchor=centre\n  Button quiet quiet width=100 height=100 anchor=left"));

@@ -1,6 +1,9 @@
 namespace Tavrin;
 
-/// <summary>Below a list that comes in pages: the player pulls past the last row, holds it there a moment and lets go.</summary>
+/// <summary>
+/// Below a list that comes in pages: the player pulls past the last row, holds it there a moment and lets go, or turns the wheel
+/// on at the last row.
+/// </summary>
 public sealed class UIScrollLoad : UIAnchor
 {
     [FromTemplate] UILabel _lblText = null!;
@@ -8,6 +11,8 @@ public sealed class UIScrollLoad : UIAnchor
 
     UIScrollView? _ScrollView;
     bool _sendPacket;
+    /// <summary>The height at which the wheel asked last: a page that brought nothing is not asked for at every turn.</summary>
+    float askedAt;
     Action? eventScoll;
 
     /// <summary>Seconds the list must be held past its end.</summary>
@@ -20,7 +25,7 @@ public sealed class UIScrollLoad : UIAnchor
         _ScrollView = Node.Parent?.GetInParents<UIScrollView>() ?? Node.Parent?.GetInChildren<UIScrollView>(true);
         if (_ScrollView is { } view)
         {
-            (view.OnDragMove, view.OnDragFinished, Container) = (onDragMove, onDragFinished, view.Node);
+            (view.OnDragMove, view.OnDragFinished, view.OnWheelEnd, Container) = (onDragMove, onDragFinished, onWheelEnd, view.Node);
             base.OnStart();
         }
         _goWindow.Active = false;
@@ -42,6 +47,13 @@ public sealed class UIScrollLoad : UIAnchor
             StartRoutine(coTimeCheck());
         }
         else StopRoutine(nameof(coTimeCheck));
+    }
+
+    void onWheelEnd()
+    {
+        if (_ScrollView!.ContentBounds.Height is var height && height == askedAt) return;
+        askedAt = height;
+        eventScoll?.Invoke();
     }
 
     void onDragFinished()

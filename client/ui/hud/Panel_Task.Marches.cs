@@ -26,7 +26,7 @@ public sealed partial class Panel_Task
                 row.SetTaskdata(march);
             }
         }
-        LayOut();
+        _wrapTable.RepositionNow = true;
     }
 
     static UIFieldTask? Find(List<ITask> rows, MARCH_INFO march) => rows.Find(t => t.GetTaskUID() == march.march_uid) as UIFieldTask;

@@ -9,39 +9,37 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
     const float Away = 190;
     const int NameOffset = 3;
 
-    [FromTemplate] UILayoutGroup Wraptable = null!, _wrapTable = null!;
+    [FromTemplate] UITable Wraptable = null!, _wrapTable = null!;
     [FromTemplate] UIAnchor _anchor = null!, _anchorField = null!;
     [FromTemplate] UIWidget _goWrapMenu = null!;
 
+    /// <summary>The rows that are there with and without work, from above.</summary>
+    static readonly TASK_TYPE[] always = [TASK_TYPE.TASK_TYPE_BUILD, TASK_TYPE.TASK_TYPE_ADVANCED_BUILD, TASK_TYPE.TASK_TYPE_RESEARCH];
+
+    readonly List<(TASK_TYPE Type, TASK_INFO? Task)> work = [];
     readonly List<ITask> mListTask = [];
-    UITask? _taskBasicWork, _taskGoldWork, _taskResearch;
 
     protected override void OnWake()
     {
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_NOTI, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.LAYERCHANGE);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.LAYERCHANGE);
         if (GameScenes.IsIn(GameScenes.Map)) TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_MARCH_NOTI);
-        if (!GameScenes.IsIn(GameScenes.Castle)) return;
-        _taskBasicWork = AddSlot(TASK_TYPE.TASK_TYPE_BUILD, "UITask1");
-        _taskGoldWork = AddSlot(TASK_TYPE.TASK_TYPE_ADVANCED_BUILD, "UITask2");
-        _taskGoldWork.SetGoldionHammer();
-        _taskResearch = AddSlot(TASK_TYPE.TASK_TYPE_RESEARCH, "UITask3");
-        _taskResearch.SetReserach();
     }
 
-    UITask AddSlot(TASK_TYPE type, string name)
+    protected override void OnRefresh()
     {
-        var row = AddRow(name);
-        row.Task_Type = (int)type;
-        row.SetDefault();
-        return row;
+        if (!GameScenes.IsIn(GameScenes.Castle) || DataManager.instance is not { } me) return;
+        work.Clear();
+        foreach (var type in always) work.Add((type, me.GetTaskType(type)));
+        foreach (var task in me.mMyTasks.Values)
+            if ((TASK_TYPE)task.task_type is not TASK_TYPE.TASK_TYPE_DEPOSIT and var type && !always.Contains(type)) work.Add((type, task));
+        Wraptable.Show("UITask", work, static w => (w.Type, always.Contains(w.Type) ? 0 : w.Task!.task_uid), static (UITask row, (TASK_TYPE Type, TASK_INFO? Task) w) =>
+        {
+            row.Node.Name = $"UITask{NumberOf(w.Type)}";
+            row.Show(w.Type, w.Task);
+        });
     }
 
-    UITask AddRow(string name)
-    {
-        var row = Stage.Templates.Create<UITask>("UITask", Wraptable.Node)!;
-        row.Node.Name = name;
-        return row;
-    }
+    static int NumberOf(TASK_TYPE type) => Array.IndexOf(always, type) is >= 0 and var place ? place + 1 : (int)type + NameOffset;
 
     protected override void OnDestroy() => TavrinEventSystem.Handler.RemoveListner(this);
 
@@ -56,10 +54,6 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
     {
         switch (msg)
         {
-            case TavrinEventSystem.TaskMessage task:
-                if (!GameScenes.IsIn(GameScenes.Castle)) return false;
-                OnTask(task.tasknotitype, task.taskinfo);
-                break;
             case TavrinEventSystem.MarchTaskMessage march:
                 OnMarch(march.tasknotitype, march.taskinfo);
                 break;
@@ -80,43 +74,4 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
         float from = _goWrapMenu.Alpha, to = moveOut ? 0 : 1;
         Stage.Tweens.Run(_goWrapMenu.Node, UIManager.SlideSeconds, t => _goWrapMenu.Alpha = from + (to - from) * t);
     }
-
-    UITask? SlotOf(TASK_INFO task) => (TASK_TYPE)task.task_type switch
-    {
-        TASK_TYPE.TASK_TYPE_BUILD => _taskBasicWork,
-        TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => _taskGoldWork,
-        TASK_TYPE.TASK_TYPE_RESEARCH => _taskResearch,
-        _ => null,
-    };
-
-    void OnTask(NOTI_TYPE noti, TASK_INFO task)
-    {
-        var row = mListTask.Find(t => t.GetTaskUID() == task.task_uid) as UITask;
-        switch (noti)
-        {
-            case NOTI_TYPE.NOTI_TYPE_NEW when row == null:
-                if (SlotOf(task) is { } slot) slot.SetTaskdata(task);
-                else
-                {
-                    row = AddRow("UITask" + (task.task_type + NameOffset));
-                    row.SetTaskdata(task);
-                    mListTask.Add(row);
-                }
-                break;
-            case NOTI_TYPE.NOTI_TYPE_UPDATE:
-                (row ?? SlotOf(task))?.SetTaskdata(task);
-                break;
-            case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL:
-                if (row == null) SlotOf(task)?.SetDefault();
-                else
-                {
-                    mListTask.Remove(row);
-                    row.Node.Destroy();
-                }
-                break;
-        }
-        LayOut();
-    }
-
-    void LayOut() => Wraptable.RepositionNow = _wrapTable.RepositionNow = true;
 }

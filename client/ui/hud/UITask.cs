@@ -20,17 +20,8 @@ public sealed partial class UITask : Component, ITask
 
     TASK_INFO? _TaskInfo;
     int _task_Type = -1;
-    // All a row shows changes with the second.
-    ulong shownAt;
 
     public ulong Task_UID { get; set; }
-
-    /// <summary>The slot of a row that is always there; the others take the type of their task.</summary>
-    public int Task_Type
-    {
-        get => _task_Type < 0 && _TaskInfo is { } task ? task.task_type : _task_Type;
-        set => _task_Type = value;
-    }
 
     public ulong GetTaskUID() => Task_UID;
     /// <summary>Finishes the work without gold; none while too much of it is left.</summary>
@@ -43,6 +34,24 @@ public sealed partial class UITask : Component, ITask
 
     /// <summary>The work goes on; only while a task is shown.</summary>
     public bool GetFreeActiveSelf() => Remaining(_TaskInfo!) > 0;
+
+    /// <param name="task">None while the slot is idle.</param>
+    public void Show(TASK_TYPE type, TASK_INFO? task)
+    {
+        if (_task_Type != (int)type)
+        {
+            _task_Type = (int)type;
+            if (type == TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) SetGoldionHammer();
+            else if (type == TASK_TYPE.TASK_TYPE_RESEARCH) SetReserach();
+            SetDefault();
+        }
+        if (task != _TaskInfo)
+        {
+            if (task == null) SetDefault();
+            else SetTaskdata(task);
+        }
+        WorkingTask();
+    }
 
     public void SetTaskdata(TASK_INFO task)
     {
@@ -61,7 +70,6 @@ public sealed partial class UITask : Component, ITask
         (_texWork.Node.Active, spriteWorkState.Node.Active) = (picture != null, picture == null);
         if (StateIcon((TASK_TYPE)task.task_type) is { } icon) spriteWorkState.SpriteName = icon;
         (barTask.Foreground as UISprite)?.SpriteName = task.BarPicture();
-        WorkingTask();
     }
 
     static string? StateIcon(TASK_TYPE type) => type switch
@@ -110,16 +118,8 @@ public sealed partial class UITask : Component, ITask
         _notWorkAni.Frames.AddRange(["task_academy", "task_academy_2", "task_academy_3", "task_academy_4", "task_academy_5", "task_academy_6"]);
     }
 
-    protected override void OnStart() => WorkingTask();
-
-    protected override void OnFixedStep()
-    {
-        if (Now != shownAt) WorkingTask();
-    }
-
     public void WorkingTask()
     {
-        shownAt = Now;
         if (_TaskInfo is { } task)
         {
             long left = Remaining(task);

@@ -145,6 +145,20 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
+    public void Rows_added_below_leave_the_others_where_they_are()
+    {
+        var (view, table) = AddList(20);
+        table.Node.Add<UIWidget>();
+        T.Step(2);
+        view.SetDragAmount(0, 0.5f);
+        float at = table.Rows[10].Position.Y;
+        for (int i = 0; i < 10; i++) AddRow(table, "more", 50);
+        table.repositionNowNotScrollView = true;
+        T.Step();
+        Assert.Equal(at, table.Rows[10].Position.Y);
+    }
+
+    [Fact]
     public void A_child_is_centred_or_kept_over_the_clip()
     {
         var (view, table) = AddList(10);

@@ -29,8 +29,7 @@ public sealed class UIBuildlRequire : Component
         _sprBg.Enabled = background == 0;
     }
 
-    protected override void OnStart() => RefreshUpdate();
-    protected override void OnFixedStep() => RefreshUpdate();
+    protected override void OnRefresh() => RefreshUpdate();
 
     public void RefreshUpdate()
     {

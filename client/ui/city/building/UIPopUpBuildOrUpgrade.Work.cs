@@ -3,12 +3,11 @@ namespace Tavrin;
 // Beginning the work, and ending it early.
 public sealed partial class UIPopUpBuildOrUpgrade
 {
-    protected override void OnFixedStep() => RefreshUpdate();
-
-    void RefreshUpdate()
+    protected override void OnRefresh()
     {
         _curTaskInfo = Me.GetBuildingTaskInfo(mPositionCode);
-        if (_curTaskInfo is { } task && !task.IsRunning())
+        // The level it is about has been reached, or the work is due to end.
+        if ((Me.GetBuildingOn(mPositionCode)?.level ?? 0) != mBuildingLevel || _curTaskInfo is { } task && !task.IsRunning())
         {
             PopUpManager.CloseAllPopUp();
             return;

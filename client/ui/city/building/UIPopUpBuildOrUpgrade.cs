@@ -29,7 +29,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     /// <summary>For what stands on a plot; an empty one then gets its building by <see cref="SetBuildingCode"/>.</summary>
     public void SetPositionCode(int positionCode)
     {
-        var own = Me.mMyBuildings?.Find(b => b.position_code == positionCode);
+        var own = Me.GetBuildingOn(positionCode);
         (mPositionCode, mBuildingCode, mBuildingLevel) = (positionCode, (int)(own?.building_code ?? 0), (int)(own?.level ?? 0));
     }
 
@@ -63,7 +63,6 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
         ShowGains();
         CheckResource();
-        RefreshUpdate();
     }
 
     void ShowGains()

@@ -30,10 +30,8 @@ public sealed class Panel_WatchTowerUserInfo : Panel_Base
         _goTotalTroopsLock.Active = !total;
         _lblTotalTroopsAmount.Text = total ? Common.ConvertCommaNumber(march.troops?.Sum(t => t.amount) ?? 0) : "";
         (_goTroopsDetailUnLock.Active, _goTroopsDetailLock.Active) = (detail, !detail);
-        _wrapTable.Node.ClearChildren();
-        foreach (var t in detail ? march.troops ?? [] : [])
-            Stage.Templates.Create<UIWatchTroopsInfo>("UIWatchTroopsInfo", _wrapTable.Node)?.SetTroopsInfo((int)t.troop_code, t.amount);
-        _wrapTable.RepositionNow = true;
+        _wrapTable.Show("UIWatchTroopsInfo", detail ? march.troops ?? [] : [], static troop => troop.troop_code,
+            static (UIWatchTroopsInfo row, TROOP_INFO troop) => row.SetTroopsInfo((int)troop.troop_code, troop.amount));
     }
 
     public void OnClickGoLocation()
