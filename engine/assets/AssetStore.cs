@@ -32,8 +32,15 @@ public sealed class AssetStore(Canvas canvas)
 
     public Canvas Canvas => canvas;
 
-    /// <summary>Makes a bundle's assets known. Without a bundle name, the one added first wins.</summary>
+    /// <summary>Makes a bundle's assets known. Without a bundle name, the one added first wins; added again, it keeps its pictures and comes last.</summary>
     public void Add(string name, Bundle bundle)
+    {
+        if (_bundles.TryGetValue(name, out var old)) _order.Remove(old);
+        _order.Add(_bundles[name] = old?.Bundle == bundle ? old : Open(bundle));
+        Version++;
+    }
+
+    private static Opened Open(Bundle bundle)
     {
         var o = new Opened(bundle);
         foreach (var atlas in bundle.Atlases)
@@ -43,10 +50,7 @@ public sealed class AssetStore(Canvas canvas)
             foreach (var p in atlas.Pictures) o.Pictures[p.Name] = (p, pages[p.Page]);
             foreach (var c in atlas.Clips) o.Clips[c.Name] = c;
         }
-        if (_bundles.TryGetValue(name, out var old)) _order.Remove(old);
-        _bundles[name] = o;
-        _order.Add(o);
-        Version++;
+        return o;
     }
 
     /// <summary>Grows with every bundle; who missed an asset may look again.</summary>

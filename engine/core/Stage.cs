@@ -14,10 +14,11 @@ public sealed partial class Stage
     private bool _changed, _shown;
 
     /// <param name="canvas">None plays without drawing.</param>
-    public Stage(Canvas? canvas = null, DateTime? startTime = null)
+    /// <param name="earlier">A stage that played on the same canvas and has ended; its pictures and letters are taken over.</param>
+    public Stage(Canvas? canvas = null, DateTime? startTime = null, Stage? earlier = null)
     {
-        Assets = new AssetStore(canvas ?? new NoCanvas());
-        Text = new TextPainter(Assets.Canvas, new Fonts());
+        Assets = earlier?.Assets ?? new AssetStore(canvas ?? new NoCanvas());
+        Text = earlier?.Text ?? new TextPainter(Assets.Canvas, new Fonts());
         Clock = new Clock(startTime);
         Keyboard = new Keyboard(Clipboard);
         Services = new Services(this);

@@ -129,7 +129,9 @@ public sealed unsafe class GameWindow : IDisposable
     {
         Draw(stage);
         using var picture = Canvas.Capture();
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = picture.PeekPixels();
+        // Made to be looked at once: packing it tighter takes longer than drawing it.
+        using var data = pixels?.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1)) ?? throw new IOException("the picture could not be written");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var file = File.Create(path);
         data.SaveTo(file);

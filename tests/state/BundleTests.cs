@@ -53,6 +53,8 @@ public sealed class BundleTests : IDisposable
         Tavrin.Game.Start(screen.Stage, new(Path.Combine(_folder, "client/settings.json")), $"http://localhost:{_server.Server.AssetPort}/", "loading");
         screen.Step();
         var assets = GameManagerContainer.Instance.ResourceManager;
+        assets.ReadAhead();
+        screen.Step();
         int wanted = 0;
         bool broken = false;
         assets.StartLoadBundles(screen.Stage.NewNode("bar").Add<UIProgressBar>(), (failed, count) =>

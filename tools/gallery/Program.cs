@@ -16,11 +16,11 @@ if (options.Window)
 }
 
 int wrong = 0;
+using var window = GameWindow.Hidden(options.Size.Width, options.Size.Height);
+Stage? stage = null;
 foreach (var page in options.Pages)
 {
-    // A window each, as what a page has painted with stays on the card as long as its window.
-    using var window = GameWindow.Hidden(options.Size.Width, options.Size.Height);
-    var stage = Studio.Open(page, window.Canvas, options.Language);
+    stage = Studio.Open(page, window.Canvas, options.Language, stage);
     var problems = Studio.Settle(page, stage);
     string file = Path.Combine(options.Folder, options.Language == "en" ? $"{page.Name}.png" : $"{page.Name}.{options.Language}.png");
     window.Capture(stage, file);

@@ -10,11 +10,12 @@ public static class Studio
     private static readonly Lazy<(string Name, Bundle Bundle)[]> s_bundles = new(() =>
         [.. Directory.GetFiles(Content, "*.bndl", SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(f => (Path.GetFileName(f) is "resources.bndl" ? "resources" : Path.GetFileName(f), Bundle.Open(File.ReadAllBytes(f))))]);
 
-    public static Stage Open(IPage page, Canvas canvas, string language)
+    /// <param name="earlier">The page before, which has ended: what was loaded for it need not be loaded again.</param>
+    public static Stage Open(IPage page, Canvas canvas, string language, Stage? earlier = null)
     {
         // Always the same moment, so that two pictures of a page can be compared.
-        var stage = new Stage(canvas, new DateTime(2026, 5, 1, 12, 0, 0)) { Random = new Random(1) };
-        foreach (var (name, bundle) in s_bundles.Value) stage.Assets.Add(name, bundle);
+        var stage = new Stage(canvas, new DateTime(2026, 5, 1, 12, 0, 0), earlier) { Random = new Random(1) };
+        if (earlier == null) foreach (var (name, bundle) in s_bundles.Value) stage.Assets.Add(name, bundle);
         // Templates come from their files, so that a change shows without baking.
         TemplateStore.Know(typeof(Studio).Assembly);
         foreach (string folder in (string[])["content/templates", "tools/gallery/pages"]) stage.Templates.ReadFrom(folder);

@@ -10,6 +10,8 @@ sealed class BundleFolder(string path)
 {
     readonly Dictionary<string, string> versions = [];
 
+    public IReadOnlyDictionary<string, string> Versions => versions;
+
     string ListPath => Path.Combine(path, "local.bundle");
 
     public string PathOf(string name) => Path.Combine(path, name);

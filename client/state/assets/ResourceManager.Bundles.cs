@@ -5,13 +5,45 @@ public sealed partial class ResourceManager
 {
     readonly record struct BundleVersion(string Name, string Hash);
 
+    readonly Dictionary<BundleVersion, Task<Bundle>> ahead = [];
+
+    static BundleFolder LocalBundles()
+    {
+        var local = new BundleFolder(Path.Combine(Game.Settings.Folder, "AssetBundles", Platform));
+        local.Open();
+        return local;
+    }
+
+    static Task<Bundle> Read(BundleFolder local, string name) => Task.Run(() => Bundle.Open(File.ReadAllBytes(local.PathOf(name))));
+
+    /// <summary>Opens what the last run left and readies the town while the first pictures stand; the title takes over what is still current.</summary>
+    public void ReadAhead()
+    {
+        if (loading || Initialized || ahead.Count > 0) return;
+        var local = LocalBundles();
+        foreach (var (name, hash) in local.Versions) ahead[new(name, hash)] = Read(local, name);
+        StartRoutine(coReadAhead());
+    }
+
+    IEnumerator<Wait> coReadAhead()
+    {
+        foreach (string name in town)
+        {
+            if (ahead.FirstOrDefault(a => a.Key.Name == name).Value is not { } opening) continue;
+            while (!opening.IsCompleted) yield return Wait.Frame;
+            if (loading) yield break;
+            if (opening.IsCompletedSuccessfully && Add(name, opening.Result)) Stage.Assets.Prepare(name);
+        }
+    }
+
     IEnumerator<Wait> CoLoadAssetBundles()
     {
         var version = Stage.Services.Http.Get(DataManager.instance!.GetURL());
         yield return version;
         string server = version.Error == null ? version.Text.Trim() + Platform + "/" : "";
-        var local = new BundleFolder(Path.Combine(Game.Settings.Folder, "AssetBundles", Platform));
-        local.Open();
+        var local = LocalBundles();
+        // A file that is being read cannot be replaced everywhere.
+        foreach (var opening in ahead.Values) while (!opening.IsCompleted) yield return Wait.Frame;
         var manifest = Stage.Services.Http.Get(server + Platform);
         yield return manifest;
         if (manifest.Error != null || ReadManifest(manifest.Bytes) is not { } bundles)
@@ -43,7 +75,8 @@ public sealed partial class ResourceManager
 
         bool complete = loaded == changed.Count;
         if (!complete) needDownloadDelegate(true, 0);
-        var openings = bundles.ConvertAll(b => Task.Run(() => Bundle.Open(File.ReadAllBytes(local.PathOf(b.Name)))));
+        var openings = bundles.ConvertAll(b => ahead.GetValueOrDefault(b) ?? Read(local, b.Name));
+        ahead.Clear();
         for (int i = 0; i < bundles.Count; i++)
         {
             var opening = openings[i];

@@ -3,7 +3,11 @@ namespace Tavrin;
 /// <summary>A picture shown for a while before the next scene.</summary>
 public abstract class Splash(float seconds, string next) : Component
 {
-    protected override void OnStart() => StartRoutine(coShow());
+    protected override void OnStart()
+    {
+        GameManagerContainer.Instance.ResourceManager.ReadAhead();
+        StartRoutine(coShow());
+    }
 
     IEnumerator<Wait> coShow()
     {

@@ -43,6 +43,7 @@ public class AssetStoreTests
         Assert.Equal(Pages, _canvas.Textures);
         assets.Prepare("icons");
         _test.Step(Pages);
+        assets.Add("icons", assets.Bundle("icons")!);
         Assert.Same(asked.Texture, assets.Picture("icon 1")!.Texture);
         Assert.Equal(Pages, _canvas.Textures);
     }

@@ -15,12 +15,14 @@ public sealed class Baker(Repository repo, Store store)
     /// <param name="only">Leaves out all atlases that do not have this in "bundle atlas".</param>
     public SortedDictionary<string, byte[]> Run(IEnumerable<IArtist> artists, IEnumerable<IContent> contents, string only = "")
     {
+        // Songs take long, one core each: they begin with the first pictures.
+        var written = Task.Run(() => Contents(contents));
         var (jobs, clips) = Gather(artists);
         var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, j.Drawing.Atlas)).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only)).ToArray();
         var made = new (AssetKind, string, byte[])[atlases.Length][];
         Parallel.For(0, atlases.Length, i => made[i] = Atlas([.. atlases[i]], [.. clips.Where(c => (c.Bundle, c.Atlas) == atlases[i].Key).Select(c => c.Clip)]));
         var assets = made.SelectMany((list, i) => list.Select(a => (atlases[i].Key.Bundle, Asset: a))).ToList();
-        assets.AddRange(Contents(contents));
+        assets.AddRange(written.GetAwaiter().GetResult());
 
         var bundles = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
         foreach (var g in assets.GroupBy(a => a.Bundle)) bundles[g.Key] = Bundle.Write(g.Select(a => a.Asset));
