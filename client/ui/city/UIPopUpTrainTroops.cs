@@ -41,6 +41,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     {
         var before = _curTaskInfo;
         _curTaskInfo = DataManager.instance?.GetTrainingTroopTaskInfo();
+        if (before != null && _curTaskInfo == null) foreach (var box in mTroops) box.RefreshAmount();
         if (_curTaskInfo is { } task && task.task_uid != before?.task_uid) _curBoxTroop.SetTroopCode(task.task_slot, task.task_value);
     }
 
