@@ -27,12 +27,17 @@ public static class Machine
         return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
     }
 
-    /// <summary>Lets the memory of decoded pictures go back to the system. The C library of most Linux systems would keep it for later.</summary>
-    internal static void GiveMemoryBack()
+    /// <summary>
+    /// Lets the memory of decoded pictures go back to the system. The C library of most Linux systems would keep it for later.
+    /// It does keep what a frame takes: a driver without a graphics card would wait for fresh memory at every change of texture.
+    /// </summary>
+    internal static unsafe void GiveMemoryBack()
     {
-        const int mapLargerThan = -3, size = 1 << 20;
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out nint set))
-            unsafe { _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(mapLargerThan, size); }
+        const int keepFree = -1, mapLargerThan = -3;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint address)) return;
+        var set = (delegate* unmanaged[Cdecl]<int, int, int>)address;
+        _ = set(mapLargerThan, 1 << 20);
+        _ = set(keepFree, 16 << 20);
     }
 
     /// <summary>Opens a web page, a letter or a page of the store with the system's program. Other kinds of link are refused.</summary>
