@@ -16,7 +16,7 @@ public sealed class EffectArtist : IArtist, IContent
     public IEnumerable<Drawing> Drawings()
     {
         foreach (var (name, draw) in Motes.Pictures) yield return new(BuiltIn, "motes", $"mote_{name}", draw);
-        for (int i = 1; i <= Clouds.Kinds; i++) { int kind = i; yield return new(BuiltIn, "clouds", $"cloud_{i}", () => Clouds.Draw(kind)); }
+        for (int i = 1; i <= Clouds.Kinds; i++) { int kind = i; yield return new(BuiltIn, "clouds", $"cloud_{i}", () => Clouds.Draw(kind)) { Density = Clouds.Density }; }
         yield return new(BuiltIn, "title painting", "title_background", TitlePainting.Draw);
         foreach (var (name, draw) in TitleCrest.Parts) yield return new(BuiltIn, "title", name, draw) { Density = 200, Bleed = Relief.Bleed * Relief.Fine };
         foreach (string name in Work.Names)

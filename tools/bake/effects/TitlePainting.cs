@@ -15,7 +15,7 @@ public static class TitlePainting
         var b = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
         Sky(c);
-        foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.95f), (1, 1180, 60, 1.15f), (2, 640, 250, 0.6f)])
+        foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.48f), (1, 1180, 60, 0.58f), (2, 640, 250, 0.3f)])
             using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
         Layer(c, m =>
         {
@@ -88,20 +88,32 @@ public static class TitlePainting
     /// <summary>x across the picture, y toward the viewer.</summary>
     private static Vector3 Across(float x, float y, float z) => new Vector3(-x + y, x + y, 0) * 0.70711f + new Vector3(0, 0, z);
 
+    /// <summary>The castle's hill: level to beyond the towers, then falling away on all sides.</summary>
+    private static float Hill(float x, float y)
+    {
+        float off = new Vector2(Math.Max(MathF.Abs(x) - 1.8f, 0), Math.Max(MathF.Abs(y) - 1.8f, 0)).Length(), down = Math.Max(0, off - 0.5f);
+        return -0.015f - 0.17f * down * (down + 0.5f) + 0.5f * (Noise.Value(new(x * 0.9f, y * 0.9f, 3)) - 0.5f) * Math.Min(1, down);
+    }
+
     private static void Castle(Mesh m)
     {
-        m.Skin(p =>
-        {
-            float r = new Vector2(p.X, p.Y).Length();
-            return p.Z + 0.02f + r * r * 0.13f + 0.25f * (Noise.Value(p * 0.9f) - 0.5f);
-        }, new(-4.6f, -4.6f, -3.2f), new(4.6f, 4.6f, 0.4f), 90, Turf, p => 0.4f + 0.4f * Noise.Value(p * 2));
+        m.Skin(p => p.Z - Hill(p.X, p.Y), new(-4.8f, -4.8f, -3.6f), new(4.8f, 4.8f, 0.4f), 96, Turf, p => 0.4f + 0.4f * Noise.Value(p * 2));
         m.Add(Bake.Castle.Build(Bake.Castle.Steps));
-        for (int i = 0; i < 54; i++)
+        for (int i = 0; i < 34; i++)
         {
-            float a = i * 2.4f, r = 2.7f + i % 7 * 0.3f, x = MathF.Cos(a) * r, y = MathF.Sin(a) * r;
-            m.At(0, 0, -r * r * 0.13f, () =>
+            // Bushes and stones where the walls meet the grass.
+            float along = i % 17 * 0.235f - 1.85f, off = 2.08f + i % 3 * 0.07f;
+            if (i < 17 && MathF.Abs(along) < 0.6f) continue;
+            var (x, y) = i < 17 ? (off, along) : (along, off);
+            if (i % 4 == 1) m.Rocks(x, y, m.Rng.Range(0.05f, 0.08f), 3); else m.Bush(x, y, m.Rng.Range(0.08f, 0.15f));
+        }
+        for (int i = 0; i < 70; i++)
+        {
+            float a = i * 2.4f, c = MathF.Cos(a), s = MathF.Sin(a), r = (2.75f + i % 7 * 0.28f) / MathF.Pow(c * c * c * c + s * s * s * s, 0.25f), x = c * r, y = s * r;
+            if (x > 0 && MathF.Abs(y) < 0.9f) continue; // the way up to the gate stays open
+            m.At(0, 0, Hill(x, y) - 0.03f, () =>
             {
-                if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.5f, 0.75f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.5f, 0.85f));
+                if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.4f, 0.65f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.45f, 0.75f));
             });
         }
     }

@@ -1,7 +1,7 @@
 namespace Bake;
 
-/// <summary>How the ground is at one place: light or dark (0 to 1), and how much of it is bare earth.</summary>
-public readonly record struct Soil(float Tone, float Earth = 0);
+/// <summary>How the ground is at one place: light or dark (0 to 1), how much of it is bare earth, and how dry its grass is.</summary>
+public readonly record struct Soil(float Tone, float Earth = 0, float Dry = 0);
 
 /// <summary>
 /// Paints grass and earth seen from above. Every stroke belongs to a place, not to a picture, so pictures of neighbouring
@@ -10,6 +10,7 @@ public readonly record struct Soil(float Tone, float Earth = 0);
 public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
 {
     private static readonly Vector3[] Green = Ramp("#47743a", "#5f8f3c", "#79a543", "#92b64b", "#adc659");
+    private static readonly Vector3[] Straw = Ramp("#74803a", "#979a44", "#b4ad50", "#cdc062", "#e0d47c");
     private static readonly Vector3[] Brown = Ramp("#7d5a3e", "#9c7549", "#b8915a", "#cfab6e", "#e2c487");
     private static readonly string[] Blossoms = ["#fff4d8", "#ffd75e", "#f29ab0", "#b9a6f0", "#ffffff"];
 
@@ -22,7 +23,11 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
         return Vector3.Lerp(ramp[i], ramp[i + 1], t - i);
     }
 
-    private static Vector3 Colour(Soil s) => Vector3.Lerp(Along(Green, s.Tone), Along(Brown, s.Tone), Math.Clamp(s.Earth, 0, 1));
+    private static Vector3 Colour(Soil s)
+    {
+        var grass = s.Dry > 0 ? Vector3.Lerp(Along(Green, s.Tone), Along(Straw, s.Tone), s.Dry) : Along(Green, s.Tone);
+        return Vector3.Lerp(grass, Along(Brown, s.Tone), Math.Clamp(s.Earth, 0, 1));
+    }
 
     private static SKColor Ink(Vector3 c, byte alpha = 255) => new((byte)Math.Clamp(c.X, 0, 255), (byte)Math.Clamp(c.Y, 0, 255), (byte)Math.Clamp(c.Z, 0, 255), alpha);
 
@@ -131,7 +136,7 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
             for (int i = 0; i < 2; i++)
             {
                 float h = rng.Range(3, 8), lean = rng.Jitter(2.6f), x = p.X + rng.Jitter(4), y = p.Y + rng.Jitter(4);
-                pen.Color = Ink(Colour(new(s.Tone + rng.Jitter(0.22f))), 150);
+                pen.Color = Ink(Colour(new(s.Tone + rng.Jitter(0.22f), 0, s.Dry)), 150);
                 pen.StrokeWidth = rng.Range(1.1f, 2.1f);
                 c.DrawLine(x, y, x + lean, y - h, pen);
             }
@@ -154,7 +159,7 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
             pen.StrokeWidth = 2.2f;
             for (int i = -2; i <= 2; i++)
             {
-                pen.Color = Ink(Colour(new(s.Tone + 0.12f + rng.Next() * 0.25f)));
+                pen.Color = Ink(Colour(new(s.Tone + 0.12f + rng.Next() * 0.25f, 0, s.Dry)));
                 c.DrawLine(p.X + i * 1.6f, p.Y, p.X + i * 3.6f, p.Y - h * (1.1f - Math.Abs(i) * 0.2f), pen);
             }
         });

@@ -36,9 +36,9 @@ public static class WorldGround
         float edge = Math.Min(Math.Min(p.X, Size - p.X), Math.Min(p.Y, Size - p.Y)), own = Math.Clamp(edge / 420, 0, 1);
         own = own * own * (3 - 2 * own);
         float fine = Loop.Blotches(p, 128, 3, Size), common = Loop.Blotches(p, 512, 1, Size), broad = Loop.Blotches(p, 700, 100 + kind * 10);
-        float tone = 0.44f + 0.35f * (fine - 0.5f) + 1.05f * (Noise.Mix(common, broad, own) - 0.5f);
-        float patch = Loop.Blotches(p, 330, 200 + kind * 10);
-        return new(tone - 0.1f * own * Math.Clamp((broad - 0.62f) * 6, 0, 1), own * Math.Clamp((patch - 0.73f) * 7, 0, 0.75f));
+        float tone = 0.42f + 0.4f * (fine - 0.5f) + 1.45f * (Noise.Mix(common, broad, own) - 0.5f);
+        float patch = Loop.Blotches(p, 330, 200 + kind * 10), dry = Noise.Mix(Loop.Blotches(p, 512, 5, Size), Loop.Blotches(p, 800, 300 + kind * 10), own);
+        return new(tone, own * Math.Clamp((patch - 0.7f) * 6, 0, 0.8f), Math.Clamp((dry + 0.25f * (fine - 0.5f) - 0.5f) * 3.2f, 0, 0.85f));
     }
 
     private static float Wrap(float x) => (x % Size + Size) % Size;

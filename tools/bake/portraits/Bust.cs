@@ -32,13 +32,13 @@ public static class Bust
     /// <summary>Fur of short tufts, and a chain on it.</summary>
     private static void Collar(Mesh m, float w)
     {
-        for (int i = 0; i < 1150; i++)
+        for (int i = 0; i < 1900; i++)
         {
             float a = i * 2.39996f, q = 0.5f + 0.5f * (i * 0.618034f % 1);
             Vector3 o = new(MathF.Cos(a) * 1.28f * w, MathF.Sin(a) * 0.9f, 0), p = o * q * 0.82f + new Vector3(0, -0.1f, -1.05f - q * q * 0.42f);
             if (p.Y < -0.62f) continue;
             var d = Vector3.Normalize(o * 0.6f + new Vector3(m.Rng.Jitter(0.45f), m.Rng.Jitter(0.3f), 0.15f + m.Rng.Jitter(0.3f)));
-            m.Tuft(p, p + d * m.Rng.Range(0.1f, 0.24f) - new Vector3(0, 0, 0.07f), new(0, 0, 0.03f), Vector3.UnitZ + Vector3.UnitY, 0.05f, Palette.ClothCream with { Variety = 0.55f }, m.Rng.Range(0.1f, 0.95f));
+            m.Tuft(p, p + d * m.Rng.Range(0.1f, 0.24f) - new Vector3(0, 0, 0.07f), new(0, 0, 0.03f), Vector3.UnitZ + Vector3.UnitY, 0.03f, Palette.ClothCream, m.Rng.Range(0.3f, 0.9f));
         }
         for (int i = 0; i < 17; i++)
         {

@@ -57,7 +57,7 @@ public sealed class Face(HeroLook look, float turn)
         float open = look.Mood switch { Mood.Merry => 0.72f, Mood.Smirk => 0.6f, Mood.Stern => 0.58f, _ => 0.7f } - 0.07f * look.Age;
         m.Ball(e, new(0.158f * big, 0.12f, 0.135f * big), s_white, 26, 0.5f);
         float gaze = MathF.Sin(turn * MathF.PI / 180) * 0.07f + s * 0.01f;
-        m.Ball(e + new Vector3(gaze, 0.058f, 0), new Vector3(0.112f, 0.066f, 0.116f) * big, look.Eye, 22, 0.9f);
+        m.Ball(e + new Vector3(gaze, 0.056f, 0.006f), new Vector3(0.11f, 0.066f, 0.106f) * big, look.Eye, 22, 0.9f);
         m.Ball(e + new Vector3(gaze * 1.3f, 0.088f, 0), new Vector3(0.055f, 0.047f, 0.06f) * big, Palette.DarkGap, 16, 0);
         m.Ball(e + new Vector3(gaze * 1.3f + 0.034f, 0.13f, 0.042f), new(0.031f, 0.012f, 0.032f), Palette.Snow with { Glow = 1 }, 10, 1);
         // The lower lid rises with a smile.
@@ -101,12 +101,13 @@ public sealed class Face(HeroLook look, float turn)
         };
         float z = look.Woman ? 0.345f : 0.33f, thick = look.Woman ? 0.034f : 0.052f + 0.012f * look.Age;
         ReadOnlySpan<Vector3> line = [On(s * 0.11f, z + inner, 0.012f), On(s * 0.2f, z + (inner + arch) * 0.62f, 0.014f), On(s * 0.31f, z + arch, 0.014f), On(s * 0.4f, z + (arch + outer) * 0.5f, 0.012f), On(s * 0.49f, z + outer - 0.02f, 0.008f)];
-        m.Tuft(line, Vector3.UnitY, thick, look.HairColour, 0.2f, 0.3f);
-        // A few hairs stand out of it.
-        for (int i = 0; i < 9; i++)
+        m.Tuft(line, Vector3.UnitY, thick * 0.75f, look.HairColour, 0.1f, 0.3f);
+        // Fine hairs, upright at the nose and lying down toward the temple.
+        for (int i = 0; i < 22; i++)
         {
-            var a = Vector3.Lerp(line[i / 3], line[i / 3 + 1], i % 3 / 3f);
-            m.Tuft(a, a + new Vector3(s * 0.07f, 0.02f, 0.03f + m.Rng.Jitter(0.012f)), default, Vector3.UnitY, thick * 0.42f, look.HairColour, m.Rng.Range(0.1f, 0.6f));
+            float u = i / 22f * 4;
+            var a = Vector3.Lerp(line[(int)u], line[(int)u + 1], u % 1) + new Vector3(0, 0.008f, m.Rng.Jitter(thick * 0.35f) - thick * 0.2f);
+            m.Tuft(a, a + new Vector3(s * (0.03f + u * 0.015f), 0.012f, 0.065f - u * 0.016f), default, Vector3.UnitY, thick * 0.3f, look.HairColour, m.Rng.Range(0.1f, 0.8f));
         }
     }
 

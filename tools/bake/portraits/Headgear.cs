@@ -26,8 +26,8 @@ public static class Headgear
             case Hat.Pointed: Pointed(m, l); break;
             case Hat.Fur: Fur(m, l); break;
             case Hat.Turban: Turban(m, l); break;
-            case Hat.Band: Band(m, l.Cloth); break;
-            case Hat.Goggles: Band(m, Palette.Leather); Goggles(m); break;
+            case Hat.Band: Band(m, l, l.Cloth); break;
+            case Hat.Goggles: Band(m, l, Palette.Leather); Goggles(m); break;
         }
     }
 
@@ -35,7 +35,7 @@ public static class Headgear
     {
         m.With(Matrix4x4.CreateScale(0.95f, 1, 1), () =>
         {
-            m.Lathe([(0.93f, 0.02f), (0.92f, 0.25f), (0.78f, 0.58f), (0.45f, 0.82f), (0, 0.9f)], l.Metal, 44, true, 0.55f);
+            m.Lathe([(0.93f, 0.02f), (0.93f, 0.2f), (0.88f, 0.4f), (0.78f, 0.58f), (0.62f, 0.73f), (0.42f, 0.84f), (0.2f, 0.9f), (0, 0.92f)], l.Metal, 44, true, 0.55f);
             m.Lathe([(0.92f, 0), (0.98f, 0.03f), (0.98f, 0.15f), (0.92f, 0.18f)], l.Trim, 44);
         });
         m.Limb(new(0, 0.95f, 0.12f), new(0, 1.02f, -0.36f), 0.055f, 0.07f, l.Trim, 12);
@@ -63,14 +63,14 @@ public static class Headgear
 
     private static void Cowl(Mesh m, Material cloth, Vector3 opening) => m.Skin(p =>
     {
-        float fold = 0.015f * MathF.Sin(p.Z * 9 + p.X * 5 + p.Y * 7);
+        // Folds run back from the face.
+        float fold = 0.03f * MathF.Sin(MathF.Atan2(p.Z - 0.1f, MathF.Abs(p.X)) * 7 + p.Y * 3 + 2 * Noise.Value(p * 1.5f));
         return Carve(Egg(p, new(0, -0.1f, 0.22f), new(0.98f, 1.0f, 1.08f)) + fold, Egg(p, new(0, 0.9f, -0.1f), opening), 0.1f);
     }, new(-1.1f, -1.2f, -0.95f), new(1.1f, 1.05f, 1.4f), 62, cloth, p => 0.5f + 0.3f * MathF.Sin(p.Z * 7 + p.X * 4 + p.Y * 5));
 
     private static void Crown(Mesh m, HeroLook l, bool high) => m.At(0, -0.02f, high ? 0.68f : 0.6f, () =>
     {
-        const float r = 0.86f;
-        float band = high ? 0.15f : 0.07f;
+        float r = high ? 0.84f : 0.83f, band = high ? 0.15f : 0.07f;
         m.Lathe([(r, 0), (r + 0.05f, 0.02f), (r + 0.05f, band), (r, band + 0.03f)], Palette.Gold, 44, true, 0.55f);
         for (int i = 0; i < 12; i++) m.At(0, 0, 0, () =>
         {
@@ -94,7 +94,7 @@ public static class Headgear
         m.With(Matrix4x4.CreateScale(1, 1.02f, 1), () =>
         {
             m.Lathe([(0.84f, 0.03f), (1.22f, 0.1f), (1.24f, 0.14f), (0.85f, 0.09f)], l.Cloth, 44, true, 0.45f);
-            m.Lathe([(0.85f, 0.08f), (0.83f, 0.3f), (0.7f, 0.52f), (0.4f, 0.6f), (0, 0.6f)], l.Cloth, 44, true, 0.6f);
+            m.Lathe([(0.85f, 0.08f), (0.84f, 0.3f), (0.8f, 0.42f), (0.7f, 0.52f), (0.55f, 0.58f), (0.35f, 0.61f), (0, 0.62f)], l.Cloth, 44, true, 0.6f);
             m.Lathe([(0.86f, 0.09f), (0.89f, 0.11f), (0.87f, 0.23f), (0.84f, 0.24f)], Palette.Leather, 44);
         });
         Vector3 P(float u) => new(-0.78f - u * 0.28f, 0.3f - u * 0.9f, 0.2f + MathF.Sin(u * 2) * 0.55f);
@@ -122,13 +122,13 @@ public static class Headgear
 
     private static void Fur(Mesh m, HeroLook l)
     {
-        m.At(0, -0.06f, 0.62f, () => m.Lathe([(0.86f, 0), (0.87f, 0.3f), (0.7f, 0.56f), (0.35f, 0.68f), (0, 0.7f)], l.Cloth, 40, true, 0.6f));
-        for (int i = 0; i < 620; i++)
+        m.At(0, -0.06f, 0.62f, () => m.Lathe([(0.86f, 0), (0.88f, 0.2f), (0.85f, 0.36f), (0.77f, 0.5f), (0.62f, 0.61f), (0.42f, 0.68f), (0.2f, 0.72f), (0, 0.73f)], l.Cloth, 40, true, 0.6f));
+        for (int i = 0; i < 1300; i++)
         {
             float a = i * 2.39996f, t = m.Rng.Next() * MathF.Tau;
             Vector3 o = new(MathF.Cos(a), MathF.Sin(a), 0), d = Vector3.Normalize(o * MathF.Cos(t) + new Vector3(0, 0, MathF.Sin(t))), p = new Vector3(0, -0.06f, 0.66f) + o * 0.88f + d * 0.1f;
             if (Vector3.Dot(d, o) < -0.3f || o.Y < -0.5f) continue;
-            m.Tuft(p, p + d * m.Rng.Range(0.09f, 0.18f) + new Vector3(m.Rng.Jitter(0.04f), m.Rng.Jitter(0.04f), -0.05f), default, d, 0.05f, Palette.ClothCream, m.Rng.Range(0.2f, 0.95f));
+            m.Tuft(p, p + d * m.Rng.Range(0.1f, 0.2f) + new Vector3(m.Rng.Jitter(0.05f), m.Rng.Jitter(0.05f), -0.07f), default, d, 0.026f, Palette.ClothCream, m.Rng.Range(0.4f, 0.9f));
         }
     }
 
@@ -147,11 +147,12 @@ public static class Headgear
             m.Tuft(new(0, 0.88f, 0.8f), new((i - 6.5f) * 0.035f, 0.72f, 1.35f - MathF.Abs(i - 6.5f) * 0.03f), new(0, 0.08f, 0), Vector3.UnitY, 0.04f, Palette.ClothCream, 0.3f + i % 3 * 0.3f);
     }
 
-    private static void Band(Mesh m, Material cloth)
+    private static void Band(Mesh m, HeroLook l, Material cloth)
     {
+        float hair = l.Hair == Hair.Bald ? 0 : 0.12f;
         for (int k = 0; k < 40; k++)
         {
-            Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * 0.85f, MathF.Sin(a) * 0.88f - 0.05f, 0.6f - 0.05f * MathF.Cos(a * 2)); }
+            Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * (0.71f + hair), MathF.Sin(a) * (0.77f + hair) - hair * 0.4f, 0.6f - 0.05f * MathF.Cos(a * 2)); }
             m.Limb(P(k), P(k + 1), 0.065f, 0.065f, cloth, 8, 0.5f);
         }
     }

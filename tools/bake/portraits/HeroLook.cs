@@ -26,14 +26,14 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
         new("#a2564c", "#e8a878", "#ffdcb2") { GrainAmount = 0.03f, Variety = 0.35f },
         new("#9a4e40", "#dd9a68", "#fcd0a0") { GrainAmount = 0.03f, Variety = 0.35f },
         new("#74382f", "#bf7c4c", "#eeb27c") { GrainAmount = 0.03f, Variety = 0.3f },
-        new("#482328", "#8c5236", "#cc8c5c") { GrainAmount = 0.03f, Variety = 0.3f },
+        new("#54292b", "#99593c", "#d89866") { GrainAmount = 0.03f, Variety = 0.3f },
     ];
 
-    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.06f, Variety = 0.34f, Gloss = 0.3f };
+    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.06f, Variety = 0.34f, Gloss = 0.45f };
 
     private static readonly Dictionary<string, Material> Dyes = new()
     {
-        ["brown"] = Strand("#3a1a1c", "#7a3d22", "#c47a3c"), ["black"] = Strand("#1c1620", "#3a2c34", "#75626a"), ["gold"] = Strand("#8a5424", "#dba243", "#ffe48e"),
+        ["brown"] = Strand("#3a1a1c", "#7a3d22", "#c47a3c"), ["black"] = Strand("#17121c", "#30262f", "#66545f"), ["gold"] = Strand("#8a5424", "#dba243", "#ffe48e"),
         ["red"] = Strand("#5e1a1c", "#bb4a22", "#f8924a"), ["grey"] = Strand("#55506a", "#9a94a4", "#dcd6da"), ["white"] = Strand("#7c7890", "#d0cad0", "#fffaf2"),
     };
 

@@ -9,6 +9,7 @@ namespace Bake;
 public sealed class PortraitArtist : IArtist
 {
     private const int Width = 432, Height = 576;
+    private static readonly SKRectI Face = new(30, 94, 402, 466);
 
     public IEnumerable<string> Sources => ["portraits", "icons/Stencils.cs"];
 
@@ -19,9 +20,9 @@ public sealed class PortraitArtist : IArtist
             var painting = new Lazy<SKBitmap>(() => Paint(code));
             yield return new("herocutin.bndl", "cutins", $"cutin_{code}", () => painting.Value.Copy());
             yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 240, 320));
-            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, new(48, 100, 384, 436), 160, 160));
+            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, Face, 160, 160));
             // Heroes come out of chests among the items.
-            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, new(48, 100, 384, 436), 96, 96));
+            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, Face, 96, 96));
         }
     }
 
@@ -40,7 +41,7 @@ public sealed class PortraitArtist : IArtist
         var m = new Mesh { Rng = new Rng((uint)code) };
         float turn = (code % 2 == 0 ? 1 : -1) * (15 + code % 3 * 4);
         m.At(0, 0, 0, () => Bust.Draw(m, look), turn * 0.4f);
-        m.At(0, -0.02f, -0.14f, () =>
+        m.At(0, -0.02f, -0.22f, () =>
         {
             var face = new Face(look, turn);
             face.Draw(m);
@@ -49,7 +50,7 @@ public sealed class PortraitArtist : IArtist
         }, turn);
         var s = Renderer.Render(m, new Shot
         {
-            View = View.Portrait, Scale = Width / 2.75f, Super = 2, SkyRays = 3, SkyReach = 0.7f, SunSize = 0.012f, Ground = false, Exposure = 0.86f, Outline = 0.7f, Cavity = 0.3f, Line = 1.6f,
+            View = View.Portrait, Scale = Width / 2.75f, Super = 2, SkyRays = 3, SkyReach = 0.7f, SunSize = 0.012f, Ground = false, Exposure = 0.86f, Outline = 0.5f, Cavity = 0.3f, Line = 1.6f,
             Frame = (Width, Height, Width / 2f, Height * 0.5f),
         });
         var b = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -7,9 +7,10 @@ public static class Tufts
     /// <param name="outward">The side that lies on top.</param>
     /// <param name="r">Half its width at the root.</param>
     /// <param name="full">How far along it keeps its width before it runs out into a point.</param>
-    public static void Tuft(this Mesh m, ReadOnlySpan<Vector3> line, Vector3 outward, float r, Material mat, float tint, float full = 0.35f)
+    /// <param name="round">Below 1 light sees it flatter than it is, so that neighbours shade as one.</param>
+    public static void Tuft(this Mesh m, ReadOnlySpan<Vector3> line, Vector3 outward, float r, Material mat, float tint, float full = 0.35f, float round = 1)
     {
-        const int sides = 6;
+        const int sides = 4;
         Span<Vector3> ring = stackalloc Vector3[sides], next = stackalloc Vector3[sides], n0 = stackalloc Vector3[sides], n1 = stackalloc Vector3[sides];
         for (int i = 0; i < line.Length; i++)
         {
@@ -17,11 +18,11 @@ public static class Tufts
             var up = outward - t * Vector3.Dot(outward, t);
             up = up.LengthSquared() < 1e-6f ? Vector3.UnitZ : Vector3.Normalize(up);
             var side = Vector3.Cross(t, up);
-            float u = i / (line.Length - 1f), k = r * (u < full ? 0.08f + 0.92f * MathF.Sqrt(u / full) : MathF.Sqrt(Math.Max(0, 1 - (u - full) / (1 - full) * ((u - full) / (1 - full)))));
+            float u = i / (line.Length - 1f), left = (1 - u) / (1 - full), k = r * MathF.Sqrt(Math.Min(1, 0.1f + u * 6)) * (left < 1 ? MathF.Sqrt(left * (2 - left)) : 1);
             for (int s = 0; s < sides; s++)
             {
                 float a = s * MathF.Tau / sides;
-                n1[s] = side * (MathF.Cos(a) * 0.6f) + up * MathF.Sin(a);
+                n1[s] = side * (MathF.Cos(a) * 0.6f) + up * (1 - round + round * MathF.Sin(a));
                 next[s] = line[i] + side * (MathF.Cos(a) * k) + up * (MathF.Sin(a) * k * 0.45f);
             }
             if (i > 0)

@@ -35,8 +35,8 @@ public static class MapScene
                 else if (wood > 0.6f && Noise.Hash01(c, r, 5) < 0.8f) Add($"fo_{501 + (int)(Noise.Hash01(c / 3, r / 5, 2) * 5)}", c, r);
             }
         var order = things.OrderByDescending(t => t.At.Y).ToArray();
-        foreach (var t in order) if (t.Name is "fo_901" or "fo_902") s.Put(t.Name + "_shore", t.At);
-        foreach (var t in order) if (t.Name is "fo_901" or "fo_902") s.Put(t.Name, t.At);
+        foreach (string layer in (ReadOnlySpan<string>)["_shore", "_shallows", ""])
+            foreach (var t in order) if (t.Name is "fo_901" or "fo_902") s.Put(t.Name + layer, t.At);
         foreach (var t in order)
         {
             if (t.Name == "fo_902") s.Put("fo_902_reeds", t.At);

@@ -30,11 +30,14 @@ public sealed class TownArtist : IArtist
         yield return Icon($"{Castle}", () => Bake.Castle.Build(8));
         foreach (int code in Buildings.All.Keys)
         {
-            yield return Icon($"{code}", () => Buildings.Build(code, 3));
+            // Lists without a level show the third stage.
+            var usual = new Lazy<SKBitmap>(() => Portraits.Square(Buildings.Build(code, 3), IconSize));
+            Drawing Usual(string name) => new(Icons, "buildings", name, () => usual.Value.Copy());
+            yield return Usual($"icon_{code}");
             for (int i = 1; i <= Buildings.Stages; i++)
             {
                 int stage = i;
-                yield return Icon($"{code}_{i}_sm", () => Buildings.Build(code, stage));
+                yield return stage == 3 ? Usual($"icon_{code}_{i}_sm") : Icon($"{code}_{i}_sm", () => Buildings.Build(code, stage));
                 yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f })) with { Density = Pixels / Unit };
             }
         }
@@ -47,5 +50,7 @@ public sealed class TownArtist : IArtist
             for (int i = 1; i <= Buildings.Stages; i++) yield return Life.Of(Buildings.Build(code, i, true), "town", $"icon_{code}_{i}", Pixels);
     }
 
-    private static Drawing Icon(string code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), 224));
+    private const int IconSize = 224;
+
+    private static Drawing Icon(string code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), IconSize));
 }

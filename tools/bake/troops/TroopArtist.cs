@@ -21,8 +21,8 @@ public sealed class TroopArtist : IArtist
         foreach (var job in Enum.GetValues<Job>())
             foreach (var f in Enum.GetValues<Facing>())
             {
-                for (int i = 0; i < WalkFrames; i++) { float u = i / (float)WalkFrames; yield return Frame($"{job}Walk{f}{i}", Size(job), f, m => Walk(m, job, u)); }
-                for (int i = 0; i < 5; i++) { int step = i; yield return Frame($"{job}Attack{f}{i}", Size(job), f, m => Attack(m, job, step)); }
+                for (int i = 0; i < WalkFrames; i++) { float u = i / (float)WalkFrames; yield return Frame($"{job}Walk{f}{i}", Size(job), f, m => Walk(m, job, u), Broad(job)); }
+                for (int i = 0; i < 5; i++) { int step = i; yield return Frame($"{job}Attack{f}{i}", Size(job), f, m => Attack(m, job, step), Broad(job)); }
             }
         foreach (var (clip, folk) in People)
             foreach (var f in Enum.GetValues<Facing>())
@@ -49,7 +49,9 @@ public sealed class TroopArtist : IArtist
         }
     }
 
-    private static int Size(Job job) => job switch { Job.Hero => 136, Job.Siege => 112, _ => 96 };
+    private static int Size(Job job) => job switch { Job.Hero => 136, Job.Mage => 128, Job.Siege => 112, _ => 96 };
+
+    private static bool Broad(Job job) => job is Job.Hero or Job.Siege;
 
     private static void Walk(Mesh m, Job job, float u)
     {
@@ -81,9 +83,9 @@ public sealed class TroopArtist : IArtist
     /// <summary>Sizes are picture pixels; a figure of one unit fills a man's picture.</summary>
     private const float Scale = 84;
 
-    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw) => Figure(Bundle, Atlas, name, size, facing, draw);
+    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw, bool broad = false) => Figure(Bundle, Atlas, name, size, facing, draw, broad);
 
-    internal static Drawing Figure(string bundle, string atlas, string name, int size, Facing facing, Action<Mesh> draw) => new(bundle, atlas, name, () =>
+    internal static Drawing Figure(string bundle, string atlas, string name, int size, Facing facing, Action<Mesh> draw, bool broad = false) => new(bundle, atlas, name, () =>
     {
         var m = new Mesh { Rng = new Rng(5) };
         m.At(0, 0, 0, () => draw(m), Turn(facing));
@@ -92,7 +94,7 @@ public sealed class TroopArtist : IArtist
         var b = new SKBitmap(figure.Info);
         using var c = new SKCanvas(b);
         using var spot = new SKPaint { Color = new(26, 19, 51, 105), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
-        c.DrawOval(size / 2f + 2, size * 0.84f, size > 96 ? size * 0.26f : 18, size > 96 ? 11 : 8, spot);
+        c.DrawOval(size / 2f + 2, size * 0.84f, broad ? size * 0.26f : 18, broad ? 11 : 8, spot);
         c.DrawBitmap(figure, 0, 0, new SKSamplingOptions());
         return b;
     }) { Origin = _ => new(size / 2f, size * 0.84f) };

@@ -1,69 +1,72 @@
 namespace Bake;
 
 /// <summary>
-/// A cell of water in two layers, bank and surface. Drawn bank first for all cells and then all surfaces, neighbours flow
-/// together into lakes and rivers. The surface has moving ripples.
+/// A cell of water in three layers: beach, shallows and the deep. Each is drawn for all cells before the next; their edges
+/// are so soft that neighbours flow together into lakes and rivers. The deep has moving ripples.
 /// </summary>
 public static class Waters
 {
-    public const int Frames = 8, Width = 400, Height = 200;
+    public const int Frames = 8, Width = 448, Height = 224;
     private const float Across = 128; // pixels from the middle to a cell's corner
-    private static readonly SKColor Surface = new(0x56, 0xb8, 0xd6), Light = new(0x8c, 0xdd, 0xe6);
+    private static readonly SKColor Deep = new(0x2f, 0x8d, 0xc0), Glint = new(0x86, 0xd2, 0xe6);
 
-    private static SKPath Outline(float size, int kind)
+    /// <summary>An oval with a wavy rim, full inside <paramref name="from"/> and gone at <paramref name="to"/>.</summary>
+    private static unsafe SKBitmap Pool(int kind, SKColor colour, float from, float to, float strength = 1)
     {
-        using var b = new SKPathBuilder();
-        const int n = 60;
-        for (int i = 0; i < n; i++)
-        {
-            // Between a diamond and an ellipse, with a rough edge.
-            float a = i * MathF.Tau / n, c = MathF.Cos(a), s = MathF.Sin(a), diamond = 1 / (MathF.Abs(c) + MathF.Abs(s)), r = (diamond * 0.4f + 0.66f) * size;
-            r *= 1 + 0.14f * (Noise.Value(new(c * 2.2f + kind * 5, s * 2.2f, kind)) - 0.5f);
-            var p = new SKPoint(Width / 2f + c * r * Across, Height / 2f + s * r * Across / 2);
-            if (i == 0) b.MoveTo(p); else b.LineTo(p);
-        }
-        b.Close();
-        return b.Detach();
+        var b = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        byte* px = (byte*)b.GetPixels();
+        for (int y = 0; y < Height; y++)
+            for (int x = 0; x < Width; x++)
+            {
+                Vector2 p = new((x + 0.5f - Width / 2f) / Across, (y + 0.5f - Height / 2f) / Across * 2);
+                float wave = 0.3f * (Noise.Value(new(p * 1.6f, kind * 7)) - 0.5f) + 0.1f * (Noise.Value(new(p * 5, kind * 3)) - 0.5f);
+                float t = Math.Clamp((to - p.Length() - wave) / (to - from), 0, 1), a = t * t * (3 - 2 * t) * strength;
+                byte* q = px + y * b.RowBytes + x * 4;
+                (q[0], q[1], q[2], q[3]) = ((byte)(colour.Red * a), (byte)(colour.Green * a), (byte)(colour.Blue * a), (byte)(255 * a));
+            }
+        return b;
     }
 
-    private static SKBitmap Blank() => new(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-
-    public static SKBitmap Bank(int kind)
+    private static void Lay(SKCanvas c, SKBitmap layer)
     {
-        var b = Blank();
+        using (layer) c.DrawBitmap(layer, 0, 0, new SKSamplingOptions());
+    }
+
+    /// <summary>Damp grass, then sand with pebbles; other cells' water hides them wherever it is not the lake's edge.</summary>
+    public static SKBitmap Beach(int kind)
+    {
+        var b = Pool(kind, new(0x5c, 0x84, 0x3c), 1.15f, 1.54f, 0.6f);
         using var c = new SKCanvas(b);
+        Lay(c, Pool(kind, new(0xd8, 0xbc, 0x80), 1.12f, 1.42f, 0.95f));
+        var rng = new Rng((uint)kind + 5);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (size, blur, colour) in (ReadOnlySpan<(float, float, SKColor)>)[(1.36f, 7, new(0x6f, 0x84, 0x40, 150)), (1.27f, 3, new(0xb8, 0x97, 0x5e, 235)), (1.2f, 1.2f, new(0xe0, 0xc8, 0x8e)), (1.15f, 1, new(0xf2, 0xfb, 0xf4))])
+        for (int i = 0; i < 60; i++)
         {
-            using var shape = Outline(size, kind);
-            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
-            paint.MaskFilter = soft;
-            paint.Color = colour;
-            c.DrawPath(shape, paint);
+            float a = i * 2.39996f, r = rng.Range(1.14f, 1.32f), x = Width / 2f + MathF.Cos(a) * r * Across, y = Height / 2f + MathF.Sin(a) * r * Across / 2, w = rng.Range(1, 3.2f);
+            paint.Color = new(0x6a, 0x5a, 0x58, 130);
+            c.DrawOval(x + 0.6f, y + 1, w, w * 0.6f, paint);
+            paint.Color = i % 3 == 0 ? new(0xf2, 0xe4, 0xc0) : new(0xae, 0xa0, 0x94);
+            c.DrawOval(x, y, w, w * 0.6f, paint);
         }
         return b;
     }
 
+    public static SKBitmap Shallows(int kind) => Pool(kind, new(0x6c, 0xc8, 0xcc), 0.96f, 1.3f, 0.92f);
+
     /// <summary>One moment of the surface; the last leads into the first.</summary>
     public static SKBitmap Top(int kind, int frame)
     {
-        var b = Blank();
+        var b = Pool(kind, Deep, 0.6f, 1.22f, 0.95f);
         using var c = new SKCanvas(b);
-        using var shape = Outline(1.13f, kind);
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.2f);
-        using var paint = new SKPaint { IsAntialias = true, Color = Surface, MaskFilter = soft };
-        c.DrawPath(shape, paint);
         var rng = new Rng((uint)kind + 11);
-        paint.MaskFilter = null;
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeCap = SKStrokeCap.Round;
-        for (int i = 0; i < 34; i++)
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
+        for (int i = 0; i < 30; i++)
         {
-            float a = rng.Next() * MathF.Tau, r = MathF.Sqrt(rng.Next()) * 0.78f, phase = (frame / (float)Frames + rng.Next()) % 1, life = MathF.Sin(phase * MathF.PI);
-            float x = Width / 2f + MathF.Cos(a) * r * Across * 1.1f + (phase - 0.5f) * 10, y = Height / 2f + MathF.Sin(a) * r * Across * 0.55f, w = rng.Range(7, 20) * (0.6f + 0.4f * life);
-            bool bright = i % 3 == 0;
-            paint.StrokeWidth = rng.Range(1.4f, 2.6f);
-            paint.Color = (bright ? SKColors.White : Light).WithAlpha((byte)(life * (bright ? 190 : 150)));
+            float a = rng.Next() * MathF.Tau, r = MathF.Sqrt(rng.Next()) * 0.84f, phase = (frame / (float)Frames + rng.Next()) % 1, life = MathF.Sin(phase * MathF.PI);
+            float x = Width / 2f + MathF.Cos(a) * r * Across * 1.1f + (phase - 0.5f) * 10, y = Height / 2f + MathF.Sin(a) * r * Across * 0.55f, w = rng.Range(6, 19) * (0.6f + 0.4f * life);
+            bool bright = i % 5 == 0;
+            paint.StrokeWidth = rng.Range(1.2f, 2.4f);
+            paint.Color = (bright ? SKColors.White : Glint).WithAlpha((byte)(life * (bright ? 170 : 120)));
             using var wave = new SKPathBuilder();
             wave.MoveTo(x - w, y);
             wave.QuadTo(x - w / 2, y - 2.6f, x, y);

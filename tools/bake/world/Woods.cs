@@ -3,19 +3,22 @@ namespace Bake;
 /// <summary>Five kinds of wood, each filling one cell of the map.</summary>
 public static class Woods
 {
+    private const float Step = 0.42f;
+
     public static void Grove(Mesh m, int kind)
     {
-        const int trees = 13;
-        for (int i = 0; i < trees; i++)
+        // Rows reach to the cell's edges, so that woods of several cells close up.
+        const int rows = 5;
+        for (int i = 0; i < rows * rows; i++)
         {
-            float a = i * 2.4f + kind, r = 0.29f * MathF.Sqrt(i), x = r * MathF.Cos(a), y = r * MathF.Sin(a), s = m.Rng.Range(0.78f, 1.18f);
+            float x = (i / rows - 2) * Step + m.Rng.Jitter(0.13f), y = (i % rows - 2) * Step + m.Rng.Jitter(0.13f), s = m.Rng.Range(0.74f, 1.2f);
             switch (kind)
             {
                 case 1: m.Pine(x, y, s * 1.1f); break;
                 case 2: if (i % 3 == 0) m.Pine(x, y, s * 1.1f); else m.Tree(x, y, s); break;
                 case 3: m.Tree(x, y, s * 1.05f); break;
                 case 4: if (i % 4 == 1) m.Pine(x, y, s); else m.Tree(x, y, s, i % 4 == 0 ? null : Palette.Autumn); break;
-                default: if (i % 2 == 0 && i < 9) { if (i % 4 == 0) m.Tree(x, y, s * 0.9f); else m.Pine(x, y, s * 0.85f); } else m.Bush(x, y, m.Rng.Range(0.12f, 0.2f)); break;
+                default: if (i % 2 == 0 && i < 18) { if (i % 4 == 0) m.Tree(x, y, s * 0.9f); else m.Pine(x, y, s * 0.85f); } else m.Bush(x, y, m.Rng.Range(0.12f, 0.2f)); break;
             }
         }
         for (int i = 0; i < 7; i++) m.Bush(m.Rng.Jitter(0.95f), m.Rng.Jitter(0.95f), m.Rng.Range(0.08f, 0.14f));

@@ -17,7 +17,8 @@ public sealed class WorldArtist : IArtist
         {
             int kind = i;
             string name = $"fo_{900 + i}";
-            yield return Water($"{name}_shore", () => Waters.Bank(kind));
+            yield return Water($"{name}_shore", () => Waters.Beach(kind));
+            yield return Water($"{name}_shallows", () => Waters.Shallows(kind));
             for (int f = 0; f < Waters.Frames; f++) { int frame = f; yield return Water(f == 0 ? name : $"{name}_{f}", () => Waters.Top(kind, frame)); }
         }
         yield return FieldPlace.OnCell("water", "fo_902_reeds", Waters.Reeds, Scale);
