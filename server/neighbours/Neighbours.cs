@@ -39,10 +39,19 @@ public static class Neighbours
     public static void Grow(DayChanged changed, Turn turn)
     {
         if (!turn.Game.Neighbours) return;
+        foreach (var rival in All(turn)) Contests.Compete(turn.CastleOf(rival.Uid), turn);
         foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}", row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
         {
             if (Marches.Of(uid, turn).Count == 0) NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);
         }
+    }
+
+    /// <summary>Whoever was beaten lets nobody in for a day, so that a lord has to look for another.</summary>
+    public static void Hear(Battles.Over battle, Turn turn)
+    {
+        const int DayOfProtection = 10101039;
+        if (battle.AttackerWon && battle.Defender.IsNeighbour && Marches.Of(battle.Defender.Uid, turn).Count == 0 && battle.Defender.LastAggression + 3600 < turn.Now)
+            Boosts.Start(battle.Defender, turn.Tables.Item(DayOfProtection)!, 1, turn);
     }
 
     /// <summary>To be looked at only.</summary>

@@ -65,6 +65,14 @@ public static class GoldShop
         turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
     }
 
+    /// <summary>Play money: one coin to begin with and one more every other day, in a purse that holds a hundred.</summary>
+    private static double Purse(Castle castle, Turn turn)
+    {
+        const ulong DaysToFill = 200;
+        ulong days = Math.Min((turn.Now - castle.Founded) / Days.Length, DaysToFill);
+        return 1 + days / 2.0 - turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {castle.Uid} AND paid >= {turn.Now - DaysToFill * Days.Length}");
+    }
+
     private static (string Product, string Payload) Read(string receipt)
     {
         try
@@ -94,7 +102,7 @@ public static class GoldShop
         int Left(int most, ulong since) => most < 0 ? most : Math.Max(0, most - (int)turn.Database.Value<long>(
             $"SELECT count(*) FROM payment WHERE uid = {castle.Uid} AND package = {offer.gold_package_code} AND paid >= {since}"));
         offer.num_remain_total = Left(offer.num_remain_total, start);
-        offer.num_remain_daily = Left(offer.num_remain_daily, Days.Today(turn) * Days.Length);
+        offer.num_remain_daily = offer.cash_real > Purse(castle, turn) ? 0 : Left(offer.num_remain_daily, Days.Today(turn) * Days.Length);
         return offer;
     }
 

@@ -80,6 +80,15 @@ public static class Contests
             Gains.Give(castle, Gains.Of(level), turn);
     }
 
+    /// <summary>What a neighbour has done in a day, so that a place among the first has to be earned.</summary>
+    internal static void Compete(Castle neighbour, Turn turn)
+    {
+        // The day that has just ended still counts.
+        ulong contest = (turn.Now - 1) / Length;
+        neighbour.ContestPoints[contest] = neighbour.ContestPoints.GetValueOrDefault(contest) + neighbour.Card().level * turn.Random.Next(150, 600);
+        foreach (ulong old in neighbour.ContestPoints.Keys.Where(one => one + 1 < contest).ToList()) neighbour.ContestPoints.Remove(old);
+    }
+
     private static ulong Present(Turn turn) => turn.Now / Length;
 
     private static int KindOf(ulong contest) => 1 + (int)(contest % Kinds);

@@ -17,11 +17,21 @@ public class PurchaseTests
 
     private static long Gold => Journey.Me.mMyWealth.gold;
 
+    /// <summary>A castle as old as this one has saved enough.</summary>
+    private static void FillPurse(Journey journey)
+    {
+        ulong uid = Journey.Me.mUID;
+        journey.Town.Server.Do(turn => turn.CastleOf(uid).Founded = 0).Wait();
+        journey.Restart();
+        journey.SignIn();
+    }
+
     [Theory]
     [InlineData(Mishap.None), InlineData(Mishap.GameEndsAfterPaying), InlineData(Mishap.ServerEndsAfterPaying), InlineData(Mishap.GameEndsBeforeConsuming)]
     public void What_is_paid_arrives_once(Mishap mishap)
     {
         using var journey = new Journey().SignIn();
+        FillPurse(journey);
         var package = Journey.Me.GetGoldPackage("gold_3")!;
         long before = Gold, after = before + package.gold + package.bonus_gold;
         Common.PurchaseGoldPackage(package);
@@ -50,6 +60,7 @@ public class PurchaseTests
     public void Cancelled_and_refused_purchases_give_nothing_and_a_refused_receipt_is_kept()
     {
         using var journey = new Journey().SignIn();
+        FillPurse(journey);
         long before = Gold;
         Common.PurchaseGoldPackage(Journey.Me.GetGoldPackage("gold_3")!);
         journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);

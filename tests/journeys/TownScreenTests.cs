@@ -143,7 +143,12 @@ public class TownScreenTests
     public void A_second_work_without_a_second_builder_tells_what_he_lacks()
     {
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Buildings.FindAll(one => one.position_code >= Town.FirstOuterPlot).ForEach(one => one.level = 3)).Robot;
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Buildings.FindAll(one => one.position_code >= Town.FirstOuterPlot).ForEach(one => one.level = 3);
+            // Old enough to have saved for any of them.
+            castle.Founded = 0;
+        }).Robot;
         foreach (uint plot in (uint[])[Town.FirstOuterPlot, Town.FirstOuterPlot + 1])
             Ask(new UPGRADE_REQ { position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.WaitFor("Panel_GoldHammer(Clone)");

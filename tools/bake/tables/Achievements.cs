@@ -51,5 +51,5 @@ internal static class Achievements
 
     // Gold on the way; the last step brings a hero.
     private static (int, int) Reward(int kind, int step, bool last) =>
-        last ? (kind % 2 == 0 ? 10101103 : 10101102, 1) : (ItemCode.Gold, 200 * (step + 1) * (step + 1));
+        last ? (kind % 2 == 0 ? 10101103 : 10101102, 1) : (ItemCode.Gold, 40 * (step + 1) * (step + 1));
 }

@@ -11,15 +11,15 @@ public static class Curves
     /// <summary>Seconds to raise the castle to a level, before any speed.</summary>
     private static readonly int[] s_castleTime =
     [
-        10, 20, 60, 240, 600, 1500, 3600, 7200, 14400, 25200,
-        39600, 61200, 90000, 133200, 190800, 262800, 356400, 475200, 630000, 820800,
+        10, 20, 60, 240, 600, 1500, 3600, 9000, 18000, 32400,
+        57600, 93600, 151200, 237600, 385200, 550800, 756000, 972000, 1224000, 1512000,
     ];
 
     /// <summary>Food, and as much wood, for the castle's level; stone, iron and silver follow from it.</summary>
     private static readonly int[] s_castleCost =
     [
-        100, 400, 1000, 2600, 5500, 10500, 21000, 40000, 76000, 120000,
-        185000, 280000, 410000, 600000, 860000, 1220000, 1700000, 2350000, 3200000, 4300000,
+        100, 400, 1000, 2600, 5500, 10500, 21000, 40000, 80000, 150000,
+        320000, 650000, 1300000, 2500000, 4600000, 8000000, 13000000, 20000000, 31000000, 47000000,
     ];
 
     /// <summary>Food one farm makes in an hour.</summary>

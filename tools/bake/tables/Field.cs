@@ -7,8 +7,11 @@ internal static class Field
 {
     private const int Levels = 5;
 
-    // Share of a food tile's amount; gold is counted in single coins.
-    private static readonly double[] s_shares = [1, 1, 0.5, 0.3, 0.2, 0.002];
+    // A site is empty after twenty minutes, an hour, three, a working day, and more than a night.
+    private static readonly int[] s_amounts = [3000, 12000, 45000, 150000, 400000], s_speeds = [9000, 11000, 15000, 20000, 30000];
+
+    /// <summary>Share of a food site's amount; gold is counted in single coins.</summary>
+    private static readonly double[] s_shares = [1, 1, 0.5, 0.3, 0.2, 0.0004];
 
     public static TableWriter Objects()
     {
@@ -17,11 +20,9 @@ internal static class Field
         {
             for (int level = 1; level <= Levels; level++)
             {
-                int amount = Curves.Steep(level, 12000, 600000, Levels);
                 table.Add().Set("code", FieldObjectCode.FirstResource + i).Set("level", level).Set("name_code", $"field_{FieldObjectCode.FirstResource + i}")
-                    .Set("production", Math.Round(amount * s_shares[i]))
-                    // Small tiles are empty within half an hour, large ones keep troops busy over a night.
-                    .Set("gathering", Math.Round(Curves.Steep(level, 24000, 90000, Levels) * s_shares[i]));
+                    .Set("production", Math.Max(5, Math.Round(s_amounts[level - 1] * s_shares[i])))
+                    .Set("gathering", Math.Max(10, Math.Round(s_speeds[level - 1] * s_shares[i])));
             }
         }
         return table;
@@ -37,7 +38,7 @@ internal static class Field
             // Within a level the later kinds are a little tougher.
             double tough = 1 + 0.04 * (code - FieldObjectCode.FirstMonster);
             for (int level = 1; level <= Levels; level++)
-                Write(table.Add(), code, level, (int)(Curves.Steep(level, 450, 60000, Levels) * tough), (int)(Curves.Steep(level, 18, 400, Levels) * tough), (int)(Curves.Steep(level, 8, 160, Levels) * tough), Curves.Steep(level, 60, 2600, Levels));
+                Write(table.Add(), code, level, (int)(Curves.Steep(level, 450, 45000, Levels) * tough), (int)(Curves.Steep(level, 18, 320, Levels) * tough), (int)(Curves.Steep(level, 8, 160, Levels) * tough), Curves.Steep(level, 60, 2600, Levels));
         }
         return table;
     }
@@ -62,7 +63,7 @@ internal static class Field
         return
         [
             (10101011 + 5 * resource + size, 3),
-            (10101002 + Math.Min(level, 4), 2),
+            (10101001 + level, 1),
             (10101068 + Math.Min(level - 1, 3), 2),
             (10101073, level > 1 ? 2 : 1),
             (10101098, level > 2 ? 2 : 1),

@@ -27,13 +27,13 @@ internal static class Offers
     {
         var table = new TableWriter(ServerTables.GoldPackage);
         (double Price, int Gold, int Bonus)[] plain =
-            [(0.99, 500, 0), (2.99, 1600, 5), (4.99, 2800, 10), (9.99, 6000, 20), (19.99, 13000, 30), (29.99, 20500, 35), (49.99, 36000, 45), (99.99, 78000, 55), (199.99, 170000, 70), (299.99, 270000, 80)];
+            [(0.99, 500, 0), (2.99, 1600, 5), (4.99, 2800, 10), (9.99, 6000, 20), (19.99, 13000, 30), (29.99, 20500, 35), (49.99, 36000, 45), (99.99, 78000, 55)];
         for (int i = 0; i < plain.Length; i++)
             Offer(table, $"gold_{i + 1}", 1, 0, i, plain[i].Price, plain[i].Gold, plain[i].Bonus, -1, -1);
 
         // The only one of its type with a limit, so that it is what greets a new lord, and never the dearest.
-        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 10), (10101013, 2), (10101018, 2), (10101102, 1)).Set("time", 7 * 86400);
-        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 4), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6)).Again(3);
+        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 5), (10101013, 2), (10101018, 2), (10101102, 1)).Set("time", 7 * 86400);
+        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6)).Again(3);
         Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (10101028, 6), (10101033, 6));
         Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (10101043, 3), (10101045, 3), (10101051, 2), (ItemCode.EquipmentChest2, 5), (10101102, 2));
         Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8), (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
