@@ -5,6 +5,7 @@ public static class March
 {
     public const float TopSpeed = 1000;
     public const float SpySpeed = 100;
+    public const float TransportSpeed = 20;
     public const float SpeedMod = 0.167f;
 
     /// <summary>A tile is twice as wide as it is high.</summary>

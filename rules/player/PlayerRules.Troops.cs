@@ -78,9 +78,20 @@ public sealed partial class PlayerRules
         return abilities.Value(codes[..count], tables.Unit(troop)?.Int("storage") ?? 0);
     }
 
-    public int Carry(Troop troop, bool withHero) => (int)(Carry(troop.Code, withHero) * troop.Amount);
+    public int Carry(Troop troop, bool withHero) => (int)Math.Min(Load(0, [troop], withHero), int.MaxValue);
 
-    public int Carry(IEnumerable<Troop> troops, bool withHero) => (int)Math.Min(troops.Sum(troop => (long)Carry(troop, withHero)), int.MaxValue);
+    public int Carry(IEnumerable<Troop> troops, bool withHero) => (int)Math.Min(Load(0, troops, withHero), int.MaxValue);
+
+    /// <summary>What troops can bring home from a target of that code.</summary>
+    public long Load(int target, IEnumerable<Troop> troops, bool withHero) =>
+        troops.Sum(troop => (long)(Gathering.Load(target, Carry(troop.Code, withHero)) * troop.Amount));
+
+    /// <summary>The part of a transport, in percent, that is lost on the way.</summary>
+    public int TransportTax => Math.Clamp(100 - (int)Ability(AbilityCode.TransportTax, 100), 0, 100);
+
+    /// <summary>What is gathered at a site in an hour, by however many.</summary>
+    public float GatheringSpeed(int site, int level) =>
+        abilities.Value([AbilityCode.GatheringSpeed, Gathering.SpeedAbilityOf(site)], tables.FieldObject(site, level)?.Int("gathering") ?? 0);
 
     /// <summary>The slowest decides; an empty march moves at <see cref="March.TopSpeed"/>.</summary>
     public float TroopsSpeed(IEnumerable<Troop> troops, bool withHero)

@@ -117,6 +117,8 @@ public class RulesTests
         Assert.Equal(45, player.TotalUpkeep(troops));
         Assert.Equal(1100 + 440, player.Carry(troops, withHero: false));
         Assert.Equal(1200 + 480, player.Carry(troops, withHero: true));
+        Assert.Equal(2 + 1, player.Load(FieldObjectCode.GoldMine, troops, withHero: false));
+        Assert.Equal((34, 13334), (Gathering.Soldiers(FieldObjectCode.FirstResource, 1000, 30), Gathering.Soldiers(FieldObjectCode.GoldMine, 1000, 30)));
         Assert.Equal(20, player.TroopsSpeed(troops, withHero: false));
         Assert.Equal(1000, player.TroopsSpeed([], withHero: false));
         Assert.True(player.IsTroopUnlocked(50100401));
