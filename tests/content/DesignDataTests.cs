@@ -155,7 +155,7 @@ public class DesignDataTests(ITestOutputHelper output)
     [Fact]
     public void Every_text_key_has_a_text_and_every_text_a_use()
     {
-        string[] lines = File.ReadAllLines(Path.Combine(s_root, "content/text/tables.en.tsv"));
+        string[] lines = File.ReadAllLines(Path.Combine(s_root, "content/text/tables.tsv"));
         var texts = lines.Skip(1).Select(line => line.Split('\t')).ToDictionary(cells => cells[0], cells => cells[1]);
         var used = new HashSet<string>();
         foreach (string table in s_json.Keys)

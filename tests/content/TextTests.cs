@@ -6,29 +6,27 @@ namespace Tests.Content;
 
 public partial class TextTests
 {
-    private static readonly string Folder = Path.Combine(new Repository().Root, "content/text");
-    private static readonly Dictionary<string, string> English =
-        Directory.GetFiles(Folder, "*.en.tsv").SelectMany(Texts.Read).ToDictionary(t => t.Key, t => t.Text);
+    public static TheoryData<string> Topics => [.. Directory.GetFiles(Path.Combine(new Repository().Root, "content/text")).Select(f => Path.GetFileName(f))];
 
-    public static TheoryData<string> Translations => [.. Directory.GetFiles(Folder, "*.tsv").Select(f => Path.GetFileName(f)).Where(f => !f.EndsWith(".en.tsv"))];
-
-    /// <summary>A language has every text once, and each fills in the same values as the English one.</summary>
+    /// <summary>Every language fills in the same values as the English text, and has a form for each kind of number.</summary>
     [Theory]
-    [MemberData(nameof(Translations))]
-    public void A_translation_is_whole(string file)
+    [MemberData(nameof(Topics))]
+    public void Translations_say_the_same(string file)
     {
-        Assert.Contains(Path.GetFileNameWithoutExtension(file), Localisation.Languages);
-        var texts = Texts.Read(Path.Combine(Folder, file)).ToArray();
-        var keys = texts.Select(t => t.Key).ToArray();
-        List<string> errors =
-        [
-            .. English.Keys.Except(keys).Select(k => $"{k} is missing"),
-            .. keys.Except(English.Keys).Select(k => $"{k} is no key of the game"),
-            .. keys.GroupBy(k => k).Where(g => g.Count() > 1).Select(g => $"{g.Key} is there twice"),
-            .. texts.Where(t => string.IsNullOrWhiteSpace(t.Text)).Select(t => $"{t.Key} is empty"),
-            .. texts.Where(t => English.TryGetValue(t.Key, out string? e) && !Places(e).SetEquals(Places(t.Text))).Select(t => $"{t.Key} has other places for values: {t.Text}"),
-            .. texts.Where(t => Forms().Matches(t.Text).Any(m => m.Value.Count(c => c == '|') != (file == "ru.tsv" ? 3 : 2))).Select(t => $"{t.Key} lacks a form for a number: {t.Text}"),
-        ];
+        var lines = Texts.Read(Path.Combine(new Repository().Root, "content/text", file));
+        string[] languages = lines[0];
+        Assert.Equal(Localisation.Languages.Order(), languages.Skip(1).Order());
+        var errors = new List<string>();
+        foreach (string[] cells in lines.Skip(1))
+        {
+            if (cells.Length < 2 || string.IsNullOrWhiteSpace(cells[1])) errors.Add($"{cells[0]} has no English text");
+            for (int i = 2; i < cells.Length; i++)
+            {
+                if (cells[i].Length == 0) continue;
+                if (!Places(cells[1]).SetEquals(Places(cells[i]))) errors.Add($"{cells[0]}, {languages[i]}, has other places for values: {cells[i]}");
+                if (Forms().Matches(cells[i]).Any(m => m.Value.Count(c => c == '|') != (languages[i] == "ru" ? 3 : 2))) errors.Add($"{cells[0]}, {languages[i]}, lacks a form for a number: {cells[i]}");
+            }
+        }
         Assert.True(errors.Count == 0, $"{file}:\n{string.Join('\n', errors)}");
     }
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Gallery;
 
-/// <summary>[DIR] [NAME...] [--lang CODE] [--size 1280x720] [--window]. Without names it is all pages.</summary>
+/// <summary>[DIR] [NAME...] [--lang CODE] [--size 1280x720] [--window]. A name stands for all pages that begin so; without names it is all pages.</summary>
 public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string Language, (int Width, int Height) Size, bool Window)
 {
     public static Options Parse(string[] args)
@@ -16,7 +16,7 @@ public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string L
             if (args[i] == "--window") window = true;
             else if (args[i] == "--lang") language = i + 1 < args.Length ? args[++i] : "";
             else if (args[i] == "--size" && i + 1 < args.Length && args[i + 1].Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) (size, i) = ((width, height), i + 1);
-            else if (Find(args[i]) is { } page) pages.Add(page);
+            else if (Find(args[i]) is { Count: > 0 } found) pages.AddRange(found.Except(pages));
             else if (folder.Length == 0 && pages.Count == 0) folder = args[i];
             else throw new FormatException($"There is no page {args[i]}. There are: {string.Join(", ", Gallery.Pages.All.Select(p => p.Name))}");
         }
@@ -27,5 +27,7 @@ public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string L
         return new(folder, pages.Count > 0 ? pages : Gallery.Pages.All, language, size, window);
     }
 
-    private static IPage? Find(string name) => Gallery.Pages.All.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    private static List<IPage> Find(string name) =>
+        Gallery.Pages.All.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } exact
+            ? [exact] : [.. Gallery.Pages.All.Where(p => p.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))];
 }

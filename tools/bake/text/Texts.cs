@@ -4,8 +4,8 @@ using Engine;
 namespace Bake;
 
 /// <summary>
-/// The game's texts in all languages, as one table. English stands in content/text/TOPIC.en.tsv, every other language in
-/// content/text/LANGUAGE.tsv; what is not translated yet stays English.
+/// The game's texts in all languages, as one table. Each line of content/text/TOPIC.tsv is a text, each column a language;
+/// a cell left empty stays English until somebody translates it.
 /// </summary>
 public sealed class Texts : IContent
 {
@@ -19,23 +19,30 @@ public sealed class Texts : IContent
 
     public static byte[] Table(string root)
     {
-        string folder = Path.Combine(root, "content/text");
-        var english = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        foreach (string file in Directory.GetFiles(folder, "*.en.tsv").Order(StringComparer.Ordinal))
-            foreach (var (key, text) in Read(file))
-                if (!english.TryAdd(key, text)) throw new InvalidDataException($"{Path.GetFileName(file)}: the key {key} is taken");
-        var others = Localisation.Languages.Where(l => l != "en").ToArray();
-        var translated = others.Select(l => Path.Combine(folder, l + ".tsv")).Select(f => File.Exists(f) ? Read(f).ToDictionary() : []).ToArray();
-
-        var csv = new StringBuilder("key,en," + string.Join(',', others) + "\n");
-        foreach (var (key, text) in english)
-            csv.Append(Cell(key)).Append(',').Append(Cell(text)).Append(string.Concat(translated.Select(t => "," + Cell(t.GetValueOrDefault(key, text))))).Append('\n');
+        var texts = new SortedDictionary<string, string[]>(StringComparer.Ordinal);
+        string[]? languages = null;
+        foreach (string file in Directory.GetFiles(Path.Combine(root, "content/text"), "*.tsv").Order(StringComparer.Ordinal))
+        {
+            var lines = Read(file);
+            languages ??= lines[0][1..];
+            if (!lines[0].AsSpan(1).SequenceEqual(languages)) throw new InvalidDataException($"{Path.GetFileName(file)}: the first line names other languages than its neighbours");
+            foreach (string[] cells in lines.Skip(1))
+                if (cells.Length > languages.Length + 1) throw new InvalidDataException($"{Path.GetFileName(file)}: {cells[0]} has more texts than there are languages");
+                else if (!texts.TryAdd(cells[0], cells)) throw new InvalidDataException($"{Path.GetFileName(file)}: the key {cells[0]} is taken");
+        }
+        var csv = new StringBuilder("key," + string.Join(',', languages!) + "\n");
+        foreach (var (key, cells) in texts)
+        {
+            csv.Append(Cell(key));
+            for (int i = 1; i <= languages!.Length; i++) csv.Append(',').Append(Cell(i < cells.Length && cells[i].Length > 0 ? cells[i] : cells[1]));
+            csv.Append('\n');
+        }
         return Encoding.UTF8.GetBytes(csv.ToString());
     }
 
-    /// <summary>Key and text of each line after the first; "\n" in a text is a line break.</summary>
-    public static IEnumerable<(string Key, string Text)> Read(string file) =>
-        File.ReadLines(file).Skip(1).Where(l => l.Length > 0).Select(l => l.Split('\t')).Select(c => (c[0], c[1].Replace("\\n", "\n")));
+    /// <summary>The cells of each line, the key first; "\n" in a text is a line break.</summary>
+    public static List<string[]> Read(string file) =>
+        [.. File.ReadLines(file).Where(static l => l.Length > 0).Select(static l => l.Replace("\\n", "\n").Split('\t'))];
 
     private static string Cell(string text) => '"' + text.Replace("\"", "\"\"") + '"';
 }

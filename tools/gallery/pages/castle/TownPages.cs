@@ -6,21 +6,21 @@ using Tavrin.Packet;
 namespace Gallery;
 
 /// <summary>The home castle: empty, growing and grown, and what opens in it.</summary>
-public sealed class Dominion : IPageSet
+public sealed class TownPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Page("dominion_new", static _ => { }, static me => Settle(me, 1, false)),
-        Page("dominion_8", static _ => { }, static me => Settle(me, 8, true)),
-        Page("dominion_20", static _ => { }, static me => Settle(me, 20, true)),
-        Page("dominion_far", static r => r.Turn(new(960, 540), -12), static me => Settle(me, 14, true)),
-        Page("dominion_site", static r => r.Turn(new(500, 560), 5), Work),
-        Page("dominion_ring", static r => { Touch(r, BuildingCode.Academy); r.Step(30); }, static me => Settle(me, 12, true)),
-        Page("dominion_ground", static r => Touch(r, 12), static me => Settle(me, 3, false)),
-        Page("dominion_build", static r => { Touch(r, 101 + 5); r.Tap("UIPopUpGround(Clone)/btnSelect"); }, static me => Settle(me, 3, false)),
-        Page("dominion_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me => Settle(me, 12, true)),
-        Page("dominion_upgrading", static r => Upgrade(r, BuildingCode.Storage), Work),
-        new GamePage("dominion_observed", "observedominion", static _ => { }, Spy),
+        Page("castle_new", static _ => { }, static me => Settle(me, 1, false)),
+        Page("castle_8", static _ => { }, static me => Settle(me, 8, true)),
+        Page("castle_20", static _ => { }, static me => Settle(me, 20, true)),
+        Page("castle_far", static r => r.Turn(new(960, 540), -12), static me => Settle(me, 14, true)),
+        Page("castle_site", static r => r.Turn(new(500, 560), 5), Work),
+        Page("castle_ring", static r => { Touch(r, BuildingCode.Academy); r.Step(30); }, static me => Settle(me, 12, true)),
+        Page("castle_ground", static r => Touch(r, 12), static me => Settle(me, 3, false)),
+        Page("castle_build", static r => { Touch(r, 101 + 5); r.Tap("UIPopUpGround(Clone)/btnSelect"); }, static me => Settle(me, 3, false)),
+        Page("castle_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me => Settle(me, 12, true)),
+        Page("castle_upgrading", static r => Upgrade(r, BuildingCode.Storage), Work),
+        new GamePage("castle_observed", "observedominion", static _ => { }, Spy),
     ];
 
     private static GamePage Page(string name, Action<Robot> open, Action<DataManager> prepare) => new(name, "dominion", open, prepare);

@@ -6,38 +6,38 @@ using Tavrin.Packet;
 namespace Gallery;
 
 /// <summary>Screens of the castle's buildings, filled with answers as the server would give them.</summary>
-public sealed class TownScreens : IPageSet
+public sealed class BuildingPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Screen("town_bank", "Panel_Bank"),
-        Screen("town_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 0, 14 * 86400, 9 * 86400, "")),
-        Screen("town_castle", "Panel_Castle", _ => Answer(Profile)),
-        Screen("town_castle_popup", "UIPopUpCastle", _ => Answer(Profile)),
-        Screen("town_castle_popup_army", "UIPopUpCastle", r => { r.Tap("mTabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        Screen("building_bank", "Panel_Bank"),
+        Screen("building_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 0, 14 * 86400, 9 * 86400, "")),
+        Screen("building_castle", "Panel_Castle", _ => Answer(Profile)),
+        Screen("building_castle_popup", "UIPopUpCastle", _ => Answer(Profile)),
+        Screen("building_castle_popup_army", "UIPopUpCastle", r => { r.Tap("mTabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
             { total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000 } }); }),
-        Screen("town_castle_popup_economy", "UIPopUpCastle", r => { r.Tap("mTabs2"); Answer(Economy); }),
-        Screen("town_castle_army", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        Screen("building_castle_popup_economy", "UIPopUpCastle", r => { r.Tap("mTabs2"); Answer(Economy); }),
+        Screen("building_castle_army", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000,
             troopsAll = Troops(1200, 900, 640, 370), troopsInDominion = Troops(800, 900, 140, 370),
         } }); }),
-        Screen("town_castle_guests", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        Screen("building_castle_guests", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             troopsAll = Troops(1200), troopsInDominion = Troops(800),
             station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 }, troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
-        Screen("town_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(Economy); }),
-        Screen("town_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
-        Screen("town_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
+        Screen("building_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(Economy); }),
+        Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
+        Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
             me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_code = code, rank = 1 + i % 5, level = 4 }))),
-        Screen("town_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
-        Screen("town_building", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
-        Screen("town_building_farm", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
+        Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
+        Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
+        Screen("building_info_farm", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
             me => me.mMyBuildings!.Add(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 })),
-        Screen("town_prison", "Panel_Prison", _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
-        Screen("town_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
-        Screen("town_tower", "Panel_WatchTower", _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
+        Screen("building_prison", "Panel_Prison", _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
+        Screen("building_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
+        Screen("building_tower", "Panel_WatchTower", _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
     ];
 
     private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()

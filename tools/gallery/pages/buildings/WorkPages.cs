@@ -6,7 +6,7 @@ using Tavrin.Packet;
 namespace Gallery;
 
 /// <summary>The screens of the city's buildings, idle and while work goes on.</summary>
-public sealed class City : IPageSet
+public sealed class WorkPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
@@ -36,7 +36,7 @@ public sealed class City : IPageSet
             Quiet(me);
             SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_REPAIR_WALL, AbilityCode.WallDurability, 400, 900, 300, "");
         }),
-        new GamePage("city_troop_info", "dominion", static r =>
+        new GamePage("building_troop_info", "dominion", static r =>
         {
             SampleGame.GrantAbilities();
             r.Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(Common.MakeTroopCode(1, 1), 1240, false, null);
@@ -45,7 +45,7 @@ public sealed class City : IPageSet
         }),
     ];
 
-    private static GamePage Page(string name, string screen, Action<Robot>? act, Action<DataManager>? prepare = null) => new("city_" + name, "dominion", r =>
+    private static GamePage Page(string name, string screen, Action<Robot>? act, Action<DataManager>? prepare = null) => new("building_" + name, "dominion", r =>
     {
         SampleGame.GrantAbilities();
         PopUpManager.CreatePopUp(screen, true, 1);
