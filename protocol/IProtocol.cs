@@ -27,6 +27,13 @@ public interface ISigned
     string Token { get; set; }
 }
 
+/// <summary>An answer that tells whether the request was granted.</summary>
+public interface IAnswer
+{
+    /// <summary>0, or why the server refused.</summary>
+    int Err { get; }
+}
+
 /// <summary>Lets code that is generic over messages ask for the key of one.</summary>
 public interface IKeyed
 {

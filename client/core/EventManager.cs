@@ -9,7 +9,7 @@ public delegate void FrameListener(uint cmd, byte[] stream);
 /// Delivers received frames by event name ("net_" and the message key) to whoever registered, in order of registration.
 /// Listeners are held weakly and compared by object and method: register the handler method itself, never a lambda.
 /// </summary>
-public sealed class EventManager : Manager<EventManager>
+public sealed partial class EventManager : Manager<EventManager>
 {
     public sealed class NetworkEvent
     {
@@ -86,6 +86,7 @@ public sealed class EventManager : Manager<EventManager>
         BeforeDelivery?.Invoke(cmd, stream);
         if (instance is not { } all) return;
         if (all.eventDictionary.TryGetValue(eventName, out var e)) e.Invoke(cmd, stream);
+        all.Answer(cmd, stream);
         // Whatever it has changed is on the screen with this frame.
         all.Stage.Refresh();
     }

@@ -41,13 +41,14 @@ sealed class CodecWriter
             #nullable enable
             namespace Tavrin.Packet;
 
-            partial class {{name}}{{(!isMessage ? " : IRecord" : IsSigned(fields) ? " : IKeyed, ISigned" : " : IKeyed")}}
+            partial class {{name}}{{(!isMessage ? " : IRecord" : IsSigned(fields) ? " : IKeyed, ISigned" : IsAnswer(fields) ? " : IKeyed, IAnswer" : " : IKeyed")}}
             {
                 internal const int Least = {{string.Join(" + ", sizes)}};
 
             """);
         text.Append(isMessage ? MessageEnds() : RecordEnds());
         if (IsSigned(fields)) text.Append("\n    string ISigned.Token { get => this.authToken; set => this.authToken = value; }\n");
+        if (IsAnswer(fields)) text.Append("\n    int IAnswer.Err => this.err;\n");
         text.Append("\n    internal bool Write(ByteStream stream)\n    {\n");
         foreach (var step in steps) WriteStep(step);
         text.Append("        return true;\n    }\n\n    internal bool Read(ref FrameReader frame)\n    {\n");
@@ -56,6 +57,8 @@ sealed class CodecWriter
     }
 
     bool IsSigned(List<Field> fields) => isMessage && name.Contains("_REQ") && fields.Count > 0 && fields[0].Name == "authToken";
+
+    bool IsAnswer(List<Field> fields) => isMessage && name.Contains("_RES") && fields.Any(field => field.Name == "err");
 
     string MessageEnds() => $$"""
             public const uint Key = 0x{{KeyOf(name):X8}};

@@ -33,8 +33,12 @@ public sealed partial class Network : Manager<Network>
     public ConnectionState GetCurrentConnectionState(CONNECTION_TYPE connectionType) => _connections[(int)connectionType].connectState;
 
     /// <summary>Sends a message in the player's name.</summary>
-    public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT) =>
+    /// <param name="answered">Takes the answer to this very request.</param>
+    public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT, Action<byte[]>? answered = null)
+    {
+        EventManager.NoteRequest(packet, answered);
         Send(packet, _connections[(int)connectionType]);
+    }
 
     void Send(IProtocol packet, NetworkConnection connection)
     {
@@ -95,7 +99,11 @@ public sealed partial class Network : Manager<Network>
             dropped = true;
         }
         // Nobody will ever answer what these overlays wait for.
-        if (dropped) SceneBase.RemoveWaitMessages(Stage);
+        if (dropped)
+        {
+            SceneBase.RemoveWaitMessages(Stage);
+            EventManager.ForgetRequests();
+        }
         dropped = false;
     }
 

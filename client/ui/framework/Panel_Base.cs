@@ -39,6 +39,32 @@ public partial class Panel_Base : Component
     /// <summary>Hears the answers or pushes of a message class until the screen is destroyed.</summary>
     protected void Listen<T>(FrameListener listener) where T : IKeyed => EventManager.StartListening<T>(this, listener);
 
+    /// <summary>
+    /// Hears the answers or pushes of a message class, whoever asked. An answer ends the wait overlay; why something was refused is told elsewhere.
+    /// </summary>
+    protected void Listen<T>(Action<T> done, Action<T>? refused = null) where T : IProtocol, IKeyed, new() =>
+        Listen<T>((_, frame) => Take(frame, done, refused));
+
+    /// <summary>Sends to the player's continent and takes the answer to this very request, not one that another screen asked for.</summary>
+    protected void Ask<T>(IProtocol request, Action<T> done, Action<T>? refused = null, bool wait = true) where T : IProtocol, IKeyed, new()
+    {
+        void Answered(byte[] frame)
+        {
+            if (this.Alive()) Stage.Guard(this, () => Take(frame, done, refused));
+        }
+        if (wait) ShowWaitMessage(true);
+        if (Network.instance is { } network) network.Send(request, answered: Answered);
+        else EventManager.NoteRequest(request, Answered);
+    }
+
+    void Take<T>(byte[] frame, Action<T> done, Action<T>? refused) where T : IProtocol, new()
+    {
+        var message = frame.Read<T>();
+        if (message is IAnswer) ShowWaitMessage(false);
+        if (message is not IAnswer { Err: not 0 }) done(message);
+        else refused?.Invoke(message);
+    }
+
     /// <summary>Sends to the player's continent. Without <paramref name="wait"/> no overlay covers the screen until the answer.</summary>
     protected void Send(IProtocol request, bool wait = true)
     {

@@ -1,0 +1,42 @@
+namespace Tavrin;
+
+/// <summary>
+/// Gives an answer to whoever asked. A server answers in the order of the requests, so every request is noted, also those whose
+/// answer all may hear. What travels to other continents too, such as the map's objects, has no such order.
+/// </summary>
+public sealed partial class EventManager
+{
+    sealed class Questions
+    {
+        public readonly Queue<Action<byte[]>?> Open = [];
+        public Action<byte[]>? Last;
+    }
+
+    static readonly Dictionary<Type, uint> answerKeys = [];
+    readonly Dictionary<uint, Questions> questions = [];
+
+    public static void NoteRequest(IProtocol request, Action<byte[]>? answered)
+    {
+        if (instance is not { } all) return;
+        if (!answerKeys.TryGetValue(request.GetType(), out uint key))
+            answerKeys[request.GetType()] = key = request.GetType().Name.Replace("_REQ", "_RES").Aggregate(5381u, static (hash, letter) => unchecked(hash * 33 + letter));
+        if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
+        asked.Open.Enqueue(answered);
+        if (answered != null) asked.Last = answered;
+    }
+
+    /// <summary>The connection is lost: nobody will answer what was asked.</summary>
+    public static void ForgetRequests()
+    {
+        if (instance is not { } all) return;
+        foreach (var asked in all.questions.Values) asked.Open.Clear();
+    }
+
+    void Answer(uint cmd, byte[] stream)
+    {
+        if (!questions.TryGetValue(cmd, out var asked)) return;
+        var listener = asked.Open.TryDequeue(out var first) ? first : asked.Last;
+        if (asked.Open.Count == 0) asked.Last = null;
+        listener?.Invoke(stream);
+    }
+}
