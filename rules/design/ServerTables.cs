@@ -10,7 +10,8 @@ public static class ServerTables
     public const string StatueGift = "statue_gift";
 
     public const string GiftCode = "gift_code";
+    public const string GuildGift = "guild_gift";
 
     /// <summary>All are keyed by the column "code".</summary>
-    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode];
+    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift];
 }

@@ -23,6 +23,8 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS march (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, target INTEGER NOT NULL, record BLOB NOT NULL);
         CREATE INDEX IF NOT EXISTS march_castle ON march (castle);
         CREATE INDEX IF NOT EXISTS march_target ON march (target);
+        CREATE TABLE IF NOT EXISTS guild_gift (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, expires INTEGER NOT NULL, record BLOB NOT NULL);
+        CREATE INDEX IF NOT EXISTS guild_gift_castle ON guild_gift (castle, uid);
         CREATE TABLE IF NOT EXISTS neighbour (uid INTEGER PRIMARY KEY, ambition INTEGER NOT NULL);
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');

@@ -18,6 +18,8 @@ public sealed class Guild
     public Dictionary<ulong, int> Ranks { get; set; } = [];
     /// <summary>Castles that ask to be taken in; some may have found another guild since.</summary>
     public HashSet<ulong> Applicants { get; set; } = [];
+    /// <summary>What has happened, the newest first.</summary>
+    public List<GuildDeed> History { get; set; } = [];
 
     [JsonIgnore]
     public ulong Leader => Ranks.First(member => member.Value == GuildRank.Leader).Key;
@@ -28,3 +30,7 @@ public sealed class Guild
 
 /// <summary>What a castle's card tells of its guild.</summary>
 public sealed record GuildBadge(ulong Uid, string Name, string Tag, string Emblem);
+
+/// <summary>One line of a guild's history.</summary>
+/// <param name="Type">A <see cref="Tavrin.Packet.GUILD_HISTORY_TYPE"/>.</param>
+public sealed record GuildDeed(int Type, ulong Castle, ulong Time);

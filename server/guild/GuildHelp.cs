@@ -74,6 +74,7 @@ public static class GuildHelp
             if (helpers.Count == MostHelps) Tell(owner, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         }
         DailyQuests.Count(turn.Castle, DailyQuest.HelpGuild, 1, turn);
+        GuildPoints.Earn(turn.Castle, GuildPoints.ForHelp, turn);
         return help;
     }
 

@@ -18,6 +18,14 @@ public static class Guilds
     /// <exception cref="RefusedException">The player who asks has no guild.</exception>
     internal static Guild OfAsker(Turn turn) => Of(turn.Castle, turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
 
+    /// <exception cref="RefusedException">The player who asks leads no guild.</exception>
+    internal static Guild LedByAsker(Turn turn)
+    {
+        var guild = OfAsker(turn);
+        turn.Require(guild.Leader == turn.Uid, ERRCODE.FAIL_NO_GUILD_AUTH);
+        return guild;
+    }
+
     /// <exception cref="RefusedException">There is no such guild.</exception>
     internal static Guild Find(ulong uid, Turn turn) => turn.Game.Guilds.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
 
@@ -48,18 +56,18 @@ public static class Guilds
     /// <summary>Gives a player his guild as it is now; also to one who has none, for his invitations.</summary>
     internal static void Tell(ulong uid, Turn turn)
     {
-        if (!turn.IsPlaying(uid)) return;
-        var castle = turn.CastleOf(uid);
-        turn.Push(uid, new UPDATE_MY_GUILD_NOTI
-        {
-            noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = Of(castle, turn) is { } guild ? Show(guild, turn) : new(), num = Badges(castle, turn),
-        });
+        if (turn.IsPlaying(uid)) Tell(uid, Of(turn.CastleOf(uid), turn) is { } guild ? Show(guild, turn) : new(), turn);
     }
 
     internal static void TellMembers(Guild guild, Turn turn)
     {
-        foreach (ulong member in guild.Ranks.Keys) Tell(member, turn);
+        // The record sums up all members, so it is made once for them all.
+        GUILD_INFO? info = null;
+        foreach (ulong member in guild.Ranks.Keys.Where(turn.IsPlaying)) Tell(member, info ??= Show(guild, turn), turn);
     }
+
+    private static void Tell(ulong uid, GUILD_INFO guild, Turn turn) =>
+        turn.Push(uid, new UPDATE_MY_GUILD_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild, num = Badges(turn.CastleOf(uid), turn) });
 
     internal static GUILD_INFO Show(Guild guild, Turn turn) => new()
     {
@@ -82,8 +90,8 @@ public static class Guilds
         last_login_datetime = (long)turn.Game.Castles.Look(member.Key)!.LastSeen,
     })];
 
-    /// <summary>Help to give, applicants for the leader, two that the player counts himself, and invitations for those without a guild.</summary>
+    /// <summary>Help to give, applicants for the leader, gifts to open, wars, and invitations for those without a guild.</summary>
     private static int[] Badges(Castle castle, Turn turn) => Of(castle, turn) is { } guild
-        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, 0, 0, 0]
+        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, GuildGifts.Waiting(castle, turn), 0, 0]
         : [0, 0, 0, 0, Recruiting.Invitations(castle, turn).Count];
 }

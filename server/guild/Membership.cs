@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Coming into a guild, rising in it and going out of it.</summary>
 public static class Membership
 {
-    private static readonly string[] s_languages = ["ko", "en", "ja", "es", "sc", "tc", "fr", "de", "ru"];
-
     public sealed record Joined(Castle Castle, Guild Guild) : IEvent;
 
     /// <summary>A castle is about to go out of its guild, whether it wants to or not.</summary>
@@ -18,7 +16,7 @@ public static class Membership
         turn.Require(turn.Castle.Guild == null, ERRCODE.FAIL_ALREADY_IN_GUILD);
         GuildNames.RequireName(request.guild_name, turn);
         GuildNames.RequireTag(request.guild_tag, turn);
-        turn.Require(GuildNames.IsEmblem(request.emblem_code) && s_languages.Contains(request.lang_code), ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(GuildEmblem.IsValid(request.emblem_code) && GuildNames.IsLanguage(request.lang_code), ERRCODE.FAIL_INVALID_PARAMETER);
         var guild = new Guild { Uid = turn.NewUid(), Name = request.guild_name, Tag = request.guild_tag, Emblem = request.emblem_code, Language = request.lang_code };
         turn.Game.Guilds.Add(guild.Uid, guild);
         Add(turn.Castle, guild, GuildRank.Leader, turn);
@@ -48,6 +46,7 @@ public static class Membership
         turn.Require(guild.Ranks.Count == 1, ERRCODE.FAIL_HAVE_MEMBERS);
         Remove(turn.Castle, guild, turn);
         Chat.Clear(guild.Uid, turn);
+        GuildBoard.Clear(guild, turn);
         turn.Game.Guilds.Remove(guild.Uid);
         return new();
     }
@@ -65,6 +64,7 @@ public static class Membership
         var guild = ManagedBy(request.dominion_uid, turn);
         // The second in a guild rises by taking the lead over.
         if (++guild.Ranks[request.dominion_uid] == GuildRank.Leader) guild.Ranks[turn.Uid] = GuildRank.Officer;
+        GuildHistory.Note(guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_UP, request.dominion_uid, turn);
         Guilds.TellMembers(guild, turn);
         return new();
     }
@@ -74,6 +74,8 @@ public static class Membership
         var guild = ManagedBy(request.dominion_uid, turn);
         turn.Require(guild.Ranks[request.dominion_uid] > GuildRank.Lowest, ERRCODE.FAIL_INVALID_PARAMETER);
         guild.Ranks[request.dominion_uid]--;
+        GuildHistory.Note(guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_DOWN, request.dominion_uid, turn);
+        Guilds.TellMembers(guild, turn);
         return new();
     }
 
@@ -93,6 +95,7 @@ public static class Membership
         Guilds.TellMembers(guild, turn);
         if (byHimself) turn.Push(castle.Uid, news);
         turn.Raise(new Joined(castle, guild));
+        Field.Tell(castle, turn);
     }
 
     // Whoever leaves by himself hears it from the answer alone.
@@ -102,6 +105,7 @@ public static class Membership
         guild.Ranks.Remove(castle.Uid);
         castle.Guild = null;
         Guilds.TellMembers(guild, turn);
+        Field.Tell(castle, turn);
     }
 
     /// <summary>The guild of the player who asks, if he may decide about that member.</summary>

@@ -47,11 +47,11 @@ public static class Recruiting
     }
 
     public static GET_MY_GUILD_JOIN_REQUEST_LIST_RES ListApplicants(GET_MY_GUILD_JOIN_REQUEST_LIST_REQ request, Turn turn) =>
-        new() { dominions = [.. Applicants(LedByAsker(turn), turn).Take(MostFound).Select(castle => castle.Card())] };
+        new() { dominions = [.. Applicants(Guilds.LedByAsker(turn), turn).Take(MostFound).Select(castle => castle.Card())] };
 
     public static ACCEPT_MY_GUILD_JOIN_REQUEST_RES Accept(ACCEPT_MY_GUILD_JOIN_REQUEST_REQ request, Turn turn)
     {
-        var guild = LedByAsker(turn);
+        var guild = Guilds.LedByAsker(turn);
         turn.Require(guild.Applicants.Contains(request.dominion_uid), ERRCODE.FAIL_NO_JOIN_REQUEST);
         Membership.Add(turn.CastleOf(request.dominion_uid), guild, GuildRank.Lowest, turn);
         return new();
@@ -59,7 +59,7 @@ public static class Recruiting
 
     public static DECLINE_MY_GUILD_JOIN_REQUEST_RES Decline(DECLINE_MY_GUILD_JOIN_REQUEST_REQ request, Turn turn)
     {
-        turn.Require(LedByAsker(turn).Applicants.Remove(request.dominion_uid), ERRCODE.FAIL_NO_JOIN_REQUEST);
+        turn.Require(Guilds.LedByAsker(turn).Applicants.Remove(request.dominion_uid), ERRCODE.FAIL_NO_JOIN_REQUEST);
         Guilds.Tell(turn.Uid, turn);
         return new();
     }
@@ -77,11 +77,4 @@ public static class Recruiting
 
     /// <summary>The guilds that wait for an answer and still exist.</summary>
     internal static List<Guild> Invitations(Castle castle, Turn turn) => [.. castle.GuildInvitations.Select(turn.Game.Guilds.Look).OfType<Guild>()];
-
-    private static Guild LedByAsker(Turn turn)
-    {
-        var guild = Guilds.OfAsker(turn);
-        turn.Require(guild.Leader == turn.Uid, ERRCODE.FAIL_NO_GUILD_AUTH);
-        return guild;
-    }
 }

@@ -15,6 +15,8 @@ public static class GoldShop
 
     public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn) => new() { gold_packages = Offers(turn.Castle, turn) };
 
+    public sealed record Sold(Castle Castle, double Price) : IEvent;
+
     public static GENERATE_PAYLOAD_RES Begin(GENERATE_PAYLOAD_REQ request, Turn turn)
     {
         var package = Offers(turn.Castle, turn).Find(one => one.gold_package_code == request.gold_package_info?.gold_package_code);
@@ -61,6 +63,7 @@ public static class GoldShop
         Gains.Give(castle, [(ItemCode.Gold, row.Int("gold") + row.Int("bonus_gold")), .. Gains.Of(row)], turn);
         Quests.Count(castle, QuestKind.MoneySpent, 1, turn);
         var package = Offer(row, castle, turn);
+        turn.Raise(new Sold(castle, row.Real("cash_real")));
         bool isGone = package.num_remain_total == 0;
         turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
     }

@@ -63,7 +63,7 @@ public static class DailyQuests
         if (Points(record, turn).current_point != before) Tell(castle, record, turn);
     }
 
-    private static DailyRecord Today(Castle castle, Turn turn) =>
+    internal static DailyRecord Today(Castle castle, Turn turn) =>
         castle.Daily.Day == Days.Today(turn) ? castle.Daily : castle.Daily = new() { Day = Days.Today(turn) };
 
     private static DAILY_QUEST_POINT_INFO Points(DailyRecord record, Turn turn)
@@ -89,4 +89,6 @@ public sealed class DailyRecord
     public Dictionary<int, long> Done { get; set; } = [];
     /// <summary>Gift levels that were taken.</summary>
     public List<int> Claimed { get; set; } = [];
+    /// <summary>Earned for what was done for the guild.</summary>
+    public int GuildPoints { get; set; }
 }

@@ -12,9 +12,7 @@ public static class Chat
     {
         string line = PlayerText.Cut(request.msg, LongestLine).Trim();
         if (line.Length == 0 || !Hears(request.channel_uid, turn, out var hearers)) return;
-        var said = new CHAT_INFO { from_dominion = turn.Castle.Card(), msg = line, time = turn.Now };
-        turn.Database.Execute($"INSERT INTO chat (channel, doc) VALUES ({request.channel_uid}, {JsonSerializer.Serialize(said, Documents.Default.CHAT_INFO)})");
-        turn.Database.Execute($"DELETE FROM chat WHERE channel = {request.channel_uid} AND id <= (SELECT id FROM chat WHERE channel = {request.channel_uid} ORDER BY id DESC LIMIT 1 OFFSET {LogLength})");
+        var said = Keep(request.channel_uid, turn.Castle, line, turn);
         var news = new CHAT_NOTI { channel_uid = request.channel_uid, chat_info = said };
         if (hearers == null) turn.PushToAll(news);
         else foreach (ulong player in hearers) turn.Push(player, news);
@@ -24,9 +22,21 @@ public static class Chat
     public static GET_CHAT_LOG_RES Log(GET_CHAT_LOG_REQ request, Turn turn) => new()
     {
         channel_uid = request.channel_uid,
-        chats = !Hears(request.channel_uid, turn, out _) ? [] : turn.Database.Query($"SELECT doc FROM chat WHERE channel = {request.channel_uid} ORDER BY id DESC LIMIT {LogLength}",
-            row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.CHAT_INFO)!),
+        chats = Hears(request.channel_uid, turn, out _) ? Lines(request.channel_uid, turn) : [],
     };
+
+    /// <summary>Stores a line; the oldest go.</summary>
+    internal static CHAT_INFO Keep(ulong channel, Castle writer, string line, Turn turn)
+    {
+        var said = new CHAT_INFO { from_dominion = writer.Card(), msg = line, time = turn.Now };
+        turn.Database.Execute($"INSERT INTO chat (channel, doc) VALUES ({channel}, {JsonSerializer.Serialize(said, Documents.Default.CHAT_INFO)})");
+        turn.Database.Execute($"DELETE FROM chat WHERE channel = {channel} AND id <= (SELECT id FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT 1 OFFSET {LogLength})");
+        return said;
+    }
+
+    /// <summary>What was kept of a channel, the newest first.</summary>
+    internal static List<CHAT_INFO> Lines(ulong channel, Turn turn) => turn.Database.Query($"SELECT doc FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT {LogLength}",
+        row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.CHAT_INFO)!);
 
     /// <summary>Nobody uses the channel any more.</summary>
     internal static void Clear(ulong channel, Turn turn) => turn.Database.Execute($"DELETE FROM chat WHERE channel = {channel}");

@@ -129,7 +129,7 @@ public class GuildTests
     private static CREATE_GUILD_REQ Founding(Player player, string name, string tag) =>
         new() { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en", nation_code = "en" };
 
-    private static async Task<ulong> Found(Player player, string name, string tag)
+    internal static async Task<ulong> Found(Player player, string name, string tag)
     {
         ulong uid = (await player.Ask<UPDATE_GUILD_NOTI>(Founding(player, name, tag))).guild!.guild_uid;
         Assert.Equal(0, (await player.WaitFor<CREATE_GUILD_RES>()).err);

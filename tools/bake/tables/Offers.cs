@@ -22,6 +22,21 @@ internal static class Offers
         return table;
     }
 
+    /// <summary>Chests a guild gets for what one of its members bought or hunted, the better ones from a price or a monster's level on.</summary>
+    public static TableWriter GuildGifts()
+    {
+        const int Purchase = 0, Hunt = 10;
+        var table = new TableWriter(ServerTables.GuildGift);
+        (int Cause, int From, int Chest, int Hours)[] gifts =
+        [
+            (Purchase, 0, 10101104, 24), (Purchase, 5, 10101105, 24), (Purchase, 20, 10101106, 48),
+            (Hunt, 1, 10101098, 12), (Hunt, 8, 10101099, 12), (Hunt, 15, 10101100, 24),
+        ];
+        for (int i = 0; i < gifts.Length; i++)
+            table.Add().Set("code", i + 1).Set("cause", gifts[i].Cause).Set("from", gifts[i].From).Set("chest", gifts[i].Chest).Set("hours", gifts[i].Hours);
+        return table;
+    }
+
     /// <summary>Packages for money. The first twelve fields follow the offer's record on the wire.</summary>
     public static TableWriter GoldPackages()
     {
