@@ -22,17 +22,25 @@ public sealed partial class DataManager
     void OnUpdateGuildNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_GUILD_NOTI m) || m.guild is not { } guild) return;
+        if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL)
+        {
+            LeaveGuild();
+            return;
+        }
         var change = mMyGuild.guild_uid == 0 ? GUILDSTATE.GUILDJOIN : guild.guild_uid != 0 ? GUILDSTATE.GUILDNONE : GUILDSTATE.GUILDOUT;
         mMyGuild = guild;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) AskForGuildNews(guild);
-        else if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL) LeaveGuild();
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, change));
     }
 
-    void LeaveGuild()
+    /// <summary>The player is out of his guild: nothing of it stays, and everybody hears of it.</summary>
+    public void LeaveGuild()
     {
         Array.Clear(mNumGuildInfo.num);
+        mMyHelps.Clear();
+        mGuildWar.Clear();
         mMyGuild = new();
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, GUILDSTATE.GUILDOUT));
     }
 
     void OnUpdateMyGuildNoti(uint cmd, byte[] stream)
@@ -126,21 +134,15 @@ public sealed partial class DataManager
         _ => false,
     };
 
-    void OnGetGuildGiftListRes(uint cmd, byte[] stream)
-    {
-        if (!Take(stream, out GET_GUILD_GIFT_LIST_RES m) || m.guild_gifts == null) return;
-        ulong now = GetDBTimestamp();
-        mNumGuildInfo.num[2] = m.guild_gifts.Count(g => g.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_RECEIVE && g.expire_datetime > now);
-    }
-
+    /// <summary>The server counts the gifts that can be opened when they are listed or deleted; between that, they come and are claimed one by one.</summary>
     void OnUpdateGuildGiftNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_GUILD_GIFT_NOTI m)) return;
+        bool claimed = m.guild_gift_info?.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED;
         int change = (NOTI_TYPE)m.noti_type switch
         {
             NOTI_TYPE.NOTI_TYPE_NEW => 1,
-            NOTI_TYPE.NOTI_TYPE_UPDATE when m.guild_gift_info?.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED => -1,
-            NOTI_TYPE.NOTI_TYPE_FINISH => -1,
+            NOTI_TYPE.NOTI_TYPE_UPDATE when claimed => -1,
             _ => 0,
         };
         mNumGuildInfo.num[2] = Math.Max(mNumGuildInfo.num[2] + change, 0);

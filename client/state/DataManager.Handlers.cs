@@ -65,7 +65,6 @@ public sealed partial class DataManager
         Hear<UPDATE_DOMINION_GIFT_NOTI>(OnUpdateDominionGiftNoti);
         Hear<UPDATE_JULY_GIFT_NOTI>(OnUpdateJulyGiftNoti);
         Hear<CLAIM_JULY_GIFT_RES>(OnClaimJulyGiftRes);
-        Hear<GET_GUILD_GIFT_LIST_RES>(OnGetGuildGiftListRes);
         Hear<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
         Hear<UPDATE_ENERGY_NOTI>(OnUpdateEnergyNoti);
         Hear<UPDATE_PROTECTION_COOLDOWN_NOTI>(OnUpdateProtectionCooldownNoti);

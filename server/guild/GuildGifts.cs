@@ -13,12 +13,17 @@ public static class GuildGifts
     private const int MostAtOnce = 20, MostKept = 200;
 
     /// <summary>The oldest first, so that what comes later is found after what is on the screen.</summary>
-    public static GET_GUILD_GIFT_LIST_RES List(GET_GUILD_GIFT_LIST_REQ request, Turn turn) => new()
+    public static GET_GUILD_GIFT_LIST_RES List(GET_GUILD_GIFT_LIST_REQ request, Turn turn)
     {
-        guild_gifts = turn.Database.Query(
-            $"SELECT record FROM guild_gift WHERE castle = {turn.Uid} AND uid > {request.last_guild_gift_uid} ORDER BY uid LIMIT {Math.Clamp(request.num_gift, 0, MostAtOnce)}",
-            row => Show(Records.Read<GUILD_GIFT_INFO>(row.GetFieldValue<byte[]>(0)))),
-    };
+        // Some may have expired since they were counted.
+        Guilds.Tell(turn.Uid, turn);
+        return new()
+        {
+            guild_gifts = turn.Database.Query(
+                $"SELECT record FROM guild_gift WHERE castle = {turn.Uid} AND uid > {request.last_guild_gift_uid} ORDER BY uid LIMIT {Math.Clamp(request.num_gift, 0, MostAtOnce)}",
+                row => Show(Records.Read<GUILD_GIFT_INFO>(row.GetFieldValue<byte[]>(0)))),
+        };
+    }
 
     public static CLAIM_GUILD_GIFT_RES Claim(CLAIM_GUILD_GIFT_REQ request, Turn turn)
     {
@@ -37,6 +42,7 @@ public static class GuildGifts
         turn.Require(gift.state != Open || gift.expire_datetime < turn.Now, ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Database.Execute($"DELETE FROM guild_gift WHERE uid = {gift.guild_gift_uid}");
         Tell(turn.Uid, gift, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
+        Guilds.Tell(turn.Uid, turn);
         return new();
     }
 

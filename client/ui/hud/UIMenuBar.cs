@@ -40,8 +40,8 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     {
         switch (msg)
         {
-            case TavrinEventSystem.GuildMessage { eGuildState: not TavrinEventSystem.GuildMessage.GUILDSTATE.GUILDNONE and var state }:
-                SetChat(state == TavrinEventSystem.GuildMessage.GUILDSTATE.GUILDJOIN);
+            case TavrinEventSystem.GuildMessage:
+                SetChat(Guild != null);
                 break;
             case TavrinEventSystem.MenuToggleMessage menu:
                 MoveOut(menu.menuOut);
