@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>What stands on the continent's map. A castle's object has the castle's own uid.</summary>
 public static class Field
 {
-    internal const int Width = 512;
-    internal const int Height = 1024;
     // Far enough to fill the sections next to the one asked for.
     private const int ViewWidth = 24;
     private const int ViewHeight = 48;
@@ -29,14 +27,21 @@ public static class Field
         return objects;
     }
 
-    /// <summary>What stands on a tile.</summary>
-    internal static FIELD_OBJECT_INFO? At(int x, int y, Turn turn) => Around(x, y, 0, 0, turn).FirstOrDefault();
+    /// <summary>What stands on a cell, or the castle that covers it.</summary>
+    internal static FIELD_OBJECT_INFO? At(MapCell cell, Turn turn)
+    {
+        var near = Around(cell.X, cell.Y, 2, 2, turn);
+        return near.Find(one => one.location!.Cell() == cell)
+            ?? near.Find(one => one.object_code == FieldObjectCode.Castle && one.location!.Cell().Footprint(FieldObjectCode.Castle).Contains(cell));
+    }
+
+    public static MapCell Cell(this LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y);
 
     /// <summary>A castle looks different from outside now.</summary>
     internal static void Tell(Castle castle, Turn turn)
     {
         var place = castle.Dominion.location!;
-        turn.PushToAll(new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, field_obejct = At(place.tile_x, place.tile_y, turn) });
+        turn.PushToAll(new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, field_obejct = At(place.Cell(), turn) });
     }
 
     private static void Show(FIELD_OBJECT_INFO one, Turn turn)
@@ -62,11 +67,11 @@ public static class Field
     {
         for (int tries = 0; tries < 1000; tries++)
         {
-            int reach = Math.Min(24 + tries, Width / 2 - 4);
-            int x = Width / 2 + turn.Random.Next(-reach, reach);
-            int y = Height / 2 + turn.Random.Next(-2 * reach, 2 * reach);
+            int reach = Math.Min(24 + tries, WorldMap.Width / 2 - 4);
+            int x = WorldMap.Width / 2 + turn.Random.Next(-reach, reach);
+            int y = WorldMap.Height / 2 + turn.Random.Next(-2 * reach, 2 * reach);
             if (turn.Game.Land.HasRoom(x, y) && IsFree(x, y, turn))
-                return new() { empire_code = Continent.Code, tile_x = x, tile_y = y };
+                return PlaceOf(MapCell.Of(x, y));
         }
         throw new RefusedException(ERRCODE.FAIL_NO_CONTINENT);
     }
@@ -78,10 +83,12 @@ public static class Field
         {
             var (atX, atY) = (x + turn.Random.Next(width), y + turn.Random.Next(height));
             if (turn.Game.Land.HasRoom(atX, atY) && IsFree(atX, atY, turn))
-                return new() { empire_code = Continent.Code, tile_x = atX, tile_y = atY };
+                return PlaceOf(MapCell.Of(atX, atY));
         }
         return null;
     }
+
+    internal static LOCATION_INFO PlaceOf(MapCell cell) => new() { empire_code = Continent.Code, tile_x = cell.X, tile_y = cell.Y };
 
     private static bool IsFree(int x, int y, Turn turn) =>
         turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {x - 2} AND {x + 2} AND y BETWEEN {y - 3} AND {y + 3}") == 0;

@@ -6,37 +6,54 @@ namespace Server;
 /// <summary>Resource fields and monsters, spread evenly over the continent when the world is new.</summary>
 public static class Wilderness
 {
-    internal const int SectionWidth = 16;
-    internal const int SectionHeight = 32;
     private const int ObjectsPerSection = 8;
 
     public static void Grow(ServerStarted started, Turn turn)
     {
         if (turn.Database.Value<long>($"SELECT count(*) FROM field") > 0)
             return;
-        for (int x = 0; x < Field.Width; x += SectionWidth)
+        for (int section = 1; section <= WorldMap.Sections; section++)
         {
-            for (int y = 0; y < Field.Height; y += SectionHeight)
-            {
-                foreach (int tile in turn.Random.GetItems(s_tiles, ObjectsPerSection).Distinct())
-                {
-                    var (atX, atY) = (x + tile % SectionWidth, y + tile / SectionWidth);
-                    if (turn.Game.Land.IsOpen(atX, atY)) Field.Place(Grown(atX, atY, turn), turn);
-                }
-            }
+            MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
+            turn.Random.Shuffle(cells);
+            foreach (var cell in cells.Take(ObjectsPerSection)) Field.Place(Grown(cell, turn), turn);
         }
     }
 
-    private static readonly int[] s_tiles = [.. Enumerable.Range(0, SectionWidth * SectionHeight)];
+    /// <summary>
+    /// In older files wild things can lie where nobody reaches them: on scenery, on each other, or under a castle.
+    /// Those move within their section; castles never do.
+    /// </summary>
+    public static void Mend(ServerStarted started, Turn turn)
+    {
+        var castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
+        var taken = castles.SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
+        var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid", row => (Uid: row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
+        var lost = wild.FindAll(one => !turn.Game.Land.IsOpen(one.Cell) || !taken.Add(one.Cell));
+        foreach (var (uid, cell) in lost)
+        {
+            MapCell[] free = [.. WorldMap.CellsOf(cell.Section).Where(one => turn.Game.Land.IsOpen(one) && !taken.Contains(one))];
+            if (free.Length == 0)
+            {
+                turn.Database.Execute($"DELETE FROM field WHERE uid = {uid}");
+                continue;
+            }
+            var place = free[turn.Random.Next(free.Length)];
+            taken.Add(place);
+            var thing = turn.Database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)))[0];
+            thing.location = Field.PlaceOf(place);
+            Field.Place(thing, turn);
+        }
+    }
 
-    private static FIELD_OBJECT_INFO Grown(int x, int y, Turn turn) => new()
+    private static FIELD_OBJECT_INFO Grown(MapCell cell, Turn turn) => new()
     {
         field_object_uid = turn.NewUid(),
         object_code = turn.Random.Next(2) == 0
             ? turn.Random.Next(FieldObjectCode.FirstResource, FieldObjectCode.GoldMine + 1)
             : turn.Random.Next(FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster + 1),
         level = turn.Random.Next(1, 6),
-        location = new() { empire_code = Continent.Code, tile_x = x, tile_y = y },
+        location = Field.PlaceOf(cell),
         create_datetime = turn.Now,
         state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
     };

@@ -69,7 +69,7 @@ public static class MarchOrders
     {
         var place = request.target!;
         turn.Require(place.empire_code == Continent.Code, ERRCODE.FAIL_NO_CONTINENT);
-        var target = Field.At(place.tile_x, place.tile_y, turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
+        var target = Field.At(place.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         turn.Require(request.march_type != (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, ERRCODE.FAIL_NO_RESOURCE_FIELD_OBJECT);
         turn.Require(request.march_type != (int)MARCH_TYPE.MARCH_TYPE_MONSTER, ERRCODE.FAIL_NO_MONSTER_FIELD_OBJECT);
         turn.Require((MARCH_TYPE)request.march_type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS or MARCH_TYPE.MARCH_TYPE_SPY, ERRCODE.FAIL_INVALID_PARAMETER);

@@ -22,11 +22,11 @@ public static class Neighbours
         var names = new Queue<string>(NeighbourNames.Shuffled(turn));
         for (int section = 0; section < SectionsAcross * SectionsAcross; section++)
         {
-            int x = Field.Width / 2 + (section % SectionsAcross - SectionsAcross / 2) * Wilderness.SectionWidth;
-            int y = Field.Height / 2 + (section / SectionsAcross - SectionsAcross / 2) * Wilderness.SectionHeight;
+            int x = WorldMap.Width / 2 + (section % SectionsAcross - SectionsAcross / 2) * WorldMap.SectionWidth;
+            int y = WorldMap.Height / 2 + (section / SectionsAcross - SectionsAcross / 2) * WorldMap.SectionHeight;
             foreach (var (lowest, highest) in s_bands)
             {
-                if (Field.FreePlaceIn(x, y, Wilderness.SectionWidth, Wilderness.SectionHeight, turn) is not { } place) continue;
+                if (Field.FreePlaceIn(x, y, WorldMap.SectionWidth, WorldMap.SectionHeight, turn) is not { } place) continue;
                 var castle = NewCastle.Found("", place, turn);
                 castle.IsNeighbour = true;
                 castle.Dominion.name = names.Dequeue();

@@ -67,7 +67,7 @@ public class MarchTests
         [
             (ERRCODE.FAIL_MY_DOMINION, home, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
             (ERRCODE.FAIL_NO_CONTINENT, new() { empire_code = 99, tile_x = castle.tile_x, tile_y = castle.tile_y }, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
-            (ERRCODE.FAIL_NO_FIELD_OBJECT, new() { empire_code = castle.empire_code, tile_x = castle.tile_x + 1, tile_y = castle.tile_y }, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
+            (ERRCODE.FAIL_NO_FIELD_OBJECT, new() { empire_code = castle.empire_code, tile_x = castle.tile_x + 2, tile_y = castle.tile_y }, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
             (ERRCODE.FAIL_INVALID_TROOPS, castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, 0),
             (ERRCODE.FAIL_INVALID_TROOPS, castle, MARCH_TYPE.MARCH_TYPE_ATTACK, -5, 0),
             // More than march at once, and more than there are.

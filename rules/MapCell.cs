@@ -1,0 +1,34 @@
+namespace Rules;
+
+/// <summary>
+/// A place on a continent that players can tell from others. Rows are staggered and two tiles of a row share each
+/// cell, so places are compared by cell, never by tile.
+/// </summary>
+/// <param name="Column">Counted from the left edge of the continent; beyond its edges the count goes on.</param>
+/// <param name="Row">The tile's y, counted downward.</param>
+public readonly record struct MapCell(int Column, int Row)
+{
+    public static MapCell Of(int x, int y) => new(x >> 1, y);
+
+    /// <summary>The tile that names the cell: of its two, the one on which <see cref="X"/> + <see cref="Y"/> is odd.</summary>
+    public int X => 2 * Column + (~Row & 1);
+    public int Y => Row;
+
+    /// <summary>The number of the map section, 1 to 1024.</summary>
+    public int Section => WorldMap.SectionOf(X, Y);
+
+    public bool IsOnMap => Column is >= 0 and < WorldMap.Width / 2 && Row is >= 0 and < WorldMap.Height;
+
+    /// <summary>The four cells that touch this one along an edge, also those beyond the continent.</summary>
+    public MapCell[] Neighbours => [Step(-1, -1), Step(1, -1), Step(-1, 1), Step(1, 1)];
+
+    /// <summary>The cells that an object on this one covers: a castle four, anything else its own.</summary>
+    public MapCell[] Footprint(int objectCode) => objectCode == FieldObjectCode.Castle ? [this, Step(1, 1), Step(-1, 1), Step(0, 2)] : [this];
+
+    /// <summary>Where a castle may stand that covers this cell.</summary>
+    public MapCell[] CastlesOver => [this, Step(-1, -1), Step(1, -1), Step(0, -2)];
+
+    public float DistanceTo(MapCell other) => March.Distance(X, Y, other.X, other.Y);
+
+    private MapCell Step(int x, int y) => Of(X + x, Y + y);
+}
