@@ -54,11 +54,11 @@ public sealed partial class UIFlow
         Find();
         Box.Resize(width, Box.LocalRect.Height);
         float inner = width - Padding.Left - Padding.Right;
-        if (Kind == UIFlowKind.Row) SetRowWidths(inner);
+        if (Kind == UIFlowKind.Row && !Wraps) SetRowWidths(inner);
         else
         {
             float room = Kind == UIFlowKind.Grid ? CellWidth(inner) : inner;
-            foreach (var r in _shown) SetWidth(r, Kind != UIFlowKind.Free && Stretches(r, r.AutoWidth) ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
+            foreach (var r in _shown) SetWidth(r, Kind != UIFlowKind.Free && !Wraps && Stretches(r, r.AutoWidth) ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
         }
         foreach (var r in _pinned) SetPinnedWidth(r, width);
     }
@@ -89,6 +89,7 @@ public sealed partial class UIFlow
     private float ContentHeight()
     {
         if (Kind == UIFlowKind.Free && _shown.Count == 0) return Box.LocalRect.Height;
+        if (Wraps) return Padding.Top + Padding.Bottom + Wrap(Box.LocalRect.Width - Padding.Left - Padding.Right, static (_, _, _) => { });
         int perLine = Kind switch { UIFlowKind.Column => 1, UIFlowKind.Grid => Columns, _ => int.MaxValue };
         float sum = 0, line = 0;
         for (int i = 0; i < _shown.Count; i++)
@@ -114,6 +115,9 @@ public sealed partial class UIFlow
         var inner = new Rect(outer.X + Padding.Left, outer.Y + Padding.Bottom, outer.Width - Padding.Left - Padding.Right, outer.Height - Padding.Top - Padding.Bottom);
         switch (Kind)
         {
+            case UIFlowKind.Row when Wraps:
+                Wrap(inner.Width, (r, x, y) => r.PutAt(inner.X + x, inner.Top - y - r.LocalRect.Height));
+                break;
             case UIFlowKind.Row: ArrangeRow(inner); break;
             case UIFlowKind.Column: ArrangeColumn(inner); break;
             case UIFlowKind.Grid: ArrangeGrid(inner); break;
@@ -153,6 +157,23 @@ public sealed partial class UIFlow
             r.PutAt(x, inner.Y + AlignOf(r) switch { UICross.Start => free, UICross.End => 0, _ => free / 2 });
             x += size.Width + Gap.X + between;
         }
+    }
+
+    /// <summary>Gives each child its place from the top left corner.</summary>
+    /// <returns>The height of all lines.</returns>
+    private float Wrap(float width, Action<UIRect, float, float> put)
+    {
+        float x = 0, y = 0, line = 0;
+        foreach (var r in _shown)
+        {
+            SetHeight(r, PreferredHeight(r));
+            var size = r.LocalRect;
+            if (x > 0 && x + size.Width > width) (x, y, line) = (0, y + line + Gap.Y, 0);
+            put(r, x, y);
+            x += size.Width + Gap.X;
+            line = MathF.Max(line, size.Height);
+        }
+        return y + line;
     }
 
     private void ArrangeColumn(in Rect inner)

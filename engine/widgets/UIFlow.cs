@@ -48,6 +48,8 @@ public sealed partial class UIFlow : Component
     public Vector2 Gap { get; set; }
     /// <summary>Of a grid.</summary>
     public int Columns { get; set; } = 2;
+    /// <summary>A row that goes on in the next line when it is full.</summary>
+    public bool Wraps { get; set; }
     /// <summary>None stretches the children of columns and grids and centres those of rows.</summary>
     public UICross? Align { get; set; }
     public UISpread Spread { get; set; }

@@ -88,6 +88,8 @@ public sealed class Castle
     /// <summary>The lucky wheels as they stand, by their type.</summary>
     public Dictionary<int, LuckyWheel> Wheels { get; set; } = [];
     public HashSet<string> UsedCodes { get; set; } = [];
+    /// <summary>The steward's first letter has been written.</summary>
+    public bool IsWelcomed { get; set; }
 
     /// <summary>A task of this kind is under way.</summary>
     public bool Works(TASK_TYPE type) => Tasks.Exists(task => task.Is(type));

@@ -25,6 +25,9 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS march_target ON march (target);
         CREATE TABLE IF NOT EXISTS guild_gift (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, expires INTEGER NOT NULL, record BLOB NOT NULL);
         CREATE INDEX IF NOT EXISTS guild_gift_castle ON guild_gift (castle, uid);
+        CREATE TABLE IF NOT EXISTS mail (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, mailbox INTEGER NOT NULL, type INTEGER NOT NULL, is_new INTEGER NOT NULL, gift_until INTEGER NOT NULL, brief BLOB NOT NULL, record BLOB NOT NULL);
+        CREATE INDEX IF NOT EXISTS mail_box ON mail (castle, mailbox, uid);
+        CREATE INDEX IF NOT EXISTS mail_new ON mail (castle, mailbox) WHERE is_new = 1;
         CREATE TABLE IF NOT EXISTS neighbour (uid INTEGER PRIMARY KEY, ambition INTEGER NOT NULL);
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');

@@ -22,7 +22,8 @@ public static class Battles
             Marches.SendHome(march, turn);
             return;
         }
-        bool won = Fight(attacker, defender, march, turn);
+        var report = new BattleReport(attacker, defender, turn);
+        bool won = Fight(attacker, defender, march, report, turn);
         (won ? attacker : defender).BattlesWon++;
         (won ? defender : attacker).BattlesLost++;
         if (won)
@@ -31,13 +32,15 @@ public static class Battles
             SetOnFire(defender, turn);
         }
         turn.Raise(new Over(attacker, defender, won, march));
+        // Only now it is known who was captured.
+        report.Send(won, turn);
         // His heroes may all have been captured.
         if (attacker.Party.Count == 0) march.with_hero = 0;
         if (march.troops!.Count > 0 || march.with_hero == 1) Marches.SendHome(march, turn);
         else Marches.End(march, turn);
     }
 
-    private static bool Fight(Castle attacker, Castle defender, MARCH_INFO march, Turn turn)
+    private static bool Fight(Castle attacker, Castle defender, MARCH_INFO march, BattleReport report, Turn turn)
     {
         var attack = new Band(attacker, march, march.with_hero == 1, turn);
         var defence = new Band(defender, null, Marches.HasHeroesAtHome(defender, turn), turn);
@@ -49,6 +52,7 @@ public static class Battles
         long killed = attack.Bury(turn);
         long lost = defenders.Sum(band => band.Bury(turn));
         guests.ForEach(one => Support.Stay(one, turn));
+        report.Tell([attack], defenders, wallDamage);
         if (lost > 0) Quests.Count(attacker, QuestKind.TroopsBeaten, lost, turn);
         if (killed > 0) Quests.Count(defender, QuestKind.TroopsBeaten, killed, turn);
         return won;

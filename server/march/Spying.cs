@@ -45,16 +45,20 @@ public static class Spying
         var rules = turn.RulesOf(castle);
         if (Protection.Covers(target, turn))
         {
+            Report(castle, target, SPY_RESULT.SPY_RESULT_FAIL_PROTECTED, turn);
             Marches.SendHome(march, turn);
             return;
         }
         if (Boosts.Works(target, BoostCode.SpyingDetection, turn) || turn.Random.Next(100) >= rules.Ability(AbilityCode.SpyProbability))
         {
+            Report(castle, target, SPY_RESULT.SPY_RESULT_FAIL_DETECTED, turn);
+            Mails.Write(target, new MAIL_SPY_DETECTED_INFO { result_type = (int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, from_dominion = castle.Card(), location = castle.Dominion.location }, turn);
             Marches.End(march, turn);
             return;
         }
         Marches.StayAt(march, turn.Now + (ulong)rules.Ability(AbilityCode.ObserveDuration), turn);
         turn.Schedule(march.end_datetime, new SpyingDue(march.march_uid));
+        Report(castle, target, SPY_RESULT.SPY_RESULT_SUCCESS, turn, march.end_datetime);
         Tell(march, NOTI_TYPE.NOTI_TYPE_NEW, turn);
         Quests.Count(castle, QuestKind.SpyingsDone, 1, turn);
     }
@@ -71,6 +75,9 @@ public static class Spying
     {
         if (IsAtWork(march)) Tell(march, change, turn);
     }
+
+    private static void Report(Castle to, Castle target, SPY_RESULT result, Turn turn, ulong until = 0) =>
+        Mails.Write(to, new MAIL_SPYING_INFO { result_type = (int)result, dominion = target.Card(), location = target.Dominion.location, finish_datetime = until, remnant_spy = to.Dominion.num_spy }, turn);
 
     private static bool IsSpy(MARCH_INFO march) => march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY;
     private static bool IsAtWork(MARCH_INFO march) => IsSpy(march) && march.march_state == (int)MARCH_STATE.MARCH_STATE_WORK;

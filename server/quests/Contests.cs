@@ -59,8 +59,11 @@ public static class Contests
         if (turn.Now % Length >= Days.Length) return;
         var bands = turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0).ToList();
         foreach (var (place, uid, _) in Standings.OfCastles(NumberOf(Present(turn) - 1), turn).Take(Standings.Longest))
-            if (bands.Find(row => place >= row.Int("min_ranking") && place <= row.Int("max_ranking")) is { } band)
-                Gains.Give(turn.CastleOf(uid), Gains.Of(band), turn);
+        {
+            if (bands.Find(row => place >= row.Int("min_ranking") && place <= row.Int("max_ranking")) is not { } band) continue;
+            Gains.Give(turn.CastleOf(uid), Gains.Of(band), turn);
+            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO { event_info = Named(Present(turn) - 1), ranking = place, reward_items = Gains.Show(Gains.Of(band)) }, turn);
+        }
     }
 
     private static void Earn(Castle castle, DesignRow? reached, DesignRow? before, int minutes, int power, Turn turn)
@@ -77,8 +80,14 @@ public static class Contests
         castle.ContestPoints[contest] = after;
         foreach (ulong old in castle.ContestPoints.Keys.Where(one => one + 1 < contest).ToList()) castle.ContestPoints.Remove(old);
         foreach (var level in Levels(turn).Where(level => before < level.Long("point") && after >= level.Long("point")))
+        {
             Gains.Give(castle, Gains.Of(level), turn);
+            Mails.Write(castle, new MAIL_EVENT_POINT_INFO { event_info = Named(contest), point_level = level.Int("code"), reward_items = Gains.Show(Gains.Of(level)) }, turn);
+        }
     }
+
+    /// <summary>Enough for a mail to say which contest it was.</summary>
+    private static EVENT_INFO Named(ulong contest) => new() { event_uid = contest, event_type = KindOf(contest), start_datetime = contest * Length, end_datetime = (contest + 1) * Length };
 
     /// <summary>What a neighbour has done in a day, so that a place among the first has to be earned.</summary>
     internal static void Compete(Castle neighbour, Turn turn)

@@ -28,7 +28,7 @@ public static class Friends
         var asker = turn.Castle;
         var other = CastleSearch.Named(request.friend_dominion_name, turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION);
         turn.Require(other != asker, ERRCODE.FAIL_MY_DOMINION);
-        turn.Require(StateOf(other, asker.Uid) != DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED, ERRCODE.FAIL_BLOCKED);
+        turn.Require(!HasBlocked(other, asker.Uid), ERRCODE.FAIL_BLOCKED);
         switch (StateOf(asker, other.Uid))
         {
             case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND: throw new RefusedException(ERRCODE.FAIL_ALREADY_FRIEND);
@@ -74,6 +74,8 @@ public static class Friends
     }
 
     internal static IEnumerable<ulong> Of(Castle castle) => castle.Relations.Where(one => one.Value.State == DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(one => one.Key);
+
+    internal static bool HasBlocked(Castle castle, ulong other) => StateOf(castle, other) == DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED;
 
     /// <returns>What the friend is to the player who asks.</returns>
     internal static Relation RequireFriend(ulong uid, Turn turn) => RequireState(uid, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, ERRCODE.FAIL_NO_FRIEND, turn);

@@ -1,0 +1,16 @@
+namespace Tavrin;
+
+/// <summary>A player in a list: face, name and power. A touch on the face opens his castle.</summary>
+public sealed class UILordRow : Component
+{
+    [FromTemplate] UITexture _texHeroIcon = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblPower = null!;
+
+    public void Set(DOMINION_BRIEF_INFO lord)
+    {
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(lord.face_code);
+        Common.LinkPortraitProfile(_texHeroIcon, lord, false);
+        _lblName.Text = Common.GetDominionName(lord);
+        _lblPower.Text = Common.ConvertCommaNumber(lord.power);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tavrin;
+
+/// <summary>Opening a mail. Each type has an answer of its own, and a body.</summary>
+public sealed partial class Panel_Mail
+{
+    [FromTemplate] UIScrollView _ScrollViewMailContents = null!;
+    [FromTemplate] Node _anchor = null!;
+
+    void ListenToMails()
+    {
+        // A refusal comes under a name that no mail has.
+        Listen<READ_MAIL_RES>(static _ => { });
+        Listen<READ_MAIL_NORMAL_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, from = m.from, from_system = m.from_system, sent_datetime = m.sent_datetime, subject = m.subject },
+            (head, mail) => head.SetNormalMail(mail, () => Reply(mail.from))));
+        Listen<READ_MAIL_EVENT_POINT_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime },
+            static (head, mail) => head.SetEventMail(mail)));
+        Listen<READ_MAIL_EVENT_RANKING_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime },
+            static (head, mail) => head.SetEventMail(mail)));
+        Listen<READ_MAIL_EVENT_GIFT_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime, subject = m.mail_subject },
+            static (head, mail) => head.SetGiftMail(mail)));
+    }
+
+    void OpenMail(MAIL_BRIEF_INFO mail) => Send(new READ_MAIL_REQ { mailbox_uid = mail.mailbox_uid });
+
+    /// <param name="briefly">The mail as a list would show it, which is what stands above it.</param>
+    void Open<T>(T? mail, Func<T, MAIL_BRIEF_INFO> briefly, Action<UIMailInboxItem, T> fill) where T : class
+    {
+        // The player may have gone on to write one himself.
+        if (mail == null || _tabType == TABTYPE.TAB_COMPOSE) return;
+        _anchor.ClearChildren();
+        var brief = briefly(mail);
+        SetState([brief.mailbox_uid]);
+        if (Stage.Templates.Create<UIMailInboxItem>("UIMailInboxItem", _anchor) is not { } head) return;
+        head.SetDetailMail(brief, _eMailBox_Type, () => OnSendMailSaveReq(brief.mailbox_uid));
+        fill(head, mail);
+        ChangeGui(_goMailContents);
+        StartRoutine(coScrollReset());
+    }
+
+    /// <summary>The mail has its height only after the next layout.</summary>
+    IEnumerator<Wait> coScrollReset()
+    {
+        yield return Wait.Frame;
+        _ScrollViewMailContents.ResetPosition();
+    }
+
+    void Reply(DOMINION_BRIEF_INFO? to)
+    {
+        ChangeTab(TABTYPE.TAB_COMPOSE);
+        if (to != null) _uiMailCompose.SetRecipients([to.name]);
+    }
+
+    public void OnClickBack() => OnBack();
+
+    void OnSendComposeMailReq(List<string> to_ids, string subject, string contents) =>
+        Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = to_ids, subject = subject, content = contents }, _ =>
+        {
+            _uiMailCompose.InitCompose();
+            SceneBase.Instance?.ShowNotice(Game.Text("mail_sent"));
+        });
+}

@@ -1,0 +1,95 @@
+namespace Tavrin;
+
+/// <summary>The four mailboxes, the opened mail and the form for a new one.</summary>
+public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
+{
+    public enum TABTYPE { TAB_INBOX, TAB_REPORTS, TAB_SYSTEM, TAB_SAVED, TAB_COMPOSE, TAB_MAX }
+
+    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] BoxNew[] _boxNews = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UIScrollView _ScrollViewMails = null!;
+    [FromTemplate] Node _goList = null!, _goMailContents = null!, _goNone = null!;
+    [FromTemplate] UIMailCompose _uiMailCompose = null!;
+
+    /// <summary>As the list shows them, the newest first.</summary>
+    readonly List<MAIL_BRIEF_INFO> mails = [];
+    List<string> recipients = [];
+    TABTYPE _tabType = TABTYPE.TAB_REPORTS;
+    /// <summary>The first page is there.</summary>
+    bool listed;
+
+    /// <summary>Tabs and mailboxes have the same numbers. While a mail is written the last one stays.</summary>
+    MAILBOX_TYPE _eMailBox_Type = MAILBOX_TYPE.MAILBOX_TYPE_REPORTS;
+
+    /// <summary>The tab to begin with; to be called before the screen starts.</summary>
+    public Panel_Mail SetTabType(TABTYPE tabType)
+    {
+        _tabType = tabType;
+        return this;
+    }
+
+    void ITabbedScreen.SetTabType(int type) => SetTabType((TABTYPE)type);
+
+    /// <summary>Whom to write to when the screen opens on its form.</summary>
+    public void SetMailRecipients(List<string> recipients) => this.recipients = [.. recipients];
+
+    protected override void OnStart()
+    {
+        Listen<GET_MY_MAILBOX_RES>(GET_MY_MAILBOX_RES);
+        ListenToMails();
+        ListenToActions();
+        _uiMailCompose.SetMail(OnSendComposeMailReq);
+        Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", _ScrollViewMails.Node)?.SetText(Game.Text("1149"), MailRefresh);
+        ChangeTab(_tabType);
+        _uiMailCompose.SetRecipients(recipients);
+        recipients = [];
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
+        if (tab >= 0 && tab != (int)_tabType) ChangeTab((TABTYPE)tab);
+    }
+
+    void ChangeTab(TABTYPE tab)
+    {
+        _tabType = tab;
+        UITabs.Select(_Tabs, _Tabs[(int)tab]);
+        ClearHistory();
+        mails.Clear();
+        listed = false;
+        OnClickMenuClose();
+        if (tab == TABTYPE.TAB_COMPOSE)
+        {
+            _uiMailCompose.InitCompose();
+            ChangeGui(_uiMailCompose.Node);
+            return;
+        }
+        _eMailBox_Type = (MAILBOX_TYPE)tab;
+        ChangeGui(_goList);
+        _ScrollViewMails.ResetPosition();
+        MailRefresh();
+    }
+
+    /// <summary>Asks for what follows the last row, which is the first page of an empty list.</summary>
+    void MailRefresh() => Send(new GET_MY_MAILBOX_REQ { mailbox_type = (int)_eMailBox_Type, last_mailbox_uid = mails.Count > 0 ? mails[^1].mailbox_uid : 0 });
+
+    void GET_MY_MAILBOX_RES(GET_MY_MAILBOX_RES answer)
+    {
+        // A page may come after the player has gone to another mailbox.
+        if (_tabType == TABTYPE.TAB_COMPOSE || answer.mailbox_type != (int)_eMailBox_Type) return;
+        listed = true;
+        foreach (var mail in answer.mails ?? [])
+            if (!mails.Exists(m => m.mailbox_uid == mail.mailbox_uid)) mails.Add(mail);
+    }
+
+    protected override void OnRefresh()
+    {
+        for (int i = 0; i < _boxNews.Length; i++) _boxNews[i].SetNew(DataManager.instance!.mNumMailInfo.num[i]);
+        _goNone.Active = listed && mails.Count == 0;
+        _wrapTable.Show("UIMailboxItem", mails, static mail => mail.mailbox_uid, (UIMailboxItem row, MAIL_BRIEF_INFO mail) => row.SetMail(
+            mail, _eMailBox_Type, Check.Contains(mail.mailbox_uid), () => OpenMail(mail), () => OnSendMailSaveReq(mail.mailbox_uid), check => OnClickCheck(mail.mailbox_uid, check)));
+        RefreshMenu();
+    }
+}

@@ -1,0 +1,70 @@
+namespace Tavrin;
+
+/// <summary>The form for a letter: to whom, what about, and the letter itself.</summary>
+public sealed class UIMailCompose : Component
+{
+    [FromTemplate] UIInput _inputSubject = null!, _inputContents = null!;
+    [FromTemplate] UIExtendButton _btnSendMail = null!;
+    [FromTemplate] Node _wrapGrid = null!;
+
+    List<string> _to_Ids = [];
+    /// <summary>What the chips show; they are made anew only when it changes.</summary>
+    List<string>? shown;
+    Action<List<string>, string, string>? eventSend;
+
+    string Subject => _inputSubject.Value ?? "";
+    string Contents => _inputContents.Value ?? "";
+
+    public void SetMail(Action<List<string>, string, string> eventSend) => this.eventSend = eventSend;
+
+    public void InitCompose()
+    {
+        (_inputSubject.Value, _inputContents.Value) = ("", "");
+        _to_Ids = [];
+    }
+
+    /// <summary>Adds names to those that are there.</summary>
+    public void SetRecipients(List<string> names) => _to_Ids = [.. _to_Ids, .. names];
+
+    protected override void OnRefresh()
+    {
+        _btnSendMail.isEnabled = _to_Ids.Count > 0 && Subject.Length > 0 && Contents.Length > 0;
+        if (shown?.SequenceEqual(_to_Ids) == true) return;
+        shown = [.. _to_Ids];
+        _wrapGrid.ClearChildren();
+        foreach (string name in shown) Stage.Templates.Create<UIMailRecipient>("UIMailRecipient", _wrapGrid)?.SetRecipient(name, () => Remove(name));
+    }
+
+    void Remove(string name)
+    {
+        _to_Ids = [.. _to_Ids];
+        _to_Ids.Remove(name);
+    }
+
+    public void OnClickRecipient()
+    {
+        var search = Stage.Templates.Create<Panel_MailCompose>("Panel_MailCompose", SceneBase.FindInstantPanel());
+        search?.SetMailList(_to_Ids, name =>
+        {
+            _to_Ids = [.. _to_Ids, name];
+            search.OnClose();
+        });
+    }
+
+    public void OnClickFriend() => Stage.Templates.Create<Panel_MailRecipient>("Panel_MailRecipient", SceneBase.FindInstantPanel())?.SetEventConfirm(_to_Ids, names => _to_Ids = names);
+
+    /// <summary>The form keeps everything until the letter is on its way.</summary>
+    public void OnClickSend() => eventSend?.Invoke([.. _to_Ids], Subject, Contents);
+}
+
+/// <summary>One recipient, and a way to take him off.</summary>
+public sealed class UIMailRecipient : Component
+{
+    [FromTemplate] UILabel _lblName = null!;
+
+    Action? eventDelete;
+
+    public void SetRecipient(string name, Action eventDelete) => (_lblName.Text, this.eventDelete) = (Tags.Escape(name), eventDelete);
+
+    public void OnClickDelete() => eventDelete?.Invoke();
+}
