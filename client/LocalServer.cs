@@ -5,49 +5,86 @@ namespace Tavrin;
 /// <summary>The game server on this machine. It ends with the game, and is started again where it was should it fail.</summary>
 sealed class LocalServer : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    /// <summary>Why the server cannot be had, and the time of the castles' spare copy, if that would help.</summary>
+    public sealed record Fault(string Reason, DateTime? Spare);
 
+    const int MostStarts = 5;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30), steadyAfter = TimeSpan.FromMinutes(1);
+
+    readonly string program;
     readonly string[] arguments;
     readonly TaskCompletionSource<string[]> ready = new();
     Process? process;
+    long started;
+    int starts;
     volatile bool ending;
 
-    /// <param name="program">The server's .dll file.</param>
+    /// <param name="program">The server's program, or its .dll file.</param>
     /// <param name="content">The folder of everything baked.</param>
     /// <param name="data">Where castles are kept.</param>
-    public LocalServer(string program, string content, string data)
+    /// <param name="restore">Goes on with the spare copy of the castles.</param>
+    public LocalServer(string program, string content, string data, bool restore)
     {
-        arguments = [program, "--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", Path.Combine(data, "castles.db")];
-        Start([]);
+        this.program = program;
+        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", Path.Combine(data, "castles.db")];
+        Start(restore ? ["--restore", "yes"] : []);
     }
 
-    /// <summary>Waits until the server takes players.</summary>
-    /// <exception cref="TimeoutException">It does not start.</exception>
-    public string AssetAddress => ready.Task.Wait(patience) ? $"http://localhost:{ready.Task.Result[5]}/" : throw new TimeoutException("The game server does not start.");
+    /// <summary>Set when there is no use in waiting any longer.</summary>
+    public Fault? Failure { get; private set; }
 
-    void Start(string[] ports)
+    /// <summary>Waits until the server takes players; empty when it does not come.</summary>
+    public string AssetAddress => ready.Task.Wait(patience) && ready.Task.Result is [.., var port] ? $"http://localhost:{port}/" : "";
+
+    void Start(string[] more)
     {
-        process = Process.Start(new ProcessStartInfo("dotnet", [.. arguments, .. ports]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        started = Stopwatch.GetTimestamp();
+        starts++;
+        bool library = program.EndsWith(".dll", StringComparison.OrdinalIgnoreCase);
+        process = Process.Start(new ProcessStartInfo(library ? "dotnet" : program, [.. library ? [program] : Array.Empty<string>(), .. arguments, .. more])
+            { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
         process.EnableRaisingEvents = true;
-        process.OutputDataReceived += (_, line) =>
-        {
-            // "world 4001 continent 4002 assets 4003"
-            if (line.Data?.Split(' ') is ["world", _, "continent", _, "assets", _] words) ready.TrySetResult(words);
-        };
-        process.Exited += (_, _) =>
-        {
-            if (ending || !ready.Task.IsCompleted) return;
-            Log.Warning("The game server has ended; it is started again.");
-            var words = ready.Task.Result;
-            Start(["--world-port", words[1], "--continent-port", words[3], "--asset-port", words[5]]);
-        };
+        process.OutputDataReceived += (_, line) => Hear(line.Data?.Split(' ') ?? []);
+        process.Exited += (_, _) => StartAgain();
         process.BeginOutputReadLine();
+    }
+
+    void Hear(string[] words)
+    {
+        // "world 4001 continent 4002 assets 4003"
+        if (words is ["world", _, "continent", _, "assets", _]) ready.TrySetResult(words);
+        else if (words is ["unusable", var reason, var spare]) Fail(reason, long.Parse(spare) is > 0 and var time ? DateTimeOffset.FromUnixTimeSeconds(time).LocalDateTime : null);
+    }
+
+    /// <summary>At once the first time, then later and later.</summary>
+    void StartAgain()
+    {
+        // What it said last may still be on its way.
+        process!.WaitForExit();
+        if (ending || Failure != null) return;
+        if (Stopwatch.GetElapsedTime(started) > steadyAfter) starts = 0;
+        if (starts == MostStarts || !ready.Task.IsCompleted)
+        {
+            Fail("silent", null);
+            return;
+        }
+        Log.Warning("The game server has ended; it is started again.");
+        Thread.Sleep(TimeSpan.FromSeconds(starts * starts / 2));
+        var words = ready.Task.Result;
+        if (!ending) Start(["--world-port", words[1], "--continent-port", words[3], "--asset-port", words[5]]);
+    }
+
+    void Fail(string reason, DateTime? spare)
+    {
+        Failure ??= new(reason, spare);
+        ready.TrySetResult([]);
     }
 
     public void Dispose()
     {
         ending = true;
-        process?.StandardInput.Close();
+        try { process?.StandardInput.Close(); }
+        catch (IOException) { /* It has ended before. */ }
         process?.WaitForExit(patience);
         process?.Dispose();
     }

@@ -13,7 +13,18 @@ catch (FormatException e)
     return 2;
 }
 
-using var server = new GameServer(options);
+GameServer opened;
+try
+{
+    opened = new(options);
+}
+catch (UnusableFileException e)
+{
+    Console.Error.WriteLine(e.Message);
+    Console.WriteLine($"unusable {e.Reason} {(e.Spare is { } made ? new DateTimeOffset(made).ToUnixTimeSeconds() : 0)}");
+    return 3;
+}
+using var server = opened;
 Console.WriteLine($"world {server.WorldPort} continent {server.ContinentPort} assets {server.AssetPort}");
 
 using var stop = new CancellationTokenSource();

@@ -18,6 +18,8 @@ public sealed record ServerOptions
     public int? Seed { get; init; }
     /// <summary>Puts castles that nobody plays around the players, which now and then raid them.</summary>
     public bool Neighbours { get; init; } = true;
+    /// <summary>Begins with the spare copy of the castles in the place of a damaged file.</summary>
+    public bool Restore { get; init; }
     public ServerClock Clock { get; init; } = new();
 
     private static readonly DesignTables s_none = new();
@@ -40,6 +42,7 @@ public sealed record ServerOptions
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
                 "--neighbours" => options with { Neighbours = value is "yes" or "no" ? value == "yes" : throw new FormatException($"{name} needs yes or no.") },
+                "--restore" => value == "yes" ? options with { Restore = true } : throw new FormatException($"{name} needs yes."),
                 "--standing-clock" => options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time) ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
                 _ => throw new FormatException($"There is no option {name}."),
             };

@@ -7,7 +7,8 @@ public sealed partial class Common
     public static void GoMarket() => Machine.OpenLink("market://details?id=" + Game.PackageName);
 
     /// <param name="afterwards">Runs when the player has read the message. Every error is then shown, the silent ones too.</param>
-    public static void SetMessageError(int errCode, Panel_MessageDialog.MessageDialogCallBack? afterwards = null)
+    /// <returns>The dialog, if one was opened.</returns>
+    public static Node? SetMessageError(int errCode, Panel_MessageDialog.MessageDialogCallBack? afterwards = null)
     {
         switch ((ERRCODE)errCode)
         {
@@ -20,12 +21,11 @@ public sealed partial class Common
                 OpenGoldShop();
                 break;
             case ERRCODE.FAIL_NEED_UPDATE:
-                SceneBase.OpenMessage(Game.Text("942"), Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
-                break;
+                return SceneBase.OpenMessage(Game.Text("942"), Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
             default:
-                SceneBase.OpenMessage(Game.Text("942"), ScriptManager.GetErrorMessage(errCode), Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
-                break;
+                return SceneBase.OpenMessage(Game.Text("942"), ScriptManager.GetErrorMessage(errCode), Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
         }
+        return null;
     }
 
     static void Update()

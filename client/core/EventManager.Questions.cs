@@ -19,10 +19,17 @@ public sealed partial class EventManager
     {
         if (instance is not { } all) return;
         if (!answerKeys.TryGetValue(request.GetType(), out uint key))
-            answerKeys[request.GetType()] = key = request.GetType().Name.Replace("_REQ", "_RES").Aggregate(5381u, static (hash, letter) => unchecked(hash * 33 + letter));
+            answerKeys[request.GetType()] = key = AnswerKey(request.GetType().Name);
         if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
         asked.Open.Enqueue(answered);
         if (answered != null) asked.Last = answered;
+    }
+
+    /// <summary>A name can hold the ending twice, as that of a request about join requests.</summary>
+    static uint AnswerKey(string request)
+    {
+        int ending = request.LastIndexOf("_REQ", StringComparison.Ordinal);
+        return $"{request[..ending]}_RES{request[(ending + 4)..]}".Aggregate(5381u, static (hash, letter) => unchecked(hash * 33 + letter));
     }
 
     /// <summary>The connection is lost: nobody will answer what was asked.</summary>

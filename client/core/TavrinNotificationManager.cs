@@ -19,5 +19,6 @@ public sealed class TavrinNotificationManager : Manager<TavrinNotificationManage
     protected override void OnDestroy() => Stage.Services.PushTokenNamed -= Keep;
 
     public void SetLocalNoti(int taskType, int time, string title, string desc) => Stage.Services.Notifications.Schedule(taskType, time, title, desc);
+    public void FinishLocalNoti(int taskType) => Stage.Services.Notifications.Finish(taskType);
     public void CancelLocalNoti(int taskType) => Stage.Services.Notifications.Cancel(taskType);
 }

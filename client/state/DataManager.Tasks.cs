@@ -10,7 +10,8 @@ public sealed partial class DataManager
         {
             case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL:
                 mMyTasks.Remove(task.task_uid);
-                TavrinNotificationManager.instance?.CancelLocalNoti(task.task_type);
+                if (m.task_noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) TavrinNotificationManager.instance?.FinishLocalNoti(task.task_type);
+                else TavrinNotificationManager.instance?.CancelLocalNoti(task.task_type);
                 if (m.task_noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH && SoundOf((TASK_TYPE)task.task_type) is { } sound) GameSoundManager.Instance.PlaySFX(sound);
                 ReleaseTutorial();
                 break;

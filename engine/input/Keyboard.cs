@@ -15,7 +15,7 @@ public sealed class Keyboard(Clipboard clipboard)
     public void Press(EditKey key, bool extend = false)
     {
         if (Entry is not { } e) return;
-        if (key is EditKey.Copy or EditKey.Cut && e.Marked.Length > 0) clipboard.Text = e.Marked;
+        if (key is EditKey.Copy or EditKey.Cut && e.Marked.Length > 0 && !e.Secret) clipboard.Text = e.Marked;
         if (key == EditKey.Cut && e.Marked.Length > 0) e.Press(EditKey.Delete);
         else if (key == EditKey.Paste) e.Type(clipboard.Text);
         else e.Press(key, extend);

@@ -37,6 +37,8 @@ public sealed class TextEntry
     /// <summary>Most characters; 0 is no limit.</summary>
     public int Limit { get; set; }
     public bool ManyLines { get; set; }
+    /// <summary>Its text is not to be read, so it cannot be copied either.</summary>
+    public bool Secret { get; set; }
     /// <summary>Which characters may be typed or pasted; none takes all.</summary>
     public Func<char, bool>? Takes { get; set; }
 

@@ -19,6 +19,12 @@ public sealed class TouchFeed
     public void Release(int finger, Vector2 position) => _events.Enqueue(new(finger, position, TouchPhase.Ended));
     public void Cancel(int finger) => _events.Enqueue(new(finger, default, TouchPhase.Cancelled));
 
+    /// <summary>Whatever happens next, the window will not hear of it.</summary>
+    public void CancelAll()
+    {
+        foreach (var t in _touches) Cancel(t.Finger);
+    }
+
     public void Turn(float wheel) => _wheel += wheel;
     public void Back() => _back = true;
 

@@ -9,8 +9,9 @@ namespace Engine;
 /// The window of the game, or a picture of fixed size where none is to be seen. It runs a stage: events, one step, one
 /// drawn frame, sixty times a second. Everything in here belongs to the main thread.
 /// </summary>
-public sealed unsafe class GameWindow : IDisposable
+public sealed unsafe partial class GameWindow : IDisposable
 {
+    private const string WidthKey = "window_width", HeightKey = "window_height", FullScreenKey = "window_full_screen";
     private const double FrameTime = 1 / 60.0, LongestFrame = 0.1, SleepTime = 30;
 
     private readonly SDL_Window* _window;
@@ -18,14 +19,16 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly WindowEvents _events;
     private readonly bool _hidden;
 
-    private GameWindow(string title, int width, int height, bool hidden)
+    private readonly Settings? _settings;
+
+    private GameWindow(string title, int width, int height, bool hidden, Settings? settings = null)
     {
-        _hidden = hidden;
+        (_hidden, _settings) = (hidden, settings);
         Machine.GiveMemoryBack();
         // The pre-edit text of an input method is drawn by the game, its candidate list by the system.
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
-        SDL_SetHint("SDL_APP_ID", "castle");
+        SDL_SetHint("SDL_APP_ID", title);
         // Where the system can draw without any screen, a hidden window needs none.
         if (hidden) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -45,6 +48,8 @@ public sealed unsafe class GameWindow : IDisposable
         {
             width = Math.Max(width, Math.Min(room.w, room.h * 16 / 9) * 4 / 5);
             height = width * 9 / 16;
+            if (settings?.Get(WidthKey, 0) is > 0 and var earlier && earlier <= room.w) (width, height) = (earlier, Math.Min(settings.Get(HeightKey, height), room.h));
+            if (settings?.Get(FullScreenKey, 0) == 1) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
         _window = SDL_CreateWindow(title, hidden ? 64 : width, hidden ? 64 : height, flags);
         if (_window == null) throw Failure("no window");
@@ -58,8 +63,8 @@ public sealed unsafe class GameWindow : IDisposable
         _events = new WindowEvents(_window, Canvas);
     }
 
-    /// <summary>Opens a window that fits the screen.</summary>
-    public static GameWindow Open(string title) => new(title, 1280, 720, false);
+    /// <summary>Opens a window that fits the screen, or as the player left it.</summary>
+    public static GameWindow Open(string title, Settings? settings = null) => new(title, 1280, 720, false, settings);
 
     /// <summary>Draws to memory only, for tests and galleries.</summary>
     public static GameWindow Hidden(int width = 1920, int height = 1080) => new("", width, height, true);
@@ -73,7 +78,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         Connect(stage);
         stage.Speaker.Open();
-        stage.Services.Notifications.Due += (_, _) => SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+        stage.Services.Notifications.Due += Remind;
         var clock = Stopwatch.StartNew();
         double last = 0, due = 0;
         long seen = SystemTime.UnixSeconds;
@@ -98,8 +103,33 @@ public sealed unsafe class GameWindow : IDisposable
             double wait = due - clock.Elapsed.TotalSeconds;
             if (wait > 0) SDL_DelayPrecise((ulong)(wait * 1e9));
         }
+        KeepSize();
         stage.Quit();
         stage.Speaker.Dispose();
+    }
+
+    private bool Is(SDL_WindowFlags state) => (SDL_GetWindowFlags(_window) & state) != 0;
+
+    /// <summary>Who looks at the game sees it anyway.</summary>
+    private void Remind(string title, string text)
+    {
+        if (Is(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS)) return;
+        SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+        DesktopNotice.Show(title, text);
+    }
+
+    private void KeepSize()
+    {
+        if (_settings == null) return;
+        bool full = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        _settings.Set(FullScreenKey, full ? 1 : 0);
+        int width, height;
+        if (!full && !Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) && SDL_GetWindowSize(_window, &width, &height))
+        {
+            _settings.Set(WidthKey, width);
+            _settings.Set(HeightKey, height);
+        }
+        _settings.Flush();
     }
 
     /// <summary>Joins the stage to the system's clipboard. <see cref="Run"/> does it too.</summary>
@@ -111,7 +141,7 @@ public sealed unsafe class GameWindow : IDisposable
         _events.Pump(stage);
         stage.Step(seconds);
         // The last picture stays until the new scene has one.
-        if (!_hidden && stage.Scenes.Settling) return;
+        if (!_hidden && (stage.Scenes.Settling || Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))) return;
         Draw(stage);
         if (!_hidden) SDL_GL_SwapWindow(_window);
     }

@@ -41,6 +41,10 @@ internal sealed unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 Resize();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Touches.CancelAll();
+                _fingers.Clear();
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 stage.Pointer.Position = Mouse(e.motion.x, e.motion.y);
                 foreach (int finger in (ReadOnlySpan<int>)[0, -2, -3]) Touches.Move(finger, stage.Pointer.Position);
@@ -84,6 +88,11 @@ internal sealed unsafe class WindowEvents
     private void Press(in SDL_KeyboardEvent e, Stage stage)
     {
         var keyboard = stage.Keyboard;
+        if (e.key == SDL_Keycode.SDLK_F11 || e.key is SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        {
+            if (!e.repeat) SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+            return;
+        }
         if (e.key == SDL_Keycode.SDLK_ESCAPE)
         {
             // The first press only ends the typing, as on a phone.

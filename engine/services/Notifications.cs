@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Notifications(Clock clock)
 {
+    private const double Moments = 3;
+
     private readonly SortedDictionary<int, (DateTime At, string Title, string Text)> _pending = [];
 
     public event Action<string, string>? Due;
@@ -16,6 +18,13 @@ public sealed class Notifications(Clock clock)
 
     /// <summary>Takes the place of a pending one with the same id.</summary>
     public void Schedule(int id, int seconds, string title, string text) => _pending[id] = (clock.Now.AddSeconds(seconds), title, text);
+
+    /// <summary>What it speaks of has come true: one that was due within moments is shown now, any other is out of date.</summary>
+    public void Finish(int id)
+    {
+        if (!_pending.Remove(id, out var n)) return;
+        if ((n.At - clock.Now).TotalSeconds <= Moments) Due?.Invoke(n.Title, n.Text);
+    }
 
     public void Cancel(int id) => _pending.Remove(id);
     public void CancelAll() => _pending.Clear();

@@ -5,33 +5,38 @@ namespace Engine;
 
 /// <summary>
 /// Small values kept between runs, readable by the user only. A flush writes a new file and puts it in the old one's
-/// place, so that a crash leaves either of them whole.
+/// place, so that a crash leaves either of them whole. A spare copy lies beside it.
 /// </summary>
 public sealed class Settings
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const int Tries = 20, BetweenTries = 100;
 
     private readonly string _path;
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
     private bool _changed;
 
+    /// <exception cref="IOException">Another program holds the file, and does not let go of it.</exception>
     public Settings(string path)
     {
         _path = path;
-        try
+        if (!Read(path))
         {
-            if (!File.Exists(path)) return;
-            foreach (var (key, value) in JsonSerializer.Deserialize(File.ReadAllBytes(path), SettingsFile.Default.SortedDictionaryStringString) ?? []) _values[key] = value;
+            Log.Warning("The settings are damaged; their spare copy is used.");
+            File.Move(path, $"{path}.damaged-{SystemTime.UnixSeconds}", true);
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Warning("The settings cannot be read; defaults are used.");
-            _values.Clear();
-        }
+        if (File.Exists(path)) return;
+        IsNew = !File.Exists(Spare) || !Read(Spare);
+        _changed = !IsNew;
     }
+
+    /// <summary>Nothing is known of an earlier run.</summary>
+    public bool IsNew { get; }
 
     /// <summary>Where they are kept; other files that last belong there too.</summary>
     public string Folder => Path.GetDirectoryName(Path.GetFullPath(_path))!;
+
+    private string Spare => _path + ".spare";
 
     public bool Has(string key) => _values.ContainsKey(key);
     public string Get(string key, string absent = "") => _values.GetValueOrDefault(key, absent);
@@ -64,6 +69,7 @@ public sealed class Settings
                 file.Flush(true);
             }
             File.Move(next, _path, true);
+            File.Copy(_path, Spare, true);
             _changed = false;
             return true;
         }
@@ -71,6 +77,26 @@ public sealed class Settings
         {
             Log.Warning($"The settings were not saved: {e.Message}");
             return false;
+        }
+    }
+
+    /// <summary>False when the file is damaged. One that is only busy, as for a backup, is tried again.</summary>
+    private bool Read(string path)
+    {
+        for (int i = 1; ; i++)
+        {
+            try
+            {
+                if (!File.Exists(path)) return true;
+                foreach (var (key, value) in JsonSerializer.Deserialize(File.ReadAllBytes(path), SettingsFile.Default.SortedDictionaryStringString) ?? throw new JsonException()) _values[key] = value;
+                return true;
+            }
+            catch (JsonException)
+            {
+                _values.Clear();
+                return false;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && i < Tries) { Thread.Sleep(BetweenTries); }
         }
     }
 }

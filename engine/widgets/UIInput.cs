@@ -25,7 +25,11 @@ public class UIInput : UIControl
     public string Placeholder { get; set; } = "";
     public Colour PlaceholderColour { get; set; } = Colour.Parse("8a6848");
     public UIValidation Validation { get; set; }
-    public bool Password { get; set; }
+    public bool Password
+    {
+        get => _entry.Secret;
+        set => _entry.Secret = value;
+    }
 
     public bool Multiline
     {

@@ -152,4 +152,6 @@ public enum ERRCODE
     FAIL_CANNOT_TELEPORT_IN_GUILD = 147,
     FAIL_CANNOT_TELEPORT_IN_TASK = 148,
     FAIL_CANNOT_TELEPORT_IN_DEPOSIT = 149,
+    /// <summary>The server's disk refuses; nothing was changed.</summary>
+    FAIL_NOT_STORED = 150,
 }

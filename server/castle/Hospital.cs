@@ -23,6 +23,8 @@ public static class Hospital
         var castle = turn.Castle;
         var wanted = (request.heal_troops ?? []).Where(one => one.amount != 0).ToList();
         turn.Require(wanted.Count > 0, ERRCODE.FAIL_NO_WOUNDED);
+        // Costs are rounded by row.
+        turn.Require(wanted.DistinctBy(one => one.troop_code).Count() == wanted.Count, ERRCODE.FAIL_INVALID_TROOPS);
         turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS), ERRCODE.FAIL_ALREADY_WORK);
         foreach (var one in wanted)
         {

@@ -44,6 +44,9 @@ internal sealed class Agenda
     /// <summary>Takes the next entry off the list; the file loses it with the changes it brings.</summary>
     public Entry Take() => _entries.Dequeue();
 
+    /// <summary>It could not happen yet.</summary>
+    public void PutBack(Entry entry) => Enqueue(entry);
+
     public void Strike(Entry entry) => _database.Execute($"DELETE FROM agenda WHERE id = {entry.Id}");
 
     public void EndTurn()

@@ -9,17 +9,47 @@ namespace Server;
 public sealed class Database : IDisposable
 {
     private readonly SqliteConnection _connection;
+    private readonly SpareCopy _spare;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
+    /// <exception cref="UnusableFileException">Another server has the file, or it is damaged.</exception>
     public Database(string file)
     {
+        _spare = new(file);
         _connection = new($"{new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 }}");
-        _connection.Open();
-        // Castles are kept in memory while the server runs, so a second server must not write to the file.
-        // What is committed outlives a killed process; only the machine losing power could cost the last moments.
-        Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-        Script(Schema.Text);
+        try
+        {
+            _connection.Open();
+            // Castles are kept in memory while the server runs, so a second server must not write to the file.
+            // What is committed outlives a killed process; only the machine losing power could cost the last moments.
+            Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+            if (Value<string>($"PRAGMA quick_check(1)") != "ok")
+                throw new UnusableFileException(UnusableFileException.Damaged, _spare.Made);
+            Script(Schema.Text);
+        }
+        catch (SqliteException e)
+        {
+            Dispose();
+            throw e.SqliteErrorCode switch
+            {
+                SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_LOCKED => new UnusableFileException(UnusableFileException.InUse, null),
+                SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB => new UnusableFileException(UnusableFileException.Damaged, _spare.Made),
+                _ => e,
+            };
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
+
+    /// <summary>Whether the disk or the file is at fault, and not what was asked of it.</summary>
+    public static bool IsTrouble(Exception e) => e is SqliteException
+    {
+        SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN
+            or SQLitePCL.raw.SQLITE_NOMEM or SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB,
+    };
 
     public void Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
 
@@ -40,7 +70,19 @@ public sealed class Database : IDisposable
 
     internal void Commit() => Execute($"COMMIT");
 
-    internal void RollBack() => Execute($"ROLLBACK");
+    internal void RollBack()
+    {
+        // A full disk has ended the transaction already.
+        if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            Execute($"ROLLBACK");
+    }
+
+    /// <summary>Now and then puts a whole copy beside the file, between two turns.</summary>
+    internal void KeepSpare()
+    {
+        if (_spare.IsDue && Value<long>($"SELECT EXISTS (SELECT 1 FROM account)") == 1)
+            _spare.Keep(_connection);
+    }
 
     public void Dispose()
     {

@@ -7,6 +7,9 @@ namespace Server;
 /// <summary>The one thread on which everything happens: requests as they come, and what is due, in the order of time.</summary>
 internal sealed class Game
 {
+    /// <summary>How long to wait before storing is tried again when the disk refuses.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
+
     private readonly BlockingCollection<Action> _work = [];
     private readonly ServerClock _clock;
     private readonly Thread _thread;
@@ -21,6 +24,8 @@ internal sealed class Game
         Tables = options.Tables;
         Land = options.Land;
         Neighbours = options.Neighbours;
+        if (options.Restore)
+            new SpareCopy(options.File).Restore();
         Database = new(options.File);
         Castles = new(Database, "castle", Documents.Default.Castle);
         Guilds = new(Database, "guild", Documents.Default.Guild);
@@ -74,6 +79,8 @@ internal sealed class Game
         {
             if (e is not RefusedException)
                 Report(e);
+            if (Database.IsTrouble(e))
+                e = new RefusedException(ERRCODE.FAIL_NOT_STORED);
             if ((e as RefusedException)?.Notice is { } notice)
                 connection.Send(Frame.Of(notice));
             var code = (e as RefusedException)?.Code ?? ERRCODE.FAIL_INVALID_PARAMETER;
@@ -94,7 +101,7 @@ internal sealed class Game
     public Task Leave(Connection connection) => Post(() =>
     {
         foreach (ulong uid in Players.Forget(connection))
-            TakeEvent(CatchUp(), new PlayerLeft(uid));
+            TakeEvent(_clock.Now, new PlayerLeft(uid));
         return true;
     });
 
@@ -140,14 +147,23 @@ internal sealed class Game
     {
         while (!_work.IsCompleted)
         {
-            CatchUp();
-            var wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
+            var wait = s_patience;
+            try
+            {
+                CatchUp();
+                Database.KeepSpare();
+                wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
+            }
+            catch (Exception e) when (Database.IsTrouble(e))
+            {
+                // Reported already; what was due is tried again.
+            }
             if (_work.TryTake(out var act, wait))
                 act();
         }
     }
 
-    /// <summary>The present second, after everything that was due until then has happened.</summary>
+    /// <summary>The present second, after everything that was due until then has happened. It throws while nothing can be stored.</summary>
     private ulong CatchUp()
     {
         while (true)
@@ -156,11 +172,15 @@ internal sealed class Game
             if (_killed || Agenda.Next is not { } due || due.Time > now)
                 return now;
             Agenda.Take();
-            TakeEvent(due.Time, due.Event, due);
+            if (TakeEvent(due.Time, due.Event, due) is not { } trouble)
+                continue;
+            Agenda.PutBack(due);
+            throw trouble;
         }
     }
 
-    private void TakeEvent(ulong now, IEvent happened, Agenda.Entry? entry = null)
+    /// <returns>What kept it from being stored.</returns>
+    private Exception? TakeEvent(ulong now, IEvent happened, Agenda.Entry? entry = null)
     {
         try
         {
@@ -170,12 +190,14 @@ internal sealed class Game
                     Agenda.Strike(entry);
                 turn.Raise(happened);
             });
+            return null;
         }
         catch (Exception e)
         {
-            // It stays in the file and is tried again after the next start.
+            // A faulty one stays in the file and is tried again after the next start.
             if (!_killed)
                 Report(e);
+            return Database.IsTrouble(e) ? e : null;
         }
     }
 

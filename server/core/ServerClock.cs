@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// The server's time, in whole seconds since 1970. It follows the machine's clock and can be moved ahead, but never goes
-/// back: where the machine's clock does, it goes on from where it was.
+/// The server's time, in whole seconds since 1970. It begins with the machine's clock, but counts by itself from then on, so
+/// that a clock set wrong for a while does no harm. It can be moved ahead, and never goes back.
 /// </summary>
 public sealed class ServerClock
 {
@@ -11,7 +11,11 @@ public sealed class ServerClock
     private readonly Lock _gate = new();
     private long _moved, _last;
 
-    public ServerClock() => _runs = true;
+    public ServerClock()
+    {
+        _runs = true;
+        _start = TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds() - SteadyTime.Milliseconds;
+    }
 
     private ServerClock(ulong start) => _start = (long)start * 1000;
 
@@ -28,7 +32,7 @@ public sealed class ServerClock
         {
             lock (_gate)
             {
-                long now = (_runs ? TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds() : _start) + _moved;
+                long now = (_runs ? SteadyTime.Milliseconds : 0) + _start + _moved;
                 _moved += Math.Max(_last - now, 0);
                 return _last = Math.Max(_last, now);
             }

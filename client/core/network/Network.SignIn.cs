@@ -13,6 +13,9 @@ public sealed partial class Network
     double answerDue = double.PositiveInfinity;
     bool refused;
 
+    /// <summary>Tells the player that the sign-in was refused. However it goes away, the sign-in is then tried once more.</summary>
+    public Node? Refusal { get; set; }
+
     public void StartConnect()
     {
         if (DataManager.instance is not { } player) return;
@@ -34,6 +37,7 @@ public sealed partial class Network
 
     void SignInAgain()
     {
+        Refusal = null;
         refused = false;
         CloseAllConnection();
     }

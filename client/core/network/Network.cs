@@ -93,6 +93,7 @@ public sealed partial class Network : Manager<Network>
         pumped.AddRange(_connections);
         foreach (var c in _continentConnections.Values) pumped.Add(c);
         foreach (var c in pumped) c.Deliver();
+        if (refused && Refusal is { } dialog && !dialog.Alive()) SignInAgain();
         if (HasLost() || Stage.Clock.Time >= answerDue)
         {
             CloseAllConnection();

@@ -105,7 +105,9 @@ public sealed class NetworkConnection
             string received = $"receive : {token.cmd}, err : {token.err}";
             if (token.err == 0) Log.Detail(received);
             else Log.Info(received);
-            Common.SetMessageError(token.err, Network.AfterError(token.cmd));
+            var afterwards = Network.AfterError(token.cmd);
+            var dialog = Common.SetMessageError(token.err, afterwards);
+            if (afterwards != null) Network.instance!.Refusal = dialog;
             EventManager.TriggerEvent(EventManager.NameOf(token.cmd), token.cmd, token.stream);
         }
     }

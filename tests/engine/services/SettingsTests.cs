@@ -39,10 +39,29 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_gives_defaults()
+    public void A_damaged_file_is_kept_and_its_spare_copy_used()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        var s = new Settings(File);
+        Assert.True(s.IsNew);
+        s.Set("key to the castle", 5);
+        s.Flush();
         System.IO.File.WriteAllText(File, "{\"a\":");
-        Assert.Equal(7, new Settings(File).Get("a", 7));
+        var again = new Settings(File);
+        Assert.False(again.IsNew);
+        Assert.Equal(5, again.Get("key to the castle", 7));
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!, "*.damaged-*"));
+        Assert.True(again.Flush());
+        Assert.Equal(5, new Settings(File).Get("key to the castle", 7));
+    }
+
+    [Fact]
+    public void A_file_that_a_backup_holds_is_waited_for()
+    {
+        var s = new Settings(File);
+        s.Set("a", 5);
+        s.Flush();
+        var held = new FileStream(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        using var later = new Timer(_ => held.Dispose(), null, 150, Timeout.Infinite);
+        Assert.Equal(5, new Settings(File).Get("a", 7));
     }
 }

@@ -32,5 +32,8 @@ foreach (var (name, data) in bundles)
 foreach (var (name, json) in Bake.Tables.DesignData.All(repo.Root).Concat(Bake.Tables.DesignData.ForServer()))
     Files.Replace(Path.Combine(output, "tables", name + ".json"), json());
 Files.Replace(Path.Combine(output, "tables/base_map.txt"), System.Text.Encoding.ASCII.GetBytes(Continent.Draw()));
+using (var sign = TitleCrest.Parts.First(static p => p.Name == "title_crest").Draw())
+using (var png = sign.Encode(SKEncodedImageFormat.Png, 100))
+    Files.Replace(Path.Combine(output, "sign.png"), png.ToArray());
 stamp.Set();
 Console.WriteLine($"baked {bundles.Count} bundles, {bundles.Sum(b => b.Value.Length) / 1e6:0.0} MB, in {clock.Elapsed.TotalSeconds:0.0} s");
