@@ -42,3 +42,12 @@ public interface ITutorialMap
 {
     Node? FindTarget(Panel_Tutorial.TYPE step);
 }
+
+/// <summary>The pop-up over a tile of the world map, or over troops under way.</summary>
+public interface ITilePopUp
+{
+    /// <summary>What stands on the tile; 0 for empty ground and for troops.</summary>
+    ulong Field_object_uid { get; }
+    void SetInfo(FIELD_OBJECT_INFO record, Node? target);
+    void SetMarchInfo(MARCH_INFO march, Node? taskTransform);
+}

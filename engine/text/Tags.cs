@@ -76,6 +76,10 @@ public sealed class Tags
     public static string Escape(string? text) =>
         text == null ? "" : text.Contains('[') ? text.Replace("[", "[" + Guard) : text;
 
+    /// <summary>The same for texts in the world.</summary>
+    public static string EscapeAngles(string? text) =>
+        text == null ? "" : text.Contains('<') ? text.Replace("<", "<" + Guard) : text;
+
     /// <summary>The text without its tags.</summary>
     public static string Strip(string text)
     {

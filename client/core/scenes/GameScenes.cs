@@ -16,7 +16,7 @@ public static class GameScenes
         scenes.Define("splash", stage => Show(stage, "Scene_Splash"));
         scenes.Define(Title, Begin);
         scenes.Define(Castle, stage => Play<Scene_dominion>(stage, CastleScene.Own));
-        scenes.Define(Map, static stage => Play<Scene_field>(stage));
+        scenes.Define(Map, static stage => Play<Scene_field>(stage, FieldScene.Build));
         scenes.Define(OtherCastle, stage => Play<Scene_dominion>(stage, CastleScene.Observed));
         scenes.Define("CloudLoadingIn", stage => Show(stage, "CloudLoadingIn"));
         scenes.Define("CloudLoadingOut", stage => Show(stage, "CloudLoadingOut"));

@@ -1,0 +1,158 @@
+using System.Globalization;
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Anything that stands on the world map, with what its record says of it.</summary>
+public sealed class FieldKingdomObject : Component
+{
+    public enum OBJECT_TYPE { KINGDOM, RESOURCE, MONSTER, FOREST, MOUNTAIN, WORLDTREE, WATER }
+
+    [FromTemplate] WorldSprite? _sprObject;
+    [FromTemplate] SkeletalFigure? _figure;
+    [FromTemplate("label")] Node? _label;
+    [FromTemplate] WorldSprite? _sprWhom;
+    [FromTemplate] Node? _goIng, _goBarrier;
+
+    ObjectLevel? kingdomLevel;
+    Action? eventMonsterDie;
+
+    public OBJECT_TYPE obj_type { get; set; }
+    public FIELD_OBJECT_INFO FieldTile { get; private set; } = new();
+    public ulong Uid => FieldTile.field_object_uid;
+
+    /// <summary>The template it was made from, and the pool it goes back to.</summary>
+    public string Look { get; set; } = "";
+    public int PoolCode { get; set; }
+
+    public MapCell Cell { get; private set; }
+
+    /// <summary>The march that strikes it.</summary>
+    public MarchInfomation? AttackTroops { get; set; }
+    /// <summary>Its last strength is gone; it only has to fall.</summary>
+    public bool Dying { get; set; }
+
+    public string ObejctName { get; private set; } = "";
+    public int ObjectLevel { get; private set; }
+    public string ObjectParam { get; private set; } = "";
+
+    public WorldSprite? GetSprite() => _sprObject;
+
+    public enum Relation { me, guild, other }
+
+    public static Relation RelationOf(DOMINION_BRIEF_INFO? lord) =>
+        lord == null || DataManager.instance is not { } me ? Relation.other
+        : lord.uid == me.mUID ? Relation.me
+        : lord.guild_uid != 0 && lord.guild_uid == me.mMyGuild.guild_uid ? Relation.guild : Relation.other;
+
+    protected override void OnWake()
+    {
+        kingdomLevel = _label?.Get<ObjectLevel>();
+        _figure?.Completed += OnClipEnd;
+    }
+
+    /// <summary>Keeps the letters readable from far away.</summary>
+    public void ScaleLabel(float scale)
+    {
+        if (_label != null && _label.LocalScale.X != scale) _label.LocalScale = new(scale);
+    }
+
+    public void SetActive(bool active)
+    {
+        if (Node.Active != active) Node.Active = active;
+    }
+
+    /// <summary>Woods, rock and water of the base map.</summary>
+    public void SetScenery(int code, MapCell cell)
+    {
+        Cell = cell;
+        FieldTile.object_code = code;
+    }
+
+    public void Show(FIELD_OBJECT_INFO record)
+    {
+        bool known = record.field_object_uid == Uid;
+        if (!known) Dying = false;
+        switch (obj_type)
+        {
+            case OBJECT_TYPE.KINGDOM: SetKingdomData(record); break;
+            case OBJECT_TYPE.RESOURCE: SetResourceData(record); break;
+            case OBJECT_TYPE.MONSTER: SetMonsterData(record, known); break;
+            default: Take(record); break;
+        }
+    }
+
+    void Take(FIELD_OBJECT_INFO record)
+    {
+        FieldTile = record;
+        if (record.location is { } place) Cell = MapCell.Of(place.tile_x, place.tile_y);
+    }
+
+    public void SetKingdomData(FIELD_OBJECT_INFO record)
+    {
+        Take(record);
+        var lord = record.occupy_dominion_info ?? new();
+        _goBarrier?.Active = record.is_protected == 1;
+        (ObejctName, ObjectLevel) = (NameOf(lord), record.level);
+        kingdomLevel?.SetLevel(record.level, Tags.EscapeAngles(ObejctName), RelationOf(lord).ToString());
+        Node.Get<CastleMarks>()?.Show(lord, kingdomLevel?.GetLength() ?? 0);
+    }
+
+    static string NameOf(DOMINION_BRIEF_INFO lord) => lord.guild_uid != 0 ? $"[{lord.guild_tag}] {lord.name}" : lord.name;
+
+    public void SetResourceData(FIELD_OBJECT_INFO record)
+    {
+        Take(record);
+        var row = ScriptManager.GetFieldObject(record.object_code, record.level);
+        long remaining = Math.Max(0, (row?.Long("production") ?? 0) - record.value);
+        (ObejctName, ObjectLevel, ObjectParam) = (Game.Text(row?.Text("name_code") ?? ""), record.level, Common.ConvertCommaNumber(remaining));
+        kingdomLevel?.SetLevel(record.level, ObejctName, remaining.ToString(CultureInfo.InvariantCulture));
+        var occupant = record.occupy_dominion_info;
+        _goIng?.Active = occupant is { uid: not 0 };
+        _sprWhom?.PictureName = RelationOf(occupant) switch { Relation.me => "place_my", Relation.guild => "place_guild member", _ => "place_other guilds" };
+    }
+
+    public void SetMonsterData(FIELD_OBJECT_INFO record, bool update)
+    {
+        Take(record);
+        (ObejctName, ObjectLevel) = (Game.Text(ScriptManager.GetFieldMonster(record.object_code, record.level)?.Text("name_code") ?? ""), record.level);
+        kingdomLevel?.SetLevel(record.level, ObejctName, "");
+        if (!update) MonsterIdle();
+    }
+
+    public bool IsKilled(FIELD_OBJECT_INFO record) =>
+        ScriptManager.GetFieldMonster(record.object_code, record.level) is { } row && row.Int("hp") <= record.value;
+
+    public void MonsterIdle()
+    {
+        if (_figure == null || IsKilled(FieldTile)) return;
+        eventMonsterDie = null;
+        (_figure.Loop, _figure.TimeScale) = (true, 1);
+        _figure.Play("idle");
+    }
+
+    public void MonsterHit()
+    {
+        if (_figure == null) return;
+        _figure.TimeScale = 0.5f;
+        _figure.Play("hit");
+    }
+
+    /// <param name="done">Called when it lies still.</param>
+    public void MonsterDie(Action done)
+    {
+        if (_figure == null || FieldTile.object_code == (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MONSTER_0)
+        {
+            done();
+            return;
+        }
+        eventMonsterDie = done;
+        (_figure.Loop, _figure.TimeScale) = (false, 1);
+        _figure.Play("die");
+    }
+
+    void OnClipEnd(SkeletalFigure figure)
+    {
+        if (figure.Clip == "die") Interlocked.Exchange(ref eventMonsterDie, null)?.Invoke();
+    }
+}

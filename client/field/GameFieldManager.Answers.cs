@@ -1,0 +1,108 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>What the server is asked about the map, and what it says.</summary>
+public sealed partial class GameFieldManager
+{
+    readonly HashSet<(int X, int Y)> asked = [];
+    readonly Dictionary<ulong, FIELD_OBJECT_INFO> live = [];
+
+    void Listen()
+    {
+        EventManager.StartListening<GET_FIELD_RES>(this, OnGetFieldRes);
+        EventManager.StartListening<UPDATE_FIELD_OBJECT_NOTI>(this, OnUpdateFieldObject);
+        EventManager.StartListening<CLICK_FIELD_OBJECT_RES>(this, OnClickFieldObjectRes);
+        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
+        EventManager.StartListening<UPDATE_GUILD_NOTI>(this, OnUpdateGuildNoti);
+        EventManager.StartListening<GET_CONTINENT_INFO_RES>(this, OnGetContinentInfoRes);
+    }
+
+    public void SendFieldRes() => SendFieldRes(mCurrentX, mCurrentY);
+
+    /// <summary>Asks the continent under a tile what stands around it.</summary>
+    public void SendFieldRes(int x, int y)
+    {
+        foreach (var section in MapSection.Of(x, y).Block) LearnContinent(section);
+        if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
+        var (left, top) = MapSection.Of(x, y).Continent;
+        Network.instance?.Send2C(continent.continent_code, new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } });
+    }
+
+    static (int X, int Y) WorldCell(MapSection section)
+    {
+        var (left, top) = section.Continent;
+        var own = Me.mContinentInfo;
+        return ((own?.world_x ?? 0) + left / WorldMap.Width, (own?.world_y ?? 0) + top / WorldMap.Height);
+    }
+
+    internal static CONTINENT_INFO? ContinentOf(MapSection section)
+    {
+        var (x, y) = WorldCell(section);
+        return Me.GetContinent(x, y);
+    }
+
+    /// <summary>Asks once for each neighbour that comes near.</summary>
+    void LearnContinent(MapSection section)
+    {
+        var (x, y) = WorldCell(section);
+        if (x is < 0 or > 99 || y is < 0 or > 99 || Me.GetContinent(x, y) != null || !asked.Add((x, y))) return;
+        Network.instance?.Send(new GET_CONTINENT_INFO_REQ { world_x = x, world_y = y }, Network.CONNECTION_TYPE.CONNECTION_TYPE_WORLD);
+    }
+
+    void OnGetContinentInfoRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<GET_CONTINENT_INFO_RES>() is not { err: 0, continent_info.is_online: 1 }) return;
+        KeepOnLand();
+        scenery.Surround(mCurrentSection);
+        SendFieldRes();
+    }
+
+    /// <summary>The answer is all that stands around the view: what it does not name has gone.</summary>
+    void OnGetFieldRes(uint cmd, byte[] stream)
+    {
+        var m = stream.Read<GET_FIELD_RES>();
+        if (m.err != 0) return;
+        live.Clear();
+        foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record.location)) live[record.field_object_uid] = record;
+        for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid)) Remove(mListKingdom[i]);
+        foreach (var record in live.Values) AddObject(record);
+    }
+
+    void OnUpdateFieldObject(uint cmd, byte[] stream)
+    {
+        var m = stream.Read<UPDATE_FIELD_OBJECT_NOTI>();
+        if (m.field_obejct is not { } record || !ToLocal(record.location)) return;
+        var shown = GetFieldObject(record.location!.tile_x, record.location.tile_y);
+        bool gone = record.state == 0 || (NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL;
+        if (!gone)
+        {
+            if (shown != null || IsNear(record)) AddObject(record);
+        }
+        else if (shown is { obj_type: FieldKingdomObject.OBJECT_TYPE.MONSTER } && shown.IsKilled(record)) LetDie(shown, record);
+        else if (shown != null) Remove(shown);
+    }
+
+    /// <summary>Pushes tell of the whole continent; only what lies around the view is kept.</summary>
+    bool IsNear(FIELD_OBJECT_INFO record) => MapSection.Of(record.location!.tile_x, record.location.tile_y).Touches(mCurrentSection);
+
+    void OnUpdateGuildNoti(uint cmd, byte[] stream)
+    {
+        foreach (var shown in mListKingdom) if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) shown.SetKingdomData(shown.FieldTile);
+    }
+
+    void OnEnterDominionRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<ENTER_DOMINION_RES>().err == 0) SendFieldRes();
+    }
+
+    /// <summary>Moves a place into the tiles of the player's continent; false when its own continent is not known.</summary>
+    static bool ToLocal(LOCATION_INFO? place)
+    {
+        if (place == null || Me.mContinentInfo is not { } own || place.empire_code == own.continent_code) return place != null;
+        if (Me.GetContinent(place.empire_code) is not { } there) return false;
+        place.tile_x += WorldMap.Width * (there.world_x - own.world_x);
+        place.tile_y += WorldMap.Height * (there.world_y - own.world_y);
+        return true;
+    }
+}

@@ -1,0 +1,79 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Puts objects on the map, each from the pool of its kind.</summary>
+public sealed partial class GameFieldManager
+{
+    const int TrainingMonster = 400, ItsLook = 406;
+
+    static string? LookOf(FIELD_OBJECT_INFO record) => record.object_code switch
+    {
+        FieldObjectCode.Castle => Common.GetKingdomSpriteName(record.level),
+        TrainingMonster => $"fo_{ItsLook}",
+        (>= 301 and <= 306) or (> TrainingMonster and <= 410) or 801 => $"fo_{record.object_code}",
+        _ => null,
+    };
+
+    static Node? GroupOf(int code) => code switch
+    {
+        < 200 => DataManager.fieldWrapKingdom,
+        < 400 or 801 => DataManager.fieldWrapResoures,
+        < 500 => DataManager.fieldWrapMonster,
+        < 600 or > 900 => DataManager.fieldWrapForest,
+        _ => DataManager.fieldWrapMountain,
+    };
+
+    /// <summary>Lays a record of the server, or shows it on the object that is there already.</summary>
+    public FieldKingdomObject? AddObject(FIELD_OBJECT_INFO record)
+    {
+        if (LookOf(record) is not { } look || record.location is not { } place) return null;
+        if (GetFieldObject(record.field_object_uid) is { } known)
+        {
+            // A castle that grows gets another picture, one that moves another place.
+            if (known.Look == look && known.Cell == MapCell.Of(place.tile_x, place.tile_y))
+            {
+                known.Show(record);
+                return known;
+            }
+            Remove(known);
+        }
+        if (GetFieldObject(place.tile_x, place.tile_y) is { } other) Remove(other);
+        int pool = record.object_code == TrainingMonster ? ItsLook : record.object_code;
+        if (Spawn(look, pool, place.tile_x, place.tile_y) is not { } laid) return null;
+        laid.Look = look;
+        laid.Show(record);
+        Enter(laid, laid.Cell);
+        return laid;
+    }
+
+    internal FieldKingdomObject? Spawn(string template, int pool, int x, int y)
+    {
+        var made = Singleton<ObjectPools>.Instance?.SpawnObject(template, GroupOf(pool), StandingPlace(x, y), default, pool)?.Get<FieldKingdomObject>();
+        made?.PoolCode = pool;
+        return made;
+    }
+
+    /// <summary>A monster whose last strength is gone falls once the blows that did it have ended.</summary>
+    void LetDie(FieldKingdomObject monster, FIELD_OBJECT_INFO record)
+    {
+        if (monster.Dying) return;
+        monster.Dying = true;
+        monster.SetMonsterData(record, true);
+        StartRoutine(coDelayDestoryObject(monster, record.field_object_uid));
+    }
+
+    IEnumerator<Wait> coDelayDestoryObject(FieldKingdomObject monster, ulong uid)
+    {
+        bool Gone() => monster.Uid != uid || !mListKingdom.Contains(monster);
+        while (!Gone() && monster.AttackTroops != null) yield return Wait.Frame;
+        if (Gone()) yield break;
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_monster_death);
+        monster.MonsterDie(() =>
+        {
+            if (Gone()) return;
+            Common.CreatePaticleEffect(Node, Common.GAME_EFFECT.MONSTERDEATH, monster.Node.Position + new Vector3(0, mTileMap.TileSize.Y * 2, 0));
+            Remove(monster);
+        });
+    }
+}

@@ -1,0 +1,81 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>What stands on the map, found by cell: two tiles share each, and a castle covers four.</summary>
+public sealed partial class GameFieldManager
+{
+    readonly Dictionary<MapCell, FieldKingdomObject> standing = [];
+
+    /// <summary>The shown castles, resource tiles, monsters and world trees, in the order they came.</summary>
+    public List<FieldKingdomObject> mListKingdom { get; } = [];
+
+    public FieldKingdomObject? GetFieldObject(int x, int y) => standing.GetValueOrDefault(MapCell.Of(x, y));
+
+    public FieldKingdomObject? GetFieldObject(LOCATION_INFO location) =>
+        GetFieldObject(location.tile_x, location.tile_y) is { } shown && shown.FieldTile.location!.empire_code == location.empire_code ? shown : null;
+
+    public FieldKingdomObject? GetFieldObject(ulong object_UID)
+    {
+        foreach (var shown in mListKingdom) if (shown.Uid == object_UID) return shown;
+        return null;
+    }
+
+    /// <summary>The record of what covers a tile; none on free ground.</summary>
+    public FIELD_OBJECT_INFO? GetFieldObjectInfo(int x, int y) => ObjectOver(MapCell.Of(x, y))?.FieldTile;
+
+    /// <summary>What stands on a cell, or the castle that reaches over it.</summary>
+    internal FieldKingdomObject? ObjectOver(MapCell cell)
+    {
+        foreach (var place in cell.CastlesOver)
+            if (standing.TryGetValue(place, out var shown) && (place == cell || shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM)) return shown;
+        return null;
+    }
+
+    /// <summary>Whether something stands, rises or flows there, so that nothing else can be put on it.</summary>
+    public bool IsLocationFieldObject(int x, int y)
+    {
+        var cell = MapCell.Of(x, y);
+        return cell.IsOnMap && (ObjectOver(cell) != null || FieldScenery.At(cell)?.code >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MOUNTAIN_1);
+    }
+
+    void Enter(FieldKingdomObject shown, MapCell cell)
+    {
+        standing[cell] = shown;
+        mListKingdom.Add(shown);
+        foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) scenery.Cover(covered);
+    }
+
+    /// <summary>Takes an object off the map and gives the woods it stood on back.</summary>
+    void Remove(FieldKingdomObject shown)
+    {
+        if (!mListKingdom.Remove(shown)) return;
+        var cell = shown.Cell;
+        standing.Remove(cell);
+        if (panel_tile?.Field_object_uid == shown.Uid) DestoryPanelTile();
+        foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) if (ObjectOver(covered) == null) scenery.Uncover(covered);
+        Singleton<ObjectPools>.Instance?.Despawn(shown.Node, shown.PoolCode);
+    }
+
+    /// <summary>The player's own training monster of the first steps.</summary>
+    public static FieldKingdomObject? GetMyTrainingMonster() => Instance?.mListKingdom.Find(static o =>
+        o.FieldTile is { object_code: (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MONSTER_0, state: not 0 } tile && tile.occupy_dominion_info?.uid == Me.mUID);
+
+    /// <summary>The free resource tile next to the player's castle.</summary>
+    public static FieldKingdomObject? SearchNearByResource()
+    {
+        FieldKingdomObject? nearest = null;
+        int least = int.MaxValue;
+        foreach (var shown in Instance?.mListKingdom ?? [])
+        {
+            var tile = shown.FieldTile;
+            if (tile.object_code is < 301 or > 305 || tile.state == 0 || tile.occupy_dominion_info is { uid: not 0 }) continue;
+            int way = Math.Abs(tile.location!.tile_x - Home.tile_x) + Math.Abs(tile.location.tile_y - Home.tile_y);
+            if (way < least) (nearest, least) = (shown, way);
+        }
+        return nearest;
+    }
+
+    public Node? FindTarget(Panel_Tutorial.TYPE step) =>
+        (step == Panel_Tutorial.TYPE.TYPE_CLICK_TRAINING_MONSTER ? GetMyTrainingMonster() : SearchNearByResource())?.Node;
+}

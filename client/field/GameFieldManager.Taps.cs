@@ -1,0 +1,129 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Tells a tap from a drag and opens the pop-up of what was tapped.</summary>
+public sealed partial class GameFieldManager
+{
+    const float Tremble = 80, CastleLower = 0.56f, NameLower = 0.87f;
+    const string PopUp = "Panel_popUpEmptyTile";
+
+    [FromTemplate] Node mHighlightObject = null!;
+    [FromTemplate("mHighlightObject")] WorldSprite _mHighlightSprite = null!;
+
+    Vector2 m_startPos;
+    bool m_isClicked, bZoom;
+    int finger = -1;
+    KingdomName? _pressKindomObject;
+    ITilePopUp? panel_tile;
+
+    /// <summary>The castle-move screen while it is open: it takes the taps.</summary>
+    public Component? kingdomMove { get => field.OrNone(); set; }
+
+    /// <summary>A tile was tapped, before its pop-up opens.</summary>
+    public event Action<FIELD_OBJECT_INFO>? Tapped;
+
+    void PlaceHighlight() => mHighlightObject.Active = false;
+
+    void TakeTouches()
+    {
+        var touches = Stage.Pointer.Touches;
+        if (touches.Count == 2 && Panel_Tutorial.Instance == null) bZoom = true;
+        else if (touches.Count == 0) bZoom = false;
+        if (bZoom || touches.Count == 0) return;
+        var touch = touches[0];
+        if (touch.Phase == TouchPhase.Began || touch.Finger != finger) ClickBegin(touch);
+        if (touch.Phase == TouchPhase.Moved) ClickMove(touch.Position);
+        else if (touch.Phase == TouchPhase.Ended) ClickEnd(touch);
+        finger = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled ? -1 : touch.Finger;
+    }
+
+    /// <summary>During the first steps only what a step is about takes taps.</summary>
+    bool CanTap(int x, int y) => ObjectOver(MapCell.Of(x, y)) is { } shown ? Panel_Tutorial.CanTouch(shown.Node) : Panel_Tutorial.Instance == null;
+
+    void ClickBegin(Touch touch)
+    {
+        m_startPos = touch.Position;
+        m_isClicked = !Stage.Pointer.IsOnWidget(touch.Finger);
+    }
+
+    void ClickMove(Vector2 at)
+    {
+        if (Panel_Tutorial.Instance != null) return;
+        if (Vector2.Distance(at, m_startPos) > Tremble || _panAndZoom.Dragged) m_isClicked = false;
+    }
+
+    void ClickEnd(Touch touch)
+    {
+        bool tapped = m_isClicked && !_panAndZoom.Dragged && !Stage.Pointer.IsOnWidget(touch.Finger);
+        m_isClicked = false;
+        if (!tapped || Stage.World.Touches.PressedBy(touch.Finger) != null || kingdomMove != null) return;
+        if (mHighlightObject.Active || panel_tile != null)
+        {
+            // A tap beside an open pop-up only closes it.
+            DestoryPanelTile();
+            return;
+        }
+        GetTileAt(touch.Position, out int x, out int y);
+        if (!CanTap(x, y)) return;
+        if (Panel_Tutorial.Instance != null) SendClickFieldObjectReq(new() { empire_code = Home.empire_code, tile_x = x, tile_y = y });
+        else ShowPanelTileInfo(GetFieldObjectInfo(x, y) ?? new() { location = new() { empire_code = Home.empire_code, tile_x = x, tile_y = y } });
+    }
+
+    /// <summary>Marks a record's tile and opens its pop-up there.</summary>
+    public void ShowPanelTileInfo(FIELD_OBJECT_INFO record, int n = 1)
+    {
+        if (record.location is not { } place) return;
+        DestoryPanelTile();
+        bool empty = record.object_code == 0;
+        var anchor = CellPosition(place.tile_x, place.tile_y);
+        if (record.object_code == FieldObjectCode.Castle) anchor.Y -= CastleLower;
+        var target = empty ? null : GetFieldObject(place.tile_x, place.tile_y);
+        if (!empty && target == null) return;
+
+        mHighlightObject.LocalPosition = anchor;
+        _mHighlightSprite.Enabled = empty;
+        SetHighlightObject(true);
+        if (target is { obj_type: FieldKingdomObject.OBJECT_TYPE.RESOURCE })
+        {
+            _pressKindomObject ??= Stage.Templates.Create<KingdomName>("KingdomName", mTileMap.Node)!;
+            _pressKindomObject.Node.LocalPosition = anchor - new Vector3(0, NameLower, 0);
+            _pressKindomObject.Node.Active = true;
+            _pressKindomObject.SetLevel(target.ObjectLevel, target.ObejctName, target.ObjectParam);
+        }
+        OpenPopUp(mHighlightObject)?.SetInfo(record, target?.Node);
+        Tapped?.Invoke(record);
+    }
+
+    ITilePopUp? OpenPopUp(Node below)
+    {
+        if (!Stage.Templates.Has(PopUp) || Stage.Templates.Create(PopUp, below) is not { } made) return null;
+        made.LocalPosition = new(0, 0, 6);
+        return panel_tile = made.Get<ITilePopUp>();
+    }
+
+    public void SetHighlightObject(bool active)
+    {
+        if (mHighlightObject.Alive() && mHighlightObject.Active != active) mHighlightObject.Active = active;
+    }
+
+    /// <summary>Closes the pop-up and takes its mark away.</summary>
+    public void DestoryPanelTile()
+    {
+        if (panel_tile is Component { Node.Leaving: false } open) open.Node.DestroyNow();
+        panel_tile = null;
+        _pressKindomObject?.Node.Active = false;
+        SetHighlightObject(false);
+    }
+
+    public void SendClickFieldObjectReq(LOCATION_INFO location)
+    {
+        Network.instance?.Send(new CLICK_FIELD_OBJECT_REQ { continent_code = location.empire_code, tile_x = location.tile_x, tile_y = location.tile_y });
+        Panel_Tutorial.Instance?.OnClickNext();
+    }
+
+    void OnClickFieldObjectRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<CLICK_FIELD_OBJECT_RES>() is { err: 0, field_object_info: { } record } && ToLocal(record.location)) ShowPanelTileInfo(record);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tavrin;
+
+/// <summary>Points to the player's castle while it is off the screen, says how far it is, and leads there.</summary>
+public sealed class Panel_Compass : Component
+{
+    const float Across = 560, Down = 324;
+
+    [FromTemplate] Node Compass = null!, rotateDir = null!;
+    [FromTemplate] UILabel _lblDistance = null!;
+
+    /// <summary>Hidden while a screen of the map is open.</summary>
+    public bool Covered { get; set; }
+
+    static GameFieldManager? Map => GameFieldManager.Instance;
+
+    public void OnClickHome() => Map?.CenterMyTile();
+
+    protected override void OnFrame()
+    {
+        if (Map is not { } map || DataManager.instance?.mMylocation is not { } home || Stage.World.MainCamera is not { } camera) return;
+        var castle = map.GetTilePosition(home.tile_x, home.tile_y);
+        var seen = camera.WorldToViewport(castle);
+        bool away = seen.X is < 0 or > 1 || seen.Y is < 0 or > 1;
+        if (Compass.Active != (away && !Covered)) Compass.Active = away && !Covered;
+        if (!Compass.Active) return;
+        var way = camera.WorldToScreen(castle) - new Vector3(Canvas.Width / 2, Canvas.Height / 2, 0);
+        Compass.LocalPosition = OnEdge(new(way.X, way.Y));
+        float angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
+        rotateDir.LocalAngles = new(0, 0, angle < 0 ? angle + 360 : angle);
+        float x = home.tile_x - map.mCurrentX, y = home.tile_y - map.mCurrentY;
+        _lblDistance.Text = $"{(int)MathF.Sqrt(x * x + y * y)}km";
+    }
+
+    /// <summary>Where the line from the middle of the screen meets the frame the compass runs along.</summary>
+    public static Vector3 OnEdge(Vector2 way)
+    {
+        float k = Math.Min(way.X == 0 ? float.PositiveInfinity : Across / MathF.Abs(way.X), way.Y == 0 ? float.PositiveInfinity : Down / MathF.Abs(way.Y));
+        return float.IsFinite(k) ? new(way * k, 0) : default;
+    }
+}
