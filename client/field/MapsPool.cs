@@ -1,3 +1,5 @@
+using Rules;
+
 namespace Tavrin;
 
 /// <summary>The scenery of a continent: woods, mountains and waters, which no server sends. Kept by map section.</summary>
@@ -5,15 +7,10 @@ public sealed class MapsPool : Component
 {
     public readonly record struct MAP_DATA(int x, int y, int code);
 
-    const int Height = 1024;
     // One more than a continent is wide: the rows of the file carry an end tile.
     const int RowLength = 513;
-    const int SectionTiles = 16 * 32;
 
     readonly Dictionary<int, List<MAP_DATA>> map_datas = [];
-
-    /// <summary>The number of a tile's section, 1 to 1024, row by row from the upper left.</summary>
-    public static int SectionOf(int x, int y) => Math.Clamp(y / 32 * 32 + x / 16 + 1, 1, 1024);
 
     /// <summary>None when nothing stands in that section.</summary>
     public List<MAP_DATA>? GetBaseMap(int section) => map_datas.GetValueOrDefault(section);
@@ -27,13 +24,13 @@ public sealed class MapsPool : Component
         {
             if (c is not ((>= (byte)'0' and <= (byte)'9') or (byte)'a')) continue;
             int x = tile % RowLength, y = tile / RowLength;
-            if (y == Height) return;
+            if (y == WorldMap.Height) return;
             tile++;
-            if (CodeOf(c) is var code and not 0) Section(SectionOf(x, y)).Add(new(x, y, code));
+            if (CodeOf(c) is var code and not 0) Section(WorldMap.SectionOf(x, y)).Add(new(x, y, code));
         }
     }
 
-    List<MAP_DATA> Section(int number) => map_datas.TryGetValue(number, out var cells) ? cells : map_datas[number] = new(SectionTiles);
+    List<MAP_DATA> Section(int number) => map_datas.TryGetValue(number, out var cells) ? cells : map_datas[number] = new(WorldMap.SectionWidth * WorldMap.SectionHeight);
 
     static int CodeOf(byte c) => (char)c switch
     {

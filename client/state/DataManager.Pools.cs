@@ -24,11 +24,11 @@ public sealed partial class DataManager
     {
         InitPool();
         var pools = Renew<ObjectPools>(_goWrapPool!);
-        void Load(int first, int last, int copies, string prefix = "fo_", int offset = 0)
+        void Load(int first, int last, int copies)
         {
-            for (int n = first; n <= last; n++) pools.PreLoadObject(prefix + n, copies, n + offset);
+            for (int n = first; n <= last; n++) pools.PreLoadObject($"fo_{n}", copies, n);
         }
-        Load(1, 10, 10, "fo_101_", 100);
+        for (int step = 1; step <= 10; step++) pools.PreLoadObject($"fo_101_{step}", 10, (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_KINGDOM);
         Load(401, 410, 10);
         Load(301, 306, 20);
         Load(501, 502, 30);

@@ -125,7 +125,7 @@ public sealed class Journey : IDisposable
         {
             // What the program and the asset server bring has the same names, but no pictures.
             string name = Path.GetFileName(file);
-            Stage.Assets.Add(name is "resources.bndl" or "textdata.bndl" ? name + ".art" : name, Bundle.Open(File.ReadAllBytes(file)));
+            Stage.Assets.Add(name is "resources.bndl" or "textdata.bndl" or ResourceManager.FieldObjects ? name + ".art" : name, Bundle.Open(File.ReadAllBytes(file)));
         }
     }
 

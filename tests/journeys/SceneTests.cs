@@ -29,8 +29,7 @@ public class SceneTests
         journey.Robot.Step();
         Assert.NotNull(journey.Stage.FindFirst<Panel_Wait>());
         journey.WaitFor("the map", () => journey.Stage.Scenes.Active!.Name == "field");
-        // Nobody on the map has asked for it yet; whoever does gets it, and nobody after him.
-        Assert.Same(place, GameManagerContainer.GetNextLocation());
+        journey.WaitFor("the place", () => GameFieldManager.Instance is { mCurrentX: 7 or 6, mCurrentY: 9 });
         Assert.Null(GameManagerContainer.GetNextLocation());
 
         var ear = new Ear();

@@ -13,10 +13,37 @@ public sealed class MapMarks : IArtist
         yield return Mark("move_green", () => Cell(new(0x7c, 0xe0, 0x50)));
         yield return Mark("move_red.png", () => Cell(new(0xf0, 0x50, 0x40)));
         yield return new("fieldobjects.bndl", "footprint", "footprint texture", Steps) { Repeats = true };
+        yield return new(FieldPlace.Bundle, "marks", "shield_dome", Dome) { Density = 50, Origin = static b => new(b.Width / 2f, b.Height * 0.8f) };
         for (int i = 0; i <= 5; i++) { int n = i; yield return new("resources", "signs", $"{i} circle base", () => Ring(n)) { Density = 100 }; }
     }
 
     private static Drawing Mark(string name, Func<SKBitmap> draw) => new("resources", "signs", name, draw);
+
+    /// <summary>A glass bell over a protected castle: clear in the middle, bright along the rim, with the sun on its shoulder.</summary>
+    private static SKBitmap Dome()
+    {
+        const int w = 248, h = 212;
+        const float foot = h * 0.74f;
+        var b = Blank(w, h);
+        using var c = new SKCanvas(b);
+        using var build = new SKPathBuilder();
+        build.MoveTo(8, foot);
+        build.ArcTo(SKRect.Create(8, 6, w - 16, foot * 2 - 12), 180, 180, false);
+        build.ArcTo(SKRect.Create(8, foot - 48, w - 16, 96), 0, 180, false);
+        build.Close();
+        using var bell = build.Detach();
+        using var p = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(w / 2f, foot * 0.9f), w * 0.56f, [new(0x84, 0xd8, 0xff, 26), new(0x84, 0xd8, 0xff, 44), new(0xb8, 0xf0, 0xff, 130)], [0, 0.7f, 1], SKShaderTileMode.Clamp) };
+        c.DrawPath(bell, p);
+        (p.Shader, p.Style, p.StrokeWidth, p.Color) = (null, SKPaintStyle.Stroke, 2.5f, new(0xe4, 0xfb, 0xff, 170));
+        c.DrawPath(bell, p);
+        (p.Style, p.Color, p.MaskFilter) = (SKPaintStyle.Fill, new(255, 255, 255, 120), SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7));
+        c.Save();
+        c.Translate(w * 0.27f, foot * 0.36f);
+        c.RotateDegrees(-42);
+        c.DrawOval(0, 0, 34, 10, p);
+        c.Restore();
+        return b;
+    }
 
     private static SKBitmap Blank(int w, int h) => new(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
 
