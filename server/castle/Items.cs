@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Buying items, and what they do when used.</summary>
 public static class Items
 {
-    private const int Boost = 2, Chest = 3, Package = 4, MostAtOnce = 10000;
+    private const int Boost = 2, Chest = 3, Package = 4;
 
     public static USE_ITEM_RES Use(USE_ITEM_REQ request, Turn turn)
     {
@@ -50,7 +50,7 @@ public static class Items
 
     private static DesignRow RowOf(int item, int amount, Turn turn)
     {
-        turn.Require(amount is >= 1 and <= MostAtOnce, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(amount is >= 1 and <= ItemRules.MostAtOnce, ERRCODE.FAIL_INVALID_PARAMETER);
         return turn.Tables.Item(item) ?? throw new RefusedException(ERRCODE.FAIL_NO_ITEM);
     }
 

@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>Chooses a whole number up to a maximum. What was set stays exact; only the player's hand on the slider rounds.</summary>
 public sealed class UIAmountPicker : Component
 {
+    const double Rounding = 1e-4;
+
     [FromTemplate] public UISlider slider = null!;
     [FromTemplate] public UILabel lblAmount = null!;
     [FromTemplate] public UIButton btnMinus = null!;
@@ -15,6 +17,8 @@ public sealed class UIAmountPicker : Component
 
     public long Amount { get; private set; }
     public long Max { get; private set; }
+    /// <summary>There is no choosing fewer, even when the maximum is less.</summary>
+    public long Least { get; set; }
 
     /// <summary>The player can change the amount.</summary>
     public bool Unlocked
@@ -29,8 +33,8 @@ public sealed class UIAmountPicker : Component
     public void Set(long amount, long max)
     {
         Max = Math.Max(max, 0);
-        Amount = Math.Clamp(amount, 0, Max);
-        placed = Max == 0 ? 0 : (float)((double)Amount / Max);
+        Amount = Math.Max(Math.Min(amount, Max), Least);
+        placed = Max == 0 ? 0 : Math.Min((float)((double)Amount / Max), 1);
         slider.Set(placed, false);
     }
 
@@ -45,7 +49,9 @@ public sealed class UIAmountPicker : Component
     {
         if (slider.Value == placed) return;
         placed = slider.Value;
-        Amount = (long)Math.Floor((double)placed * Max);
+        double chosen = (double)placed * Max;
+        // Where at least one is taken the player never loses a part of one.
+        Amount = Math.Max((long)(Least > 0 ? Math.Ceiling(chosen - Rounding) : Math.Floor(chosen)), Least);
         Changed?.Invoke();
     }
 }

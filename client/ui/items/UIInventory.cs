@@ -1,0 +1,42 @@
+namespace Tavrin;
+
+/// <summary>A cell of an item list that can be marked as the chosen one.</summary>
+public interface IInventorySelect
+{
+    void SelectFrame(bool active);
+}
+
+/// <summary>One item as a small square: its picture, how many there are, and whether it is new.</summary>
+public sealed class UIInventory : Component, IInventorySelect
+{
+    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] UILabel? _lblAmount, _lblName;
+    [FromTemplate] Node _goSelect = null!;
+    [FromTemplate] Node? _goNew;
+
+    Action? eventClickSelect;
+    int _itemCode;
+
+    public int GetItemCode() => _itemCode;
+
+    /// <param name="eventClickSelect">None keeps the action given before.</param>
+    /// <param name="state">Other than 0 marks the item as new.</param>
+    public void SetInventory(int itemCode, int amount, Action? eventClickSelect, int state)
+    {
+        _itemCode = itemCode;
+        this.eventClickSelect = eventClickSelect ?? this.eventClickSelect;
+        _texIcon.MainTexture = Common.GetItemTexture(itemCode);
+        _lblAmount?.Text = amount > 1 ? "X" + Common.ConvertCommaNumber((long)amount) : "";
+        _lblName?.Text = Common.GetItemName(itemCode) ?? "";
+        _goNew?.Active = state != 0;
+    }
+
+    public void SelectFrame(bool active) => _goSelect.Active = active;
+
+    public void OnClickSelect()
+    {
+        if (eventClickSelect == null) return;
+        SelectFrame(true);
+        eventClickSelect();
+    }
+}

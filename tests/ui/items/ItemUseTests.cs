@@ -1,0 +1,40 @@
+using Engine;
+using Tavrin;
+
+namespace Tests.Ui.Items;
+
+public class ItemUseTests
+{
+    private const int Scroll = 10101068, Chest = 10101098;
+
+    private static T Open<T>(Desk desk) where T : Panel_Base => desk.Stage.Templates.Create<T>(typeof(T).Name, desk.Layer)!;
+
+    /// <summary>The price stands for the amount that would be bought; each scroll costs 20.</summary>
+    [Theory]
+    [InlineData("2", "2", "40")]
+    [InlineData("50", "12", "240")]
+    [InlineData("0", "1", "20")]
+    [InlineData("99999999999999999999", "12", "240")]
+    public void The_amount_follows_what_is_typed(string typed, string shown, string price)
+    {
+        using var desk = new Desk();
+        Open<Panel_ItemUseNBuyDialog>(desk).SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, Scroll, 12, null);
+        desk.Step(2);
+        desk.Robot.Type("input", typed);
+        desk.Step(2);
+        Assert.Equal((shown, price), (desk.Robot.Find("input")!.Get<UIInput>()!.Value, desk.Robot.Find("_lblPrice")!.Get<UILabel>()!.Text));
+    }
+
+    /// <summary>What is missing chooses the largest item that wastes nothing.</summary>
+    [Theory]
+    [InlineData(0, 10101081)]
+    [InlineData(6, 10101082)]
+    [InlineData(60, 10101083)]
+    public void A_fitting_item_is_chosen(int missing, int item)
+    {
+        using var desk = new Desk();
+        Open<Panel_HeroesItemUse>(desk).SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, missing);
+        desk.Step(2);
+        Assert.Equal($"item_{item}", desk.Robot.Find("_lblItemName")!.Get<UILabel>()!.Text);
+    }
+}
