@@ -76,7 +76,9 @@ public sealed partial class DataManager
         (mMyDominion, mMylocation) = (own, now);
         if (before == null || (before.tile_x == now.tile_x && before.tile_y == now.tile_y)) return;
         PopUpManager.CloseAllPopUp();
-        GameManagerContainer.GoLocation(now);
+        // Another continent has a server of its own, and everything on the map counts from it.
+        if (now.empire_code != before.empire_code) Stage.Scenes.Load(GameScenes.Title);
+        else GameManagerContainer.GoLocation(now);
     }
 
     void OnObserveDominionRes(uint cmd, byte[] stream)

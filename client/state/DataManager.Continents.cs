@@ -18,6 +18,28 @@ public sealed partial class DataManager
 
     public CONTINENT_INFO? GetContinent(int world_x, int world_y) => IsInWorld(world_x, world_y) ? GetContinent(mWorldMap[world_y][world_x]) : null;
 
+    /// <summary>The same place counted from the corner of the player's own continent, as the map draws all of them; null while its continent is unknown.</summary>
+    public LOCATION_INFO? ToLocal(LOCATION_INFO place)
+    {
+        if (GetContinent(place.empire_code) is not { } there || mContinentInfo is not { } own) return null;
+        return new()
+        {
+            empire_code = place.empire_code,
+            tile_x = place.tile_x + (there.world_x - own.world_x) * WorldMap.Width,
+            tile_y = place.tile_y + (there.world_y - own.world_y) * WorldMap.Height,
+        };
+    }
+
+    /// <summary>A tile of the map as the server names it; null while its continent is unknown.</summary>
+    public LOCATION_INFO? ToContinent(int x, int y)
+    {
+        if (mContinentInfo is not { } own) return null;
+        int across = (int)MathF.Floor((float)x / WorldMap.Width), down = (int)MathF.Floor((float)y / WorldMap.Height);
+        return GetContinent(own.world_x + across, own.world_y + down) is { } there
+            ? new() { empire_code = there.continent_code, tile_x = x - across * WorldMap.Width, tile_y = y - down * WorldMap.Height }
+            : null;
+    }
+
     void OnGetContinentInfoRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_CONTINENT_INFO_RES m) || m.continent_info is not { } continent || !IsInWorld(continent.world_x, continent.world_y)) return;

@@ -45,7 +45,7 @@ public static class Boosts
     {
         turn.Push(castle.Uid, new UPDATE_DOMINION_BUFF_NOTI { noti_type = (int)change, dominion_buffs = castle.Buffs });
         // Everybody sees the shield of a protected castle.
-        Field.Tell(castle, turn);
+        Field.Tell(NOTI_TYPE.NOTI_TYPE_UPDATE, castle, turn);
     }
 }
 

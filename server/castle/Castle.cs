@@ -84,6 +84,7 @@ public sealed class Castle
     public ulong LastSeen { get; set; }
     /// <summary>Friends and those who may become friends, and who is blocked, by castle.</summary>
     public Dictionary<ulong, Relation> Relations { get; set; } = [];
+    public List<BOOKMARK_INFO> Bookmarks { get; set; } = [];
     public TicketCount Tickets { get; set; }
     /// <summary>The lucky wheels as they stand, by their type.</summary>
     public Dictionary<int, LuckyWheel> Wheels { get; set; } = [];

@@ -8,7 +8,7 @@ public static class NewCastle
 {
     internal const int LongestNation = 16;
 
-    internal static Castle Found(string nation, Turn turn) => Found(nation, Field.FreePlace(turn), turn);
+    internal static Castle Found(string nation, Turn turn) => Found(nation, CastlePlaces.Find(Continent.First, turn), turn);
 
     internal static Castle Found(string nation, LOCATION_INFO place, Turn turn)
     {

@@ -79,7 +79,7 @@ public static class Profiles
 
     private static DOMINION_PROFILE_INFO Of(Castle castle) => new()
     {
-        dominion_info = castle.Card(), continent_name = Continent.Name, face_code = castle.Dominion.face_code, message = castle.Dominion.comment,
+        dominion_info = castle.Card(), continent_name = Continent.Of(castle).Name, face_code = castle.Dominion.face_code, message = castle.Dominion.comment,
         vip_level = castle.Dominion.vip_level, location = castle.Dominion.location,
         win = castle.BattlesWon, lose = castle.BattlesLost, kill = (ulong)castle.Deeds.GetValueOrDefault(QuestKind.TroopsBeaten), death = (ulong)castle.SoldiersLost,
     };

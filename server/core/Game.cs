@@ -207,6 +207,7 @@ internal sealed class Game
         try
         {
             act(turn);
+            turn.TellLooks();
             Castles.Save();
             Guilds.Save();
             StoreLastUid();

@@ -11,6 +11,8 @@ public sealed class Turn
 {
     private readonly Game _game;
     private readonly List<(ulong? Uid, byte[] Frame)> _pushes = [];
+    /// <summary>How the castles of this turn looked before it; null for new ones.</summary>
+    private readonly Dictionary<Castle, Outlook?> _looks = [];
 
     internal Turn(Game game, ulong now, ulong uid, Connection? caller)
     {
@@ -40,7 +42,12 @@ public sealed class Turn
     internal Game Game => _game;
 
     /// <exception cref="RefusedException">There is no such castle.</exception>
-    public Castle CastleOf(ulong uid) => _game.Castles.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION);
+    public Castle CastleOf(ulong uid)
+    {
+        var castle = _game.Castles.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION);
+        if (!_looks.ContainsKey(castle)) _looks.Add(castle, Outlook.Of(castle));
+        return castle;
+    }
 
     /// <summary>Costs, times and limits as they are for this castle at this moment.</summary>
     public PlayerRules RulesOf(Castle castle) => new(Tables, Abilities.Of(castle, this));
@@ -88,7 +95,21 @@ public sealed class Turn
     /// <summary>Spares the agenda what would not hold any more; of use where players could fill it without end.</summary>
     public void Unschedule(ulong time, IEvent happening) => _game.Agenda.Remove(time, happening);
 
-    internal void Add(Castle castle) => _game.Castles.Add(castle.Uid, castle);
+    internal void Add(Castle castle)
+    {
+        _game.Castles.Add(castle.Uid, castle);
+        _looks.Add(castle, null);
+    }
+
+    /// <summary>At the end of the turn: everybody sees the castles as they are now.</summary>
+    internal void TellLooks()
+    {
+        if (!_game.Players.Playing.Any()) return;
+        foreach (var (castle, before) in _looks)
+        {
+            if (before != Outlook.Of(castle)) Field.Tell(before == null ? NOTI_TYPE.NOTI_TYPE_NEW : NOTI_TYPE.NOTI_TYPE_UPDATE, castle, this);
+        }
+    }
 
     /// <summary>The asker plays through this connection from now on.</summary>
     internal void Enter() => _game.Players.Enter(Uid, Caller!);

@@ -3,24 +3,39 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>What stands on the continent's map. A castle's object has the castle's own uid.</summary>
+/// <summary>What stands on the map of the world. A castle's object has the castle's own uid.</summary>
 public static class Field
 {
-    // Far enough to fill the sections next to the one asked for.
-    private const int ViewWidth = 24;
-    private const int ViewHeight = 48;
-
+    /// <summary>Everything in the section of the place asked for and in the eight around it, across borders too.</summary>
     public static GET_FIELD_RES View(GET_FIELD_REQ request, Turn turn)
     {
-        var centre = request.location!;
-        turn.Require(centre.empire_code == Continent.Code, ERRCODE.FAIL_NO_CONTINENT);
-        return new() { field_objects = Around(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn), marches = Marches.Across(centre.tile_x, centre.tile_y, ViewWidth, ViewHeight, turn) };
+        var cell = Continent.CellOf(request.location);
+        int x = Corner(cell.X, WorldMap.SectionWidth), y = Corner(cell.Y, WorldMap.SectionHeight);
+        var part = new Part(x - WorldMap.SectionWidth, y - WorldMap.SectionHeight, x + 2 * WorldMap.SectionWidth - 1, y + 2 * WorldMap.SectionHeight - 1);
+        return new() { field_objects = In(part, turn), marches = Marches.Across(part, turn) };
+
+        static int Corner(int tile, int size) => (int)Math.Floor((double)tile / size) * size;
     }
 
-    internal static List<FIELD_OBJECT_INFO> Around(int x, int y, int width, int height, Turn turn)
+    public static GET_FIELD_OBJECT_RES Look(GET_FIELD_OBJECT_REQ request, Turn turn)
     {
-        var objects = turn.Database.Query(
-            $"SELECT record FROM field WHERE x BETWEEN {(long)x - width} AND {(long)x + width} AND y BETWEEN {(long)y - height} AND {(long)y + height}",
+        var found = At(Continent.CellOf(request.location), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
+        return new() { field_object = found, occupied_marches = Marches.WorkingAt(found, turn) };
+    }
+
+    /// <summary>An empty record for a place where nothing stands.</summary>
+    public static CLICK_FIELD_OBJECT_RES Click(CLICK_FIELD_OBJECT_REQ request, Turn turn)
+    {
+        var place = new LOCATION_INFO { empire_code = request.continent_code, tile_x = request.tile_x, tile_y = request.tile_y };
+        return new() { field_object_info = At(Continent.CellOf(place), turn) ?? new() { location = place } };
+    }
+
+    /// <summary>A rectangle of the world's tiles, edges included.</summary>
+    internal readonly record struct Part(long Left, long Top, long Right, long Bottom);
+
+    internal static List<FIELD_OBJECT_INFO> In(Part part, Turn turn)
+    {
+        var objects = turn.Database.Query($"SELECT record FROM field WHERE x BETWEEN {part.Left} AND {part.Right} AND y BETWEEN {part.Top} AND {part.Bottom}",
             row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
         foreach (var castle in objects.Where(one => one.object_code == FieldObjectCode.Castle))
             Show(castle, turn);
@@ -30,19 +45,22 @@ public static class Field
     /// <summary>What stands on a cell, or the castle that covers it.</summary>
     internal static FIELD_OBJECT_INFO? At(MapCell cell, Turn turn)
     {
-        var near = Around(cell.X, cell.Y, 2, 2, turn);
+        var near = Near(cell, turn);
         return near.Find(one => one.location!.Cell() == cell)
             ?? near.Find(one => one.object_code == FieldObjectCode.Castle && one.location!.Cell().Footprint(FieldObjectCode.Castle).Contains(cell));
     }
 
-    public static MapCell Cell(this LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y);
+    /// <summary>What could cover a cell, or a cell of a castle that stood there.</summary>
+    internal static List<FIELD_OBJECT_INFO> Near(MapCell cell, Turn turn) => In(new(cell.X - 4, cell.Y - 4, cell.X + 4, cell.Y + 4), turn);
 
-    /// <summary>A castle looks different from outside now.</summary>
-    internal static void Tell(Castle castle, Turn turn)
-    {
-        var place = castle.Dominion.location!;
-        turn.PushToAll(new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, field_obejct = At(place.Cell(), turn) });
-    }
+    /// <summary>The cell of a place, counted in the whole world.</summary>
+    public static MapCell Cell(this LOCATION_INFO place) => Continent.CellOf(place);
+
+    internal static LOCATION_INFO PlaceOf(MapCell cell) => Continent.PlaceOf(cell) ?? throw new RefusedException(ERRCODE.FAIL_CANNOT_MOVE_THERE);
+
+    internal static void Tell(NOTI_TYPE change, Castle castle, Turn turn) => Tell(change, At(castle.Dominion.location!.Cell(), turn)!, turn);
+
+    internal static void Tell(NOTI_TYPE change, FIELD_OBJECT_INFO one, Turn turn) => turn.PushToAll(new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)change, field_obejct = one });
 
     private static void Show(FIELD_OBJECT_INFO one, Turn turn)
     {
@@ -55,41 +73,10 @@ public static class Field
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>
     internal static void Place(FIELD_OBJECT_INFO one, Turn turn)
     {
+        var cell = one.location!.Cell();
         turn.Database.Execute($"""
-            INSERT INTO field (uid, x, y, record) VALUES ({one.field_object_uid}, {one.location!.tile_x}, {one.location.tile_y}, {Records.Write(one)})
+            INSERT INTO field (uid, x, y, record) VALUES ({one.field_object_uid}, {cell.X}, {cell.Y}, {Records.Write(one)})
             ON CONFLICT (uid) DO UPDATE SET x = excluded.x, y = excluded.y, record = excluded.record
             """);
     }
-
-    /// <summary>A tile with room for a castle. Players gather in the middle, and the settled land grows with them.</summary>
-    /// <exception cref="RefusedException">The continent is full.</exception>
-    internal static LOCATION_INFO FreePlace(Turn turn)
-    {
-        for (int tries = 0; tries < 1000; tries++)
-        {
-            int reach = Math.Min(24 + tries, WorldMap.Width / 2 - 4);
-            int x = WorldMap.Width / 2 + turn.Random.Next(-reach, reach);
-            int y = WorldMap.Height / 2 + turn.Random.Next(-2 * reach, 2 * reach);
-            if (turn.Game.Land.HasRoom(x, y) && IsFree(x, y, turn))
-                return PlaceOf(MapCell.Of(x, y));
-        }
-        throw new RefusedException(ERRCODE.FAIL_NO_CONTINENT);
-    }
-
-    /// <summary>A tile with room for a castle within a rectangle, or null when none was found.</summary>
-    internal static LOCATION_INFO? FreePlaceIn(int x, int y, int width, int height, Turn turn)
-    {
-        for (int tries = 0; tries < 50; tries++)
-        {
-            var (atX, atY) = (x + turn.Random.Next(width), y + turn.Random.Next(height));
-            if (turn.Game.Land.HasRoom(atX, atY) && IsFree(atX, atY, turn))
-                return PlaceOf(MapCell.Of(atX, atY));
-        }
-        return null;
-    }
-
-    internal static LOCATION_INFO PlaceOf(MapCell cell) => new() { empire_code = Continent.Code, tile_x = cell.X, tile_y = cell.Y };
-
-    private static bool IsFree(int x, int y, Turn turn) =>
-        turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {x - 2} AND {x + 2} AND y BETWEEN {y - 3} AND {y + 3}") == 0;
 }

@@ -2,15 +2,18 @@ using Rules;
 
 namespace Server;
 
-/// <summary>The fixed scenery that clients draw by themselves: nothing else stands on a cell of woods, rock or water.</summary>
-/// <param name="map">A sign a tile and a line a row; "0" is open ground.</param>
+/// <summary>The fixed scenery that clients draw by themselves, the same on every continent: nothing else stands on a cell of woods, rock or water.</summary>
+/// <param name="map">A sign a tile and a line a row; "0" is open ground, "1" to "5" are woods.</param>
 public sealed class Land(string map)
 {
     private readonly string[] _rows = map.Split('\n');
 
     public static Land Open { get; } = new("");
 
-    public bool IsOpen(MapCell cell) => IsOpen(2 * cell.Column, cell.Row) && IsOpen(2 * cell.Column + 1, cell.Row);
+    public bool IsOpen(MapCell cell) => Holds(cell, '0');
+
+    /// <summary>Open or wooded.</summary>
+    public bool CanBeCleared(MapCell cell) => Holds(cell, '5');
 
     /// <summary>Room for a castle and its fields.</summary>
     public bool HasRoom(int x, int y)
@@ -21,5 +24,11 @@ public sealed class Land(string map)
         return true;
     }
 
-    private bool IsOpen(int x, int y) => y < 0 || y >= _rows.Length || x < 0 || x >= _rows[y].Length || _rows[y][x] == '0';
+    private bool Holds(MapCell cell, char last)
+    {
+        int x = 2 * cell.Column & (WorldMap.Width - 1), y = cell.Row & (WorldMap.Height - 1);
+        return SignOf(x, y) <= last && SignOf(x + 1, y) <= last;
+    }
+
+    private char SignOf(int x, int y) => y < _rows.Length && x < _rows[y].Length ? _rows[y][x] : '0';
 }

@@ -10,14 +10,21 @@ public static class Wilderness
 
     public static void Grow(ServerStarted started, Turn turn)
     {
-        if (turn.Database.Value<long>($"SELECT count(*) FROM field") > 0)
-            return;
-        for (int section = 1; section <= WorldMap.Sections; section++)
+        foreach (var continent in Continent.All.Where(one => !HasAny(one, turn)))
         {
-            MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
-            turn.Random.Shuffle(cells);
-            foreach (var cell in cells.Take(ObjectsPerSection)) Field.Place(Grown(cell, turn), turn);
+            for (int section = 1; section <= WorldMap.Sections; section++)
+            {
+                MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
+                turn.Random.Shuffle(cells);
+                foreach (var cell in cells.Take(ObjectsPerSection)) Field.Place(Grown(continent.InWorld(cell), turn), turn);
+            }
         }
+    }
+
+    private static bool HasAny(Continent continent, Turn turn)
+    {
+        var corner = continent.InWorld(default);
+        return turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {2 * corner.Column} AND {2 * corner.Column + WorldMap.Width - 1} AND y BETWEEN {corner.Row} AND {corner.Row + WorldMap.Height - 1}") > 0;
     }
 
     /// <summary>

@@ -26,7 +26,7 @@ public static class Alarms
     /// <summary>An attack has set out, or comes earlier than it did.</summary>
     internal static void Raise(MARCH_INFO march, Turn turn)
     {
-        if (!Marches.IsAttackOnWay(march)) return;
+        if (!Marches.IsAttackOnWay(march) || Marches.Misses(march, turn)) return;
         var castle = turn.CastleOf(march.target_field_object_uid);
         Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, Coming(castle, turn), [march], turn);
     }
@@ -42,7 +42,7 @@ public static class Alarms
         if (hasArrived && !castle.IsNeighbour && !turn.IsPlaying(castle.Uid) && !Protection.Covers(castle, turn)) castle.MissedAttack = Marches.Seen(march, []);
     }
 
-    private static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(Marches.IsAttackOnWay);
+    private static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(march => Marches.IsAttackOnWay(march) && !Marches.Misses(march, turn));
 
     private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn) => turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
     {

@@ -76,6 +76,5 @@ public static class Battles
         castle.Dominion.fire_type = (int)(castle.WallDamage * 2 < most ? FIRE_TYPE.FIRE_TYPE_2 : FIRE_TYPE.FIRE_TYPE_3);
         castle.Dominion.fire_end_datetime = turn.Now + FireTime;
         Profiles.Tell(castle, turn);
-        Field.Tell(castle, turn);
     }
 }

@@ -68,7 +68,7 @@ public static class MarchOrders
     private static Castle TargetOf(START_MARCH_REQ request, Turn turn)
     {
         var place = request.target!;
-        turn.Require(place.empire_code == Continent.Code, ERRCODE.FAIL_NO_CONTINENT);
+        turn.Require(place.empire_code == turn.Castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
         var target = Field.At(place.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         turn.Require(request.march_type != (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, ERRCODE.FAIL_NO_RESOURCE_FIELD_OBJECT);
         turn.Require(request.march_type != (int)MARCH_TYPE.MARCH_TYPE_MONSTER, ERRCODE.FAIL_NO_MONSTER_FIELD_OBJECT);

@@ -19,11 +19,11 @@ public static partial class Marches
         turn.Database.Query($"SELECT record FROM march WHERE target = {target} ORDER BY uid", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0)));
 
     /// <summary>The marches that move across a part of the map, as the asker may see them.</summary>
-    internal static List<MARCH_INFO> Across(int x, int y, int width, int height, Turn turn) =>
+    internal static List<MARCH_INFO> Across(Field.Part part, Turn turn) =>
         [.. turn.Database.Query($"""
             SELECT march.record FROM march JOIN field AS home ON home.uid = march.castle LEFT JOIN field AS goal ON goal.uid = march.target
-            WHERE min(home.x, ifnull(goal.x, home.x)) <= {(long)x + width} AND max(home.x, ifnull(goal.x, home.x)) >= {(long)x - width}
-                AND min(home.y, ifnull(goal.y, home.y)) <= {(long)y + height} AND max(home.y, ifnull(goal.y, home.y)) >= {(long)y - height}
+            WHERE min(home.x, ifnull(goal.x, home.x)) <= {part.Right} AND max(home.x, ifnull(goal.x, home.x)) >= {part.Left}
+                AND min(home.y, ifnull(goal.y, home.y)) <= {part.Bottom} AND max(home.y, ifnull(goal.y, home.y)) >= {part.Top}
             ORDER BY march.uid
             """, row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).Where(IsMoving).Take(MostShown)
             .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, []), turn))];

@@ -40,7 +40,7 @@ public static partial class Marches
     /// <summary>Turns a march round, wherever it is.</summary>
     internal static void SendHome(MARCH_INFO march, Turn turn)
     {
-        bool wasOnWay = IsAttackOnWay(march), hasArrived = march.end_datetime <= turn.Now;
+        bool wasOnWay = IsAttackOnWay(march) && !Misses(march, turn), hasArrived = march.end_datetime <= turn.Now;
         float toGo = march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET ? 1 - PositionOf(march, turn.Now) : 0;
         (march.start_loc, march.target_loc) = (march.target_loc, march.start_loc);
         Leave(march, MARCH_STATE.MARCH_STATE_RETURN, toGo, turn.CastleOf(march.start_dominion_info!.uid), turn);
@@ -77,7 +77,8 @@ public static partial class Marches
     public static void Arrive(MarchDue due, Turn turn)
     {
         if (Find(due.March, turn) is not { } march || march.end_datetime > turn.Now) return;
-        if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) turn.Raise(new Arrived(march));
+        if (Misses(march, turn)) SendHome(march, turn);
+        else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) turn.Raise(new Arrived(march));
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) End(march, turn);
     }
 

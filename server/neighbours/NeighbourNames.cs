@@ -14,10 +14,10 @@ internal static class NeighbourNames
         Konrad Eyre, Tilda, Grim Halvard, Clemence, Ned Barrow, Astrid Vale, Baron Umfrey, Lisbet Crow
         """.Split([',', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>All of them in any order. One that a player has taken gets a number.</summary>
+    /// <summary>Those that no lord has yet, in any order.</summary>
     public static string[] Shuffled(Turn turn)
     {
-        string[] names = [.. s_all.Select(name => LordNames.Free(name, turn))];
+        string[] names = [.. s_all.Where(name => !Profiles.IsTaken(name, turn))];
         turn.Random.Shuffle(names);
         return names;
     }

@@ -16,9 +16,15 @@ public static class Neighbours
 
     public static void Settle(ServerStarted started, Turn turn)
     {
-        if (!turn.Game.Neighbours || turn.Database.Value<long>($"SELECT count(*) FROM neighbour") > 0) return;
         // The wilderness fills only an empty map, so it comes first.
         Wilderness.Grow(started, turn);
+        Settle(Continent.First, turn);
+    }
+
+    /// <summary>Gives a continent its neighbours when the first player is about to live there.</summary>
+    internal static void Settle(Continent continent, Turn turn)
+    {
+        if (!turn.Game.Neighbours || All(turn).Exists(one => Continent.Of(one) == continent)) return;
         var names = new Queue<string>(NeighbourNames.Shuffled(turn));
         for (int section = 0; section < SectionsAcross * SectionsAcross; section++)
         {
@@ -26,10 +32,10 @@ public static class Neighbours
             int y = WorldMap.Height / 2 + (section / SectionsAcross - SectionsAcross / 2) * WorldMap.SectionHeight;
             foreach (var (lowest, highest) in s_bands)
             {
-                if (Field.FreePlaceIn(x, y, WorldMap.SectionWidth, WorldMap.SectionHeight, turn) is not { } place) continue;
+                if (CastlePlaces.FindIn(continent, x, y, WorldMap.SectionWidth, WorldMap.SectionHeight, turn) is not { } place) continue;
                 var castle = NewCastle.Found("", place, turn);
                 castle.IsNeighbour = true;
-                castle.Dominion.name = names.Dequeue();
+                if (names.TryDequeue(out string? name)) castle.Dominion.name = name;
                 NeighbourTown.Found(castle, turn.Random.Next(lowest, highest), turn);
                 turn.Database.Execute($"INSERT INTO neighbour (uid, ambition) VALUES ({castle.Uid}, {turn.Random.Next(lowest + 1, highest + 1)})");
             }

@@ -32,7 +32,7 @@ public static class Entrance
             noti_setting_info = castle.NotiSettings,
             is_tutorial = castle.TutorialDone ? 1 : 0,
             hero_in_dominion = Marches.HasHeroesAtHome(castle, turn) ? 1 : 0,
-            continent_channel_uid = Continent.ChatChannel,
+            continent_channel_uid = Continent.Of(castle).ChatChannel,
             server_state = (int)SERVER_STATE.SERVER_STATE_LIVE,
         };
         turn.Raise(new Entering(castle, answer));

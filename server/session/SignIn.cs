@@ -22,7 +22,7 @@ public static class SignIn
         {
             authToken = turn.Game.Players.SignIn(uid, turn.Caller!),
             uid = uid,
-            continent_info = Continent.Home(turn),
+            continent_info = Continent.Of(turn.CastleOf(uid)).Show(turn),
         };
     }
 

@@ -47,7 +47,11 @@ public static class Chat
     {
         var castle = turn.Castle;
         hearers = null;
-        if (channel == Continent.ChatChannel) return true;
+        if (channel == Continent.Of(castle).ChatChannel)
+        {
+            hearers = turn.Game.Players.Playing.Where(one => Continent.Of(turn.Game.Castles.Look(one)!).ChatChannel == channel);
+            return true;
+        }
         if (channel == 0) return false;
         if (castle.Guild?.Uid == channel) hearers = Guilds.Of(castle, turn)!.Ranks.Keys;
         else if (castle.Relations.FirstOrDefault(one => one.Value.Channel == channel) is { Key: not 0 and var friend }) hearers = [turn.Uid, friend];
