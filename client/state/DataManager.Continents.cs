@@ -40,9 +40,19 @@ public sealed partial class DataManager
             : null;
     }
 
+    void OnGetAllContinentRes(uint cmd, byte[] stream)
+    {
+        if (Take(stream, out GET_ALL_CONTINENT_RES m)) m.continents?.ForEach(Learn);
+    }
+
     void OnGetContinentInfoRes(uint cmd, byte[] stream)
     {
-        if (!Take(stream, out GET_CONTINENT_INFO_RES m) || m.continent_info is not { } continent || !IsInWorld(continent.world_x, continent.world_y)) return;
+        if (Take(stream, out GET_CONTINENT_INFO_RES m) && m.continent_info is { } continent) Learn(continent);
+    }
+
+    void Learn(CONTINENT_INFO continent)
+    {
+        if (!IsInWorld(continent.world_x, continent.world_y)) return;
         AddContinent(continent);
         Network.instance?.AddContinentNetwork(continent);
     }

@@ -56,6 +56,7 @@ public sealed partial class DataManager
         Hear<UPDATE_WALL_NOTI>(OnUpdateWallNoti);
         Hear<UPDATE_DOMINION_BUFF_NOTI>(OnUpdateDominionBuffNoti);
         Hear<GET_CONTINENT_INFO_RES>(OnGetContinentInfoRes);
+        Hear<GET_ALL_CONTINENT_RES>(OnGetAllContinentRes);
         Hear<UPDATE_MY_GUILD_NOTI>(OnUpdateMyGuildNoti);
         Hear<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
         Hear<BIND_ACCOUNT_RES>(OnBindAccountRes);

@@ -1,0 +1,47 @@
+namespace Tavrin;
+
+/// <summary>One marked place: what it is called, where it lies, and whether a friend or an enemy is there.</summary>
+public sealed class UIBookmark : Component
+{
+    [FromTemplate] UISprite _sprMark = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblContinent = null!, _lblX = null!, _lblY = null!;
+    [FromTemplate] UIToggle _toggleLike = null!, _toggleEnemy = null!;
+
+    ulong _bookmark_uid;
+    Action? eventGoto, eventDelete, eventLike, eventEnemy, eventNameChange;
+
+    public ulong BookmarkUID => _bookmark_uid;
+
+    /// <param name="group">A number that no other row's pair of toggles has.</param>
+    public UIBookmark SetBookMark(BOOKMARK_CATERGORY bookmarkType, ulong bookmark_uid, LOCATION_INFO location, string bookmarkName, int group)
+    {
+        bool enemy = bookmarkType == BOOKMARK_CATERGORY.BOOKMARK_CATERGORY_ENEMY;
+        _bookmark_uid = bookmark_uid;
+        _lblName.Text = Tags.Escape(bookmarkName);
+        (_toggleLike.Group, _toggleEnemy.Group) = (group, group);
+        _toggleLike.Set(!enemy, notify: false);
+        _toggleEnemy.Set(enemy, notify: false);
+        _sprMark.SpriteName = enemy ? "mark e" : "mark l";
+        _lblContinent.Text = Common.ConvertCommaNumber((long)location.empire_code);
+        _lblX.Text = Common.ConvertCommaNumber((long)location.tile_x);
+        _lblY.Text = Common.ConvertCommaNumber((long)location.tile_y);
+        return this;
+    }
+
+    public void SetEvent(Action goTo, Action delete, Action like, Action enemy, Action nameChange) =>
+        (eventGoto, eventDelete, eventLike, eventEnemy, eventNameChange) = (goTo, delete, like, enemy, nameChange);
+
+    public void OnClickGoto() => eventGoto?.Invoke();
+    public void OnClickDelete() => eventDelete?.Invoke();
+    public void OnClickNameUpdate() => eventNameChange?.Invoke();
+
+    public void OnClickLike()
+    {
+        if (_toggleLike.Value) eventLike?.Invoke();
+    }
+
+    public void OnClickEnemy()
+    {
+        if (_toggleEnemy.Value) eventEnemy?.Invoke();
+    }
+}

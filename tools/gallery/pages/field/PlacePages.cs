@@ -1,0 +1,29 @@
+using Engine;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>Marked places, the choice of a continent, the continent from above.</summary>
+public sealed class PlacePages : IPageSet
+{
+    public IEnumerable<IPage> Pages =>
+    [
+        Bookmarks("place_bookmarks", "_Tabs0", [("Lord Aldric", 211, 480, 0), ("[OAK] Ysolde the Merciful", 1, 1023, 0), ("Bone lair <b>", 498, 7, 1), ("Silver mine", 260, 500, 0), ("Grimwald", 300, 511, 1), ("Empty land", 255, 510, 0), ("Berta", 240, 530, 1)]),
+        Bookmarks("place_bookmarks_enemies", "_Tabs2", [("Lord Aldric", 211, 480, 0), ("Grimwald", 300, 511, 1)]),
+        Bookmarks("place_bookmarks_none", "_Tabs1", []),
+        new GamePage("place_bookmark_add", "dominion", _ => Game.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!
+            .SetBookmarkAdd("[OAK] Ysolde the Merciful", new() { empire_code = 1, tile_x = 211, tile_y = 1004 })),
+    ];
+
+    private static GamePage Bookmarks(string name, string tab, (string Name, int X, int Y, int Category)[] places) => new(name, "dominion", robot =>
+    {
+        PopUpManager.CreatePopUp("Panel_Bookmark", true, 1);
+        robot.Step(3);
+        SampleGame.Receive(new GET_BOOKMARK_LIST_RES
+        {
+            bookmarks = [.. places.Select((one, i) => new BOOKMARK_INFO { bookmark_uid = (ulong)i + 1, name = one.Name, category = one.Category, location = new() { empire_code = 1, tile_x = one.X, tile_y = one.Y } })],
+        });
+        robot.Tap(tab);
+    });
+}
