@@ -70,7 +70,6 @@ public static class GuildSettings
         {
             var castle = turn.CastleOf(uid);
             castle.Guild = guild.Badge;
-            Field.Tell(castle, turn);
         }
         Guilds.TellMembers(guild, turn);
     }

@@ -95,7 +95,6 @@ public static class Membership
         Guilds.TellMembers(guild, turn);
         if (byHimself) turn.Push(castle.Uid, news);
         turn.Raise(new Joined(castle, guild));
-        Field.Tell(castle, turn);
     }
 
     // Whoever leaves by himself hears it from the answer alone.
@@ -105,7 +104,6 @@ public static class Membership
         guild.Ranks.Remove(castle.Uid);
         castle.Guild = null;
         Guilds.TellMembers(guild, turn);
-        Field.Tell(castle, turn);
     }
 
     /// <summary>The guild of the player who asks, if he may decide about that member.</summary>

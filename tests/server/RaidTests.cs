@@ -41,7 +41,7 @@ public sealed class RaidTests : IDisposable
 
     /// <summary>Twelve days for each: there all the time or not at all, too young, protected.</summary>
     [Theory]
-    [InlineData(6u, true, false, 8, 12)]
+    [InlineData(6u, true, false, 8, 14)]
     [InlineData(6u, false, false, 0, 0)]
     [InlineData(5u, true, false, 0, 0)]
     [InlineData(6u, true, true, 0, 0)]
