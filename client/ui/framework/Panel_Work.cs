@@ -20,11 +20,11 @@ public abstract class Panel_Work : Panel_Base
 
     protected void ListenToWork()
     {
-        Listen<CANCEL_TASK_RES>(OnCancelTaskRes);
-        Listen<INSTANT_COMPLETE_TASK_RES>(OnInstantCompleteRes);
+        Listen<CANCEL_TASK_RES>(_ => OnWorkEnded());
+        Listen<INSTANT_COMPLETE_TASK_RES>(_ => OnWorkEnded());
     }
 
-    /// <summary>Brings the task block up to date; for every fixed step.</summary>
+    /// <summary>Brings the task block up to date; for <c>OnRefresh</c>.</summary>
     protected void ShowWork()
     {
         bool works = IsWorking;
@@ -78,12 +78,5 @@ public abstract class Panel_Work : Panel_Base
         });
     }
 
-    protected virtual void OnCancelTaskRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<CANCEL_TASK_RES>().err);
-    protected virtual void OnInstantCompleteRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<INSTANT_COMPLETE_TASK_RES>().err);
-
-    protected void WorkEnded(int err)
-    {
-        ShowWaitMessage(false);
-        if (err == 0) PopUpManager.CloseAllPopUp();
-    }
+    protected virtual void OnWorkEnded() => PopUpManager.CloseAllPopUp();
 }

@@ -41,7 +41,7 @@ public sealed class UIAmountPicker : Component
     public void Step(int by)
     {
         Set(Amount + by, Max);
-        Changed?.Invoke();
+        Tell();
     }
 
     /// <summary>To be called when the slider reports: takes over where the player has moved it.</summary>
@@ -52,6 +52,13 @@ public sealed class UIAmountPicker : Component
         double chosen = (double)placed * Max;
         // Where at least one is taken the player never loses a part of one.
         Amount = Math.Max((long)(Least > 0 ? Math.Ceiling(chosen - Rounding) : Math.Floor(chosen)), Least);
+        Tell();
+    }
+
+    void Tell()
+    {
         Changed?.Invoke();
+        // Costs stand elsewhere on the screen, and a hand on the slider is no click.
+        Stage.Refresh();
     }
 }

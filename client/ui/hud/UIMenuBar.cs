@@ -25,7 +25,6 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
         Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
         Listen<GET_MY_MAIN_QUEST_LIST_RES>(OnGetMyMainQuestListRes);
         ChatInit();
-        CallRepeatedly(OnSchedule1Sec, 0, 1);
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
         RefreshRecommendQuest();
     }
@@ -60,7 +59,7 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     void MoveOut(bool moveOut) => Stage.Tweens.MoveLocalY(_goWrapMenu, moveOut ? Away : 0, UIManager.SlideSeconds);
 
-    void OnSchedule1Sec()
+    protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
         int quests = me.mNumQuestInfo.num.AsSpan(0, CompletedBonuses).ToArray().Sum();

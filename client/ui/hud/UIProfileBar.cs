@@ -14,41 +14,19 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
     [FromTemplate] Node _goWrapMenu = null!, _goEventBanner = null!;
     [FromTemplate] UITexture _texEventBanner = null!;
 
-    protected override void OnStart()
-    {
-        CallRepeatedly(OnSchedule1Sec, 0, 1);
-        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnDominion);
-        EventManager.StartListening<UPDATE_DOMINION_NOTI>(this, OnDominion);
-        EventManager.StartListening<UPDATE_VIP_NOTI>(this, OnDominion);
-        EventManager.StartListening<UPDATE_POWER_NOTI>(this, OnDominion);
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
-        Refresh();
-    }
+    protected override void OnStart() => TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
 
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening(this);
-        TavrinEventSystem.Handler.RemoveListner(this);
-    }
+    protected override void OnDestroy() => TavrinEventSystem.Handler.RemoveListner(this);
 
-    // The player's state has taken the message in already.
-    void OnDominion(uint cmd, byte[] stream) => Refresh();
-
-    public void Refresh()
+    protected override void OnRefresh()
     {
-        if (DataManager.instance?.mMyDominion is not { } own) return;
+        if (DataManager.instance is not { mMyDominion: { } own } me) return;
         mLblName.Text = Tags.Escape(own.name);
         mSprHeroFace.MainTexture = Common.GetHeroesTexture(own.face_code);
         mLblPower.Set((long)own.power);
         mLblVIPLevel.Text = Common.ConvertCommaNumber((long)own.vip_level);
-        OnSchedule1Sec();
-    }
-
-    void OnSchedule1Sec()
-    {
-        if (DataManager.instance is not { } me) return;
-        ulong now = me.GetDBTimestamp();
         _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
+        ulong now = me.GetDBTimestamp();
         var running = me.mEvents.Find(e => e.start_datetime <= now && e.end_datetime >= now);
         _goEventBanner.Active = running != null && Stage.Templates.Has("Panel_Quest");
         if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);

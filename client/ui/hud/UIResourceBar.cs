@@ -18,19 +18,17 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     {
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.RESOURCE_BUY_OPEN, TavrinEventSystem.eMessageType.COLLIDER_TOGGLE, TavrinEventSystem.eMessageType.MENUTOOGLE);
         foreach (var number in (RollingNumber[])[mFood, mWood, mStone, mIron, mSilver]) number.Format = Common.ConvertResource;
-        OnSchedule1Sec();
     }
 
     protected override void OnStart()
     {
-        CallRepeatedly(OnSchedule1Sec, 0, 1);
         foreach (var (i, button) in btnButtons.Index()) button.Click.Add(() => ItemUse(FirstAbility + i, button.Node));
         collider = Node.GetAllInChildren<UITouchArea>(true);
     }
 
     protected override void OnDestroy() => TavrinEventSystem.Handler.RemoveListner(this);
 
-    void OnSchedule1Sec()
+    protected override void OnRefresh()
     {
         if (DataManager.instance?.mMyWealth is not { } own) return;
         mFood.Set(own.food);

@@ -38,7 +38,7 @@ public sealed class UIRightMenuBar : Component, TavrinEventSystem.Listener
         _animationIdx = (_animationIdx + 1) % _goAnimation.Length;
     }
 
-    protected override void OnFixedStep()
+    protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
         ulong now = me.GetDBTimestamp();

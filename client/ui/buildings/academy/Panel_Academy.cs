@@ -16,7 +16,7 @@ public sealed partial class Panel_Academy : Panel_Work
         _btnLearn.isEnabled = false;
         _goMaster.Active = false;
         UITabs.Select(_Tabs, _Tabs[nSelectTab - 1]);
-        Listen<LEARN_RESEARCH_RES>(OnResearchRes);
+        Listen<LEARN_RESEARCH_RES>(OnResearchRes, _ => _BoxInfo.Active = true);
         Listen<GET_RESEARCH_RES>(OnAllResearchRes);
         Listen<UPDATE_RESEARCH_NOTI>(OnResearchNoti);
         ListenToWork();
@@ -57,33 +57,26 @@ public sealed partial class Panel_Academy : Panel_Work
             Send(new LEARN_RESEARCH_REQ { research_code = row.Int("code"), type = (int)type });
     }
 
-    void OnAllResearchRes(uint cmd, byte[] stream)
+    void OnAllResearchRes(GET_RESEARCH_RES m)
     {
-        var m = stream.Read<GET_RESEARCH_RES>();
-        if (m.err == 0)
-        {
-            LearnResarchInfo = m.researches ?? [];
-            ForgetDefault();
-            ChangeResearch(false);
-            ShowRunningResearch();
-        }
-        ShowWaitMessage(false);
+        LearnResarchInfo = m.researches ?? [];
+        ForgetDefault();
+        ChangeResearch(false);
+        ShowRunningResearch();
     }
 
-    void OnResearchRes(uint cmd, byte[] stream)
+    void OnResearchRes(LEARN_RESEARCH_RES m)
     {
-        ShowWaitMessage(false);
-        var m = stream.Read<LEARN_RESEARCH_RES>();
+        if (m.type != (int)RESEARCH_TYPE.RESEARCH_TYPE_NORMAL) return;
         // The next step waits for the push of the new work, if that did not come first.
-        if (TutorialRuns && m is { err: 0, type: (int)RESEARCH_TYPE.RESEARCH_TYPE_NORMAL } && DataManager.instance!.GetResearchTaskInfo() == null) Panel_Tutorial.Instance!.NetworkWait = true;
-        if (m.err != 0) _BoxInfo.Active = true;
-        else if (m.type == (int)RESEARCH_TYPE.RESEARCH_TYPE_NORMAL) ShowRunningResearch();
+        if (TutorialRuns && DataManager.instance!.GetResearchTaskInfo() == null) Panel_Tutorial.Instance!.NetworkWait = true;
+        ShowRunningResearch();
     }
 
     /// <summary>A research that gained a level stays chosen until its last one.</summary>
-    void OnResearchNoti(uint cmd, byte[] stream)
+    void OnResearchNoti(UPDATE_RESEARCH_NOTI m)
     {
-        if (stream.Read<UPDATE_RESEARCH_NOTI>().research is not { } learned) return;
+        if (m.research is not { } learned) return;
         ForgetDefault();
         var row = ScriptManager.GetResearch(learned.research_code, learned.research_level);
         var known = Learned(learned.research_code);
@@ -94,8 +87,7 @@ public sealed partial class Panel_Academy : Panel_Work
     }
 
     // The end of the work itself arrives as a push.
-    protected override void OnCancelTaskRes(uint cmd, byte[] stream) => ShowWaitMessage(false);
-    protected override void OnInstantCompleteRes(uint cmd, byte[] stream) => ShowWaitMessage(false);
+    protected override void OnWorkEnded() { }
 
     RESEARCH_INFO? Learned(int code) => LearnResarchInfo.Find(r => r.research_code == code);
 
@@ -113,7 +105,7 @@ public sealed partial class Panel_Academy : Panel_Work
         _curResearch.SetSprite(cur?.Text("asset") ?? "", true);
     }
 
-    protected override void OnFixedStep()
+    protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
         bool learnable = _wrapCurLevel.Active && _BoxInfo.Active;

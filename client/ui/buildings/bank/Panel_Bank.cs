@@ -16,7 +16,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         Listen<DEPOSIT_RES>(DespositRes);
-        Listen<CANCEL_TASK_RES>(OnCancelTaskRes);
+        Listen<CANCEL_TASK_RES>(static _ => PopUpManager.CloseAllPopUp());
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_MATURITY);
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE);
         var me = DataManager.instance!;
@@ -36,17 +36,8 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         base.OnDestroy();
     }
 
-    void DespositRes(uint key, byte[] frame)
-    {
-        // Not one step back: that would close an offer that came up meanwhile, and leave the bank open to a second deposit.
-        if (frame.Read<DEPOSIT_RES>().err == 0) PopUpManager.CloseAllPopUp();
-    }
-
-    void OnCancelTaskRes(uint key, byte[] frame)
-    {
-        ShowWaitMessage(false);
-        if (frame.Read<CANCEL_TASK_RES>().err == 0) PopUpManager.CloseAllPopUp();
-    }
+    // Not one step back: that would close an offer that came up meanwhile, and leave the bank open to a second deposit.
+    void DespositRes(DEPOSIT_RES m) => PopUpManager.CloseAllPopUp();
 
     public bool OnEvent(TavrinEventSystem.Message msg)
     {
@@ -59,7 +50,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         return true;
     }
 
-    protected override void OnFixedStep()
+    protected override void OnRefresh()
     {
         var task = Deposit;
         bool runs = task?.IsRunning() == true;

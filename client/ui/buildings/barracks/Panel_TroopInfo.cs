@@ -33,8 +33,8 @@ public sealed class Panel_TroopInfo : Panel_Base
     {
         base.OnStart();
         ShowClose(Overlays);
-        Listen<DISMISS_TROOP_RES>(OnDismissTroopRes);
-        Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(OnDismissTroopRes);
+        Listen<DISMISS_TROOP_RES>(_ => OnDismissTroopRes());
+        Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(_ => OnDismissTroopRes());
         picker.Changed = ShowAmount;
         ShowAmount();
     }
@@ -57,11 +57,8 @@ public sealed class Panel_TroopInfo : Panel_Base
             : new DISMISS_TROOP_REQ { troop_code = code, amount = amount });
     }
 
-    /// <summary>Both answers carry the same.</summary>
-    void OnDismissTroopRes(uint cmd, byte[] stream)
+    void OnDismissTroopRes()
     {
-        ShowWaitMessage(false);
-        if (stream.Read<DISMISS_TROOP_RES>().err != 0) return;
         eventRes?.Invoke();
         OnClose();
     }

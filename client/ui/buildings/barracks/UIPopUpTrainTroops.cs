@@ -33,7 +33,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         picker.Changed = ShowAmount;
         FindWork();
         ListenToWork();
-        Listen<TRAIN_TROOP_RES>(OnTrainTroopRes);
+        Listen<TRAIN_TROOP_RES>(static _ => PopUpManager.CloseAllPopUp());
         OnClickTab(mTabs[0]);
     }
 
@@ -45,7 +45,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         if (_curTaskInfo is { } task && task.task_uid != before?.task_uid) _curBoxTroop.SetTroopCode(task.task_slot, task.task_value);
     }
 
-    protected override void OnFixedStep()
+    protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
         ShowCosts();
@@ -150,10 +150,5 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     {
         if (mSelectedTroop != null && mAmount > 0)
             Send(new TRAIN_TROOP_REQ { troop_code = (uint)Code, amount = mAmount, type = (int)type }, wait: false);
-    }
-
-    void OnTrainTroopRes(uint cmd, byte[] stream)
-    {
-        if (stream.Read<TRAIN_TROOP_RES>().err == 0) PopUpManager.CloseAllPopUp();
     }
 }

@@ -59,6 +59,4 @@ public sealed partial class UIPopUpBuildOrUpgrade
         base.OnClickCompleteNow();
         LeavePreview();
     }
-
-    void OnFreeCompleteRes(uint cmd, byte[] stream) => WorkEnded(stream.Read<FREE_COMPLETE_RES>().err);
 }

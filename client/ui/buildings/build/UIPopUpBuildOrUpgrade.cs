@@ -49,7 +49,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     protected override void OnStart()
     {
         ListenToWork();
-        Listen<FREE_COMPLETE_RES>(OnFreeCompleteRes);
+        Listen<FREE_COMPLETE_RES>(_ => OnWorkEnded());
         buildingData = ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel + 1);
         mBuidlTitle.Text = mBuildingName.Text = Game.Text(buildingData?.Text("name_code") ?? "");
         mUpgradeTime.Text = Common.ConvertSecToTimeString(Me.GetBuildingTime(mBuildingCode, mBuildingLevel + 1));

@@ -13,24 +13,22 @@ public sealed partial class Panel_Castle
 
     void ListenToAnswers()
     {
-        Listen<GET_MY_CASTLE_PROFILE_RES>(OnProfileRes);
-        Listen<GET_MY_CASTLE_BATTLE_RES>(OnBattleRes);
-        Listen<GET_MY_CASTLE_ECONOMY_RES>(OnEconomyRes);
-        Listen<CHANGE_PROFILE_MESSAGE_RES>(OnChangedRes);
-        // Those of other castles have the same layout.
-        Listen<GET_CASTLE_PROFILE_RES>(OnProfileRes);
-        Listen<GET_CASTLE_BATTLE_RES>(OnBattleRes);
-        Listen<GET_CASTLE_ECONOMY_RES>(OnEconomyRes);
-        Listen<CHANGE_DOMINION_NAME_RES>(OnChangedRes);
-        Listen<CHANGE_DOMINION_FACE_RES>(OnChangedRes);
+        Listen<GET_MY_CASTLE_PROFILE_RES>(m => OnProfileRes(m.profile));
+        Listen<GET_MY_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
+        Listen<GET_MY_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
+        Listen<CHANGE_PROFILE_MESSAGE_RES>(static _ => { });
+        Listen<GET_CASTLE_PROFILE_RES>(m => OnProfileRes(m.profile));
+        Listen<GET_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
+        Listen<GET_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
+        Listen<CHANGE_DOMINION_NAME_RES>(static _ => { });
+        Listen<CHANGE_DOMINION_FACE_RES>(static _ => { });
         Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
         Listen<RECALL_MARCH_RES>(OnRecallMarchRes);
     }
 
-    void OnProfileRes(uint cmd, byte[] stream)
+    void OnProfileRes(DOMINION_PROFILE_INFO? profile)
     {
-        ShowWaitMessage(false);
-        if (stream.Read<GET_MY_CASTLE_PROFILE_RES>() is not { err: 0, profile: { } profile }) return;
+        if (profile == null) return;
         if (_profie == null)
         {
             _profie = Stage.Templates.Create<UICastleProfile>("UICastleProfile", Table(TABTYPE.TAB_PROFILE).Node);
@@ -50,10 +48,9 @@ public sealed partial class Panel_Castle
         if (IsMine) Send(new CHANGE_DOMINION_FACE_REQ { face_code = face_code });
     }
 
-    void OnBattleRes(uint cmd, byte[] stream)
+    void OnBattleRes(DOMINION_BATTLE_INFO? battle)
     {
-        ShowWaitMessage(false);
-        if (stream.Read<GET_MY_CASTLE_BATTLE_RES>() is not { err: 0, battle: { } battle }) return;
+        if (battle == null) return;
         var table = Table(TABTYPE.TAB_BATTLE);
         table.Node.ClearChildren();
         _listSupportTroops.Clear();
@@ -79,10 +76,8 @@ public sealed partial class Panel_Castle
         table.RepositionNow = true;
     }
 
-    void OnRecallMarchRes(uint cmd, byte[] stream)
+    void OnRecallMarchRes(RECALL_MARCH_RES m)
     {
-        ShowWaitMessage(false);
-        if (stream.Read<RECALL_MARCH_RES>().err != 0) return;
         if (_listSupportTroops.Find(row => row.MARCH_UID == _recall_March_uid) is { } gone)
         {
             _listSupportTroops.Remove(gone);
@@ -94,10 +89,9 @@ public sealed partial class Panel_Castle
         Table(_tabType).repositionNowNotScrollView = true;
     }
 
-    void OnEconomyRes(uint cmd, byte[] stream)
+    void OnEconomyRes(DOMINION_ECONOMY_INFO? economy)
     {
-        ShowWaitMessage(false);
-        if (stream.Read<GET_MY_CASTLE_ECONOMY_RES>() is not { err: 0, economy: { } economy }) return;
+        if (economy == null) return;
         _production ??= Stage.Templates.Create<UICastleProduction>("UICastleProduction", Table(TABTYPE.TAB_PRODUCTION).Node);
         Table(TABTYPE.TAB_PRODUCTION).RepositionNow = true;
         _production?.SetProduction(economy);
@@ -111,11 +105,9 @@ public sealed partial class Panel_Castle
         Table(TABTYPE.TAB_BOOST).RepositionNow = true;
     }
 
-    void OnChangedRes(uint cmd, byte[] stream) => ShowWaitMessage(false);
-
     /// <summary>A new name or face comes back only this way.</summary>
-    void OnUpdateDominionNoti(uint cmd, byte[] stream)
+    void OnUpdateDominionNoti(UPDATE_DOMINION_NOTI m)
     {
-        if (IsMine && stream.Read<UPDATE_DOMINION_NOTI>() is { err: 0, dominion: { } dominion }) _profie?.SetProfile(dominion);
+        if (IsMine && m.dominion is { } dominion) _profie?.SetProfile(dominion);
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class Panel_Hospital
         _lblTime.Text = Common.ConvertSecToTimeString((long)_NeedTime);
     }
 
-    protected override void OnFrame()
+    protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
         Total();

@@ -20,7 +20,6 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate] UIExtendButton _btnHealingNow = null!;
 
     readonly Dictionary<int, UIHospitalTroops> _HealingUIList = [];
-    List<TROOP_INFO> _WoundedList = [];
     UIHospitalTroops? _SelectTropps;
     /// <summary>Troops on the list are being healed already; no others can be sent along.</summary>
     bool _DuringHealing;
@@ -32,26 +31,23 @@ public sealed partial class Panel_Hospital : Panel_Work
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
         ListenToWork();
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
-        Listen<HEAL_WOUNDED_RES>(OnHealRes);
-        Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(OnDismissRes);
+        // Not a back step: an offer may have opened above in the meantime.
+        Listen<HEAL_WOUNDED_RES>(_ => OnClose());
+        Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(_ => AskForWounded());
         AskForWounded();
     }
 
     void AskForWounded() => Send(new GET_HOSPITAL_WOUNDED_REQ(), wait: false);
 
-    void OnWoundedRes(uint cmd, byte[] stream)
+    void OnWoundedRes(GET_HOSPITAL_WOUNDED_RES m)
     {
-        var m = stream.Read<GET_HOSPITAL_WOUNDED_RES>();
         _wrapTable.Node.ClearChildren();
         _SelectTropps = null;
         picker.Set(0, 0);
         _HealingUIList.Clear();
         _MaxAmount = 0;
-        if (m.err == 0)
-        {
-            _WoundedList = [.. (m.wounded_troops ?? []).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code)).ThenBy(t => Common.GetTroopType((int)t.troop_code))];
-            foreach (var troop in _WoundedList) if (troop.amount > 0) AddTroop((int)troop.troop_code, (int)troop.amount);
-        }
+        foreach (var troop in (m.wounded_troops ?? []).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code)).ThenBy(t => Common.GetTroopType((int)t.troop_code)))
+            if (troop.amount > 0) AddTroop((int)troop.troop_code, (int)troop.amount);
         bool any = _HealingUIList.Count > 0;
         _lblWoundedNO.Active = !any;
         _goBoxName.Active = _goBoxTroop.Active = any;
@@ -92,19 +88,8 @@ public sealed partial class Panel_Hospital : Panel_Work
         if (_HealingList.Count > 0) Send(new HEAL_WOUNDED_REQ { type = (int)type, heal_troops = _HealingList }, wait: false);
     }
 
-    void OnHealRes(uint cmd, byte[] stream)
-    {
-        // Not a back step: an offer may have opened above in the meantime.
-        if (stream.Read<HEAL_WOUNDED_RES>().err == 0) OnClose();
-    }
-
     public void OnClickInfo()
     {
         if (_SelectTropps is { } row) Panel_TroopInfo.Open(row.TroopCode, row.MaxAmount, true);
-    }
-
-    void OnDismissRes(uint cmd, byte[] stream)
-    {
-        if (stream.Read<DISMISS_TROOP_IN_HOSPITAL_RES>().err == 0) AskForWounded();
     }
 }

@@ -7,11 +7,14 @@ public sealed class Panel_Prison : Panel_Base
     [FromTemplate] Node _lblNone = null!;
     [FromTemplate] UILabel _lblCells = null!, _lblCamp = null!;
 
+    /// <summary>None before the server has answered.</summary>
+    List<PRISONER_INFO>? prisoners;
+
     protected override void OnStart()
     {
-        Listen<GET_MY_PRISONER_LIST_RES>(OnGetMyPrisonerListRes);
-        Listen<RELEASE_PRISONER_RES>(OnReleasePrisonerRes);
-        Listen<ENSLAVE_PRISONER_RES>(OnReleasePrisonerRes);
+        Listen<GET_MY_PRISONER_LIST_RES>(answer => prisoners = answer.prisoners ?? []);
+        Listen<RELEASE_PRISONER_RES>(_ => OnSendGetMyPrisonerListReq());
+        Listen<ENSLAVE_PRISONER_RES>(_ => OnSendGetMyPrisonerListReq());
         OnSendGetMyPrisonerListReq();
     }
 
@@ -19,26 +22,14 @@ public sealed class Panel_Prison : Panel_Base
     public void OnSendReleasePrisonerReq(ulong uid) => Send(new RELEASE_PRISONER_REQ { prisoner_uid = uid });
     public void OnSendEnslavePrisonerReq(ulong uid) => Send(new ENSLAVE_PRISONER_REQ { prisoner_uid = uid });
 
-    void OnGetMyPrisonerListRes(uint cmd, byte[] stream)
+    protected override void OnRefresh()
     {
-        ShowWaitMessage(false);
-        var answer = stream.Read<GET_MY_PRISONER_LIST_RES>();
-        if (answer.err != 0) return;
-        _wrapTable.Node.ClearChildren();
-        _lblNone.Active = answer.prisoners is not { Count: > 0 };
-        foreach (var one in answer.prisoners ?? [])
-            Stage.Templates.Create<BoxPrisoner>("boxPrisoner", _wrapTable.Node)?.SetPrisoner(one,
-                () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid));
-        _wrapTable.RepositionNow = true;
-        UICaptive.ShowPlaces(_lblCells, answer.prisoners?.Count ?? 0, Common.ABILITY_CODE.ABILITY_CODE_PRISON_CAPACITY);
+        if (prisoners == null) return;
+        _lblNone.Active = prisoners.Count == 0;
+        _wrapTable.Show("boxPrisoner", prisoners, static one => one.prisoner_uid, (BoxPrisoner row, PRISONER_INFO one) => row.SetPrisoner(one,
+            () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid)));
+        UICaptive.ShowPlaces(_lblCells, prisoners.Count, Common.ABILITY_CODE.ABILITY_CODE_PRISON_CAPACITY);
         UICaptive.ShowPlaces(_lblCamp, DataManager.instance!.mNumSlaves, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
-    }
-
-    /// <summary>Both answers carry only whether it was done.</summary>
-    void OnReleasePrisonerRes(uint cmd, byte[] stream)
-    {
-        ShowWaitMessage(false);
-        if (stream.Read<RELEASE_PRISONER_RES>().err == 0) OnSendGetMyPrisonerListReq();
     }
 }
 
@@ -57,14 +48,6 @@ public sealed class BoxPrisoner : UICaptive
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
         _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeString((ulong)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_BUFF_DURATION, 0))})";
         _lblHeldUntil.Text = Common.ConverTimeString(info.release_able_datetime);
-        ShowWork();
-    }
-
-    protected override void OnFixedStep() => ShowWork();
-
-    void ShowWork()
-    {
-        if (_prisonerInfo is not { } info) return;
         bool ready = info.labor_able_datetime < DataManager.instance!.GetDBTimestamp();
         (_boxEnslave.Active, _btnEnslave.Active) = (!ready, ready);
         if (!ready) ShowTime(info.prison_start_datetime, info.labor_able_datetime);

@@ -6,28 +6,23 @@ public sealed class Panel_SlaveLabor : Panel_Base
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblCamp = null!;
 
+    /// <summary>None before the server has answered.</summary>
+    List<PRISONER_INFO>? workers;
+
     protected override void OnStart()
     {
-        Listen<GET_MY_SLAVE_LIST_RES>(OnGetMySlaveListRes);
+        Listen<GET_MY_SLAVE_LIST_RES>(answer => workers = answer.prisoners ?? []);
         OnSendGetMySlaveListReq();
     }
 
     public void OnSendGetMySlaveListReq() => Send(new GET_MY_SLAVE_LIST_REQ());
 
-    void OnGetMySlaveListRes(uint cmd, byte[] stream)
+    protected override void OnRefresh()
     {
-        ShowWaitMessage(false);
-        var answer = stream.Read<GET_MY_SLAVE_LIST_RES>();
-        if (answer.err != 0) return;
-        _wrapTable.Node.ClearChildren();
-        var workers = answer.prisoners ?? [];
+        if (workers == null) return;
         int places = UICaptive.ShowPlaces(_lblCamp, workers.Count, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
-        for (int i = 0; i < Math.Max(workers.Count, places); i++)
-        {
-            var slot = Stage.Templates.Create<UISlaveLabor>("UISlaveLabor", _wrapTable.Node);
-            if (i < workers.Count) slot?.SetPrisoner(workers[i]);
-        }
-        _wrapTable.RepositionNow = true;
+        _wrapTable.Show("UISlaveLabor", [.. Enumerable.Range(0, Math.Max(workers.Count, places))], static place => place,
+            (UISlaveLabor slot, int place) => slot.SetPrisoner(place < workers.Count ? workers[place] : null));
     }
 }
 
@@ -36,14 +31,12 @@ public sealed class UISlaveLabor : UICaptive
 {
     [FromTemplate] Node _goHave = null!, _goEmpty = null!;
 
-    public void SetPrisoner(PRISONER_INFO info)
+    /// <param name="info">None for a free place.</param>
+    public void SetPrisoner(PRISONER_INFO? info)
     {
+        (_goHave.Active, _goEmpty.Active) = (info != null, info == null);
+        if (info == null) return;
         ShowCaptive(info, () => ShowHome(info));
-        (_goHave.Active, _goEmpty.Active) = (true, false);
-    }
-
-    protected override void OnFixedStep()
-    {
-        if (_prisonerInfo is { } info) ShowTime(info.labor_start_datetime, info.labor_end_datetime);
+        ShowTime(info.labor_start_datetime, info.labor_end_datetime);
     }
 }

@@ -7,12 +7,11 @@ public abstract class UICaptive : Component
     [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!, _lblBoostDesc = null!, _lblEnslaveTime = null!;
     [FromTemplate] protected UIProgressBar _barEnslave = null!;
 
-    protected PRISONER_INFO? _prisonerInfo;
     Action? _eventProfile;
 
     protected void ShowCaptive(PRISONER_INFO info, Action profile)
     {
-        (_prisonerInfo, _eventProfile) = (info, profile);
+        _eventProfile = profile;
         var hero = info.prisoner ?? new();
         _boxHero.SetInfo(hero, null);
         _lblHeroName.Text = Common.GetRankColor((HERO_RANK)hero.rank) + Game.Text(ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name_code") ?? "") + Common.COLOR_END;

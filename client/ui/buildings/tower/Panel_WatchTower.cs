@@ -3,6 +3,9 @@ namespace Tavrin;
 /// <summary>Who marches on the castle. The higher the tower, the more it sees.</summary>
 public sealed class Panel_WatchTower : Panel_Base
 {
+    /// <summary>Seconds that a march stays on the list after its arrival.</summary>
+    const ulong Lingers = 5;
+
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] Node _transWindow = null!, _goNone = null!;
 
@@ -16,23 +19,10 @@ public sealed class Panel_WatchTower : Panel_Base
 
     protected override void OnStart()
     {
-        Listen<GET_ALARM_LIST_RES>(OnGetAlarmListRes);
-        Listen<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
+        Listen<GET_ALARM_LIST_RES>(answer => Take(answer.marches));
+        Listen<UPDATE_ALARM_NOTI>(push => Take(push.marches));
         _LocalPosition = _transWindow.LocalPosition;
         Send(new GET_ALARM_LIST_REQ());
-    }
-
-    void OnGetAlarmListRes(uint cmd, byte[] stream)
-    {
-        ShowWaitMessage(false);
-        var answer = stream.Read<GET_ALARM_LIST_RES>();
-        if (answer.err == 0) Take(answer.marches);
-    }
-
-    void OnUpdateAlarmNoti(uint cmd, byte[] stream)
-    {
-        var push = stream.Read<UPDATE_ALARM_NOTI>();
-        if (push.err == 0) Take(push.marches);
     }
 
     /// <summary>A march may be announced before the list that holds it arrives.</summary>
@@ -57,6 +47,9 @@ public sealed class Panel_WatchTower : Panel_Base
 
     protected override void OnRefresh()
     {
+        // Who was beaten at the gate has no way left that a push could tell of.
+        ulong now = DataManager.instance!.GetDBTimestamp();
+        marches?.RemoveAll(m => m.end_datetime + Lingers < now);
         var shown = marches?.Find(m => m.march_uid == chosen) ?? marches?.FirstOrDefault();
         chosen = shown?.march_uid ?? 0;
         _wrapTable.Show("UIWatchTower", marches ?? [], static march => march.march_uid,

@@ -24,7 +24,7 @@ public sealed class Panel_Wall : Panel_Work
         var me = DataManager.instance!;
         ListenToWork();
         Listen<GET_DOMINION_WALL_RES>(OnWallRes);
-        Listen<REPAIR_WALL_RES>(OnRepairRes);
+        Listen<REPAIR_WALL_RES>(static _ => PopUpManager.CloseAllPopUp());
         AskForWall();
         if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
         _NeedTime = (float)row.Real("time");
@@ -35,15 +35,14 @@ public sealed class Panel_Wall : Panel_Work
 
     protected override string WorkName(TASK_INFO task) => Game.Text("wall_repairing", Common.ConvertCommaNumber(task.task_value));
 
-    void OnWallRes(uint cmd, byte[] stream)
+    void OnWallRes(GET_DOMINION_WALL_RES m)
     {
-        var m = stream.Read<GET_DOMINION_WALL_RES>();
         _wrapTable.Node.ClearChildren();
         _SelectWall = null;
         picker.Set(0, 0);
         _WallUIList.Clear();
         _DuringRepairing = false;
-        foreach (var wall in m.err == 0 ? m.walls ?? [] : [])
+        foreach (var wall in m.walls ?? [])
         {
             _DuringRepairing |= DataManager.instance!.GetRepairingTaskType(wall.wall_ability_code) != null;
             if (Stage.Templates.Create<UIWall>("UIWall", _wrapTable.Node) is not { } row) continue;
@@ -67,7 +66,7 @@ public sealed class Panel_Wall : Panel_Work
     public void OnClickPlus() => picker.Step(1);
     public void OnChangeTroopAmount() => picker.Follow();
 
-    protected override void OnFixedStep()
+    protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
         bool possible = ShowCosts(me), worked = _curTaskInfo != null;
@@ -108,11 +107,5 @@ public sealed class Panel_Wall : Panel_Work
     {
         if (_SelectWall != null && picker.Amount > 0)
             Send(new REPAIR_WALL_REQ { repair_type = (int)type, repair_value = (int)picker.Amount });
-    }
-
-    void OnRepairRes(uint cmd, byte[] stream)
-    {
-        ShowWaitMessage(false);
-        if (stream.Read<REPAIR_WALL_RES>().err == 0) PopUpManager.CloseAllPopUp();
     }
 }
