@@ -56,9 +56,10 @@ public static class Battle
         double standing = enemies.Sum(one => one.Left);
         if (standing <= 0) return 0;
         double armour = enemies.Sum(one => one.Left * one.Stats.Defense) / standing * cover;
-        double Through(double attack) => attack > 0 ? attack * attack / (attack + armour) : 0;
-        return side.Sum(one => one.Left * Through(one.Stats.Attack * strength)) + HeroStrength * Through(heroes * strength);
+        return side.Sum(one => one.Left * Through(one.Stats.Attack * strength, armour)) + HeroStrength * Through(heroes * strength, armour);
     }
+
+    internal static double Through(double attack, double armour) => attack > 0 ? attack * attack / (attack + armour) : 0;
 
     private static void Suffer(IReadOnlyCollection<Fighters> side, double damage)
     {

@@ -28,6 +28,17 @@ public readonly record struct MapCell(int Column, int Row)
     /// <summary>Where a castle may stand that covers this cell.</summary>
     public MapCell[] CastlesOver => [this, Step(-1, -1), Step(1, -1), Step(0, -2)];
 
+    /// <summary>Every cell of the section it lies in, also beyond the first continent.</summary>
+    public IEnumerable<MapCell> SectionCells
+    {
+        get
+        {
+            const int Across = WorldMap.SectionWidth / 2;
+            var corner = new MapCell(Column & -Across, Row & -WorldMap.SectionHeight);
+            return Enumerable.Range(0, Across * WorldMap.SectionHeight).Select(n => new MapCell(corner.Column + n % Across, corner.Row + n / Across));
+        }
+    }
+
     public float DistanceTo(MapCell other) => March.Distance(X, Y, other.X, other.Y);
 
     private MapCell Step(int x, int y) => Of(X + x, Y + y);

@@ -14,11 +14,6 @@ public static class WorldMap
     public static int SectionOf(int x, int y) => Math.Clamp(y / SectionHeight * SectionsAcross + x / SectionWidth + 1, 1, Sections);
 
     /// <summary>Every cell of a section.</summary>
-    public static IEnumerable<MapCell> CellsOf(int section)
-    {
-        int column = (section - 1) % SectionsAcross * SectionWidth / 2, row = (section - 1) / SectionsAcross * SectionHeight;
-        for (int y = 0; y < SectionHeight; y++)
-            for (int x = 0; x < SectionWidth / 2; x++)
-                yield return new(column + x, row + y);
-    }
+    public static IEnumerable<MapCell> CellsOf(int section) =>
+        MapCell.Of((section - 1) % SectionsAcross * SectionWidth, (section - 1) / SectionsAcross * SectionHeight).SectionCells;
 }

@@ -30,6 +30,13 @@ public sealed partial class PlayerRules
         return new HeroStats(hp, (int)Ability(AbilityCode.HeroAttack, attack), (int)Ability(AbilityCode.HeroDefense, defense), hero.Int("hp_regen"));
     }
 
+    /// <summary>A hero's hit points at a moment, counted from the server's last report.</summary>
+    public int HeroHp(int hp, HeroStats stats, ulong lastCheck, ulong now) =>
+        (int)Math.Min(hp + Elapsed(lastCheck, now) * HpAnHour(stats) / 3600, Math.Max(stats.MaxHp, hp));
+
+    /// <summary>Hit points that come back in an hour.</summary>
+    public float HpAnHour(HeroStats stats) => Ability(AbilityCode.HeroHpRegen, stats.HpRegen);
+
     /// <summary>Speed of one hero of a party; the slowest decides, starting from <see cref="March.TopSpeed"/>.</summary>
     public float HeroSpeed(int code, int rank, int level) =>
         Ability(AbilityCode.HeroSpeed, tables.Hero(code, rank, level)?.Long("spd") ?? 0);

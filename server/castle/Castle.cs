@@ -32,6 +32,8 @@ public sealed class Castle
     /// <summary>Gold of a matured deposit, to be collected.</summary>
     public long Deposit { get; set; }
     public List<HERO_INFO> Heroes { get; set; } = [];
+    /// <summary>What heroes have lost to monsters and not mended yet, by their uid.</summary>
+    public Dictionary<ulong, Wound> Wounds { get; set; } = [];
     /// <summary>Uids of the heroes that march and fight.</summary>
     public List<ulong> Party { get; set; } = [];
     /// <summary>Heroes of others, in the prison or at work.</summary>

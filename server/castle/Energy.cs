@@ -13,6 +13,15 @@ internal static class Energy
         Tell(castle, turn);
     }
 
+    /// <exception cref="RefusedException">There is too little.</exception>
+    public static void Take(Castle castle, int points, Turn turn)
+    {
+        Settle(castle, turn);
+        turn.Require(castle.Dominion.energy >= points, ERRCODE.FAIL_NO_ENERGY);
+        castle.Dominion.energy -= points;
+        Tell(castle, turn);
+    }
+
     private static void Settle(Castle castle, Turn turn)
     {
         var rules = turn.RulesOf(castle);

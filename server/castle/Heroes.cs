@@ -121,7 +121,8 @@ public static class Heroes
         Learn(castle, hero, xp, turn);
     }
 
-    private static void Learn(Castle castle, HERO_INFO hero, long xp, Turn turn)
+    /// <summary>More than fits his rank is kept for the next.</summary>
+    internal static void Learn(Castle castle, HERO_INFO hero, long xp, Turn turn)
     {
         Abilities.Change(castle, turn, () =>
         {
@@ -141,6 +142,7 @@ public static class Heroes
     internal static void Tell(Castle castle, HERO_INFO hero, NOTI_TYPE change, Turn turn)
     {
         ActiveSkills.Learn(hero, turn);
+        HeroHealth.Show(castle, hero, turn);
         turn.Push(castle.Uid, new UPDATE_HERO_NOTI { noti_type = (int)change, dominion_uid = castle.Uid, hero_info = hero });
     }
 }

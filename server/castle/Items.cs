@@ -80,10 +80,7 @@ public static class Items
                 DailyQuests.Count(castle, DailyQuest.UseSpeedUps, amount, turn);
                 break;
             case AbilityCode.AddHeroXp: Heroes.Teach(castle, target, value, turn); break;
-            case AbilityCode.RestoreHeroHp:
-                // Only monsters wound heroes, and nobody has fought one yet.
-                Heroes.Find(castle, target);
-                throw new RefusedException(ERRCODE.FAIL_HERO_MAX_HP);
+            case AbilityCode.RestoreHeroHp: HeroHealth.Mend(castle, Heroes.Find(castle, target), value, turn); break;
             case AbilityCode.Energy: Energy.Add(castle, (int)value, turn); break;
             case AbilityCode.VipPoint: Vip.AddPoints(castle, value, turn); break;
             case AbilityCode.VipActivationTime: Vip.Prolong(castle, (ulong)value, turn); break;

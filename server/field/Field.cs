@@ -37,8 +37,7 @@ public static class Field
     {
         var objects = turn.Database.Query($"SELECT record FROM field WHERE x BETWEEN {part.Left} AND {part.Right} AND y BETWEEN {part.Top} AND {part.Bottom}",
             row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
-        foreach (var castle in objects.Where(one => one.object_code == FieldObjectCode.Castle))
-            Show(castle, turn);
+        foreach (var one in objects) Show(one, turn);
         return objects;
     }
 
@@ -64,10 +63,28 @@ public static class Field
 
     private static void Show(FIELD_OBJECT_INFO one, Turn turn)
     {
+        if (one.object_code != FieldObjectCode.Castle)
+        {
+            // Whoever works there may have risen or joined a guild since.
+            if (one.occupy_dominion_info!.uid != 0) one.occupy_dominion_info = turn.CardOf(one.occupy_dominion_info.uid);
+            return;
+        }
         var castle = turn.Game.Castles.Look(one.field_object_uid)!;
         one.occupy_dominion_info = castle.Card();
         one.level = one.occupy_dominion_info.level;
         one.is_protected = Protection.Covers(castle, turn) ? 1 : 0;
+    }
+
+    /// <summary>Null when it is gone.</summary>
+    internal static FIELD_OBJECT_INFO? Find(ulong uid, Turn turn) =>
+        turn.Database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0))) is [var one] ? one : null;
+
+    /// <summary>Takes a wild thing off the map.</summary>
+    internal static void Remove(FIELD_OBJECT_INFO one, Turn turn)
+    {
+        turn.Database.Execute($"DELETE FROM field WHERE uid = {one.field_object_uid}");
+        one.state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_WAIT_FOR_RESPAWN;
+        Tell(NOTI_TYPE.NOTI_TYPE_FINISH, one, turn);
     }
 
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>

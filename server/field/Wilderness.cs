@@ -3,10 +3,14 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>Resource fields and monsters, spread evenly over the continent when the world is new.</summary>
+/// <summary>Resource sites and monsters. Each section has so many of them; what is emptied or slain comes again elsewhere in it.</summary>
 public static class Wilderness
 {
     private const int ObjectsPerSection = 8;
+    private const ulong SiteRest = 3600, MonsterRest = 1800;
+    /// <summary>Levels 1 to 5 of a hundred things, where players begin; far away they are all as many.</summary>
+    private static readonly int[] s_levels = [30, 25, 20, 15, 10];
+    private const float Settled = 160;
 
     public static void Grow(ServerStarted started, Turn turn)
     {
@@ -16,7 +20,7 @@ public static class Wilderness
             {
                 MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
                 turn.Random.Shuffle(cells);
-                foreach (var cell in cells.Take(ObjectsPerSection)) Field.Place(Grown(continent.InWorld(cell), turn), turn);
+                for (int n = 0; n < Math.Min(ObjectsPerSection, cells.Length); n++) Field.Place(Grown(continent.InWorld(cells[n]), n % 2 == 0, turn), turn);
             }
         }
     }
@@ -33,35 +37,78 @@ public static class Wilderness
     /// </summary>
     public static void Mend(ServerStarted started, Turn turn)
     {
-        var castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
-        var taken = castles.SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
-        var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid", row => (Uid: row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
-        var lost = wild.FindAll(one => !turn.Game.Land.IsOpen(one.Cell) || !taken.Add(one.Cell));
-        foreach (var (uid, cell) in lost)
+        var taken = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)))
+            .SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
+        var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid", row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
+        foreach (var (uid, cell) in wild.FindAll(one => !turn.Game.Land.IsOpen(one.Cell) || !taken.Add(one.Cell)))
         {
-            MapCell[] free = [.. WorldMap.CellsOf(cell.Section).Where(one => turn.Game.Land.IsOpen(one) && !taken.Contains(one))];
-            if (free.Length == 0)
+            var thing = Field.Find(uid, turn)!;
+            if (FreeCell(cell, turn) is not { } free)
             {
-                turn.Database.Execute($"DELETE FROM field WHERE uid = {uid}");
+                Field.Remove(thing, turn);
                 continue;
             }
-            var place = free[turn.Random.Next(free.Length)];
-            taken.Add(place);
-            var thing = turn.Database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)))[0];
-            thing.location = Field.PlaceOf(place);
+            thing.location = Field.PlaceOf(free);
             Field.Place(thing, turn);
         }
     }
 
-    private static FIELD_OBJECT_INFO Grown(MapCell cell, Turn turn) => new()
+    /// <summary>Takes away what is emptied or slain. Another of its sort grows after a while.</summary>
+    internal static void Clear(FIELD_OBJECT_INFO thing, Turn turn)
     {
-        field_object_uid = turn.NewUid(),
-        object_code = turn.Random.Next(2) == 0
-            ? turn.Random.Next(FieldObjectCode.FirstResource, FieldObjectCode.GoldMine + 1)
-            : turn.Random.Next(FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster + 1),
-        level = turn.Random.Next(1, 6),
-        location = Field.PlaceOf(cell),
-        create_datetime = turn.Now,
-        state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
-    };
+        Field.Remove(thing, turn);
+        bool isSite = FieldObjectCode.IsResource(thing.object_code);
+        var cell = thing.location!.Cell();
+        turn.Schedule(turn.Now + (isSite ? SiteRest : MonsterRest), new RegrowthDue(cell.Column, cell.Row, isSite));
+    }
+
+    public static void Regrow(RegrowthDue due, Turn turn)
+    {
+        if (FreeCell(new(due.Column, due.Row), turn) is { } free)
+        {
+            var thing = Grown(free, due.IsSite, turn);
+            Field.Place(thing, turn);
+            Field.Tell(NOTI_TYPE.NOTI_TYPE_NEW, thing, turn);
+        }
+        // Castles may fill a section for a time.
+        else turn.Schedule(turn.Now + SiteRest, due);
+    }
+
+    /// <summary>An open cell in the section of another, null when there is none.</summary>
+    private static MapCell? FreeCell(MapCell near, Turn turn)
+    {
+        MapCell[] cells = [.. near.SectionCells];
+        // A castle beyond the edge can reach into the section.
+        var taken = Field.In(new(cells[0].X - 2, cells[0].Y - 2, cells[^1].X + 2, cells[^1].Y + 2), turn).SelectMany(one => one.location!.Cell().Footprint(one.object_code)).ToHashSet();
+        MapCell[] free = [.. cells.Where(cell => turn.Game.Land.IsOpen(cell) && !taken.Contains(cell))];
+        return free.Length > 0 ? free[turn.Random.Next(free.Length)] : null;
+    }
+
+    private static FIELD_OBJECT_INFO Grown(MapCell cell, bool isSite, Turn turn)
+    {
+        var place = Field.PlaceOf(cell);
+        return new()
+        {
+            field_object_uid = turn.NewUid(),
+            object_code = isSite
+                ? turn.Random.Next(FieldObjectCode.FirstResource, FieldObjectCode.GoldMine + 1)
+                : turn.Random.Next(FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster + 1),
+            level = LevelAt(place, turn.Random),
+            location = place,
+            create_datetime = turn.Now,
+            state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
+        };
+    }
+
+    private static int LevelAt(LOCATION_INFO place, Random random)
+    {
+        float distance = MapCell.Of(place.tile_x, place.tile_y).DistanceTo(MapCell.Of(WorldMap.Width / 2, WorldMap.Height / 2));
+        if (distance > Settled) return random.Next(1, s_levels.Length + 1);
+        int drawn = random.Next(100), level = 0;
+        while (drawn >= s_levels[level]) drawn -= s_levels[level++];
+        return level + 1;
+    }
 }
+
+/// <summary>Something wild may grow again in the section of a cell.</summary>
+public sealed record RegrowthDue(int Column, int Row, bool IsSite) : IEvent;

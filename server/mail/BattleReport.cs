@@ -11,11 +11,12 @@ internal sealed class BattleReport
     private readonly float _wall;
     private IReadOnlyList<Band> _attackers = [], _defenders = [];
 
-    public BattleReport(Castle attacker, Castle defender, Turn turn)
+    /// <param name="place">Where they fight when it is not at the defender's wall.</param>
+    public BattleReport(Castle attacker, Castle defender, Turn turn, LOCATION_INFO? place = null)
     {
         _defender = defender;
-        _wall = turn.RulesOf(defender).Wall(defender.WallDamage).Durability;
-        _mail = new() { location = defender.Dominion.location, teams = [Side(attacker, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_ATTACK, turn), Side(defender, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_DEFENSE, turn)] };
+        _wall = place == null ? turn.RulesOf(defender).Wall(defender.WallDamage).Durability : 0;
+        _mail = new() { location = place ?? defender.Dominion.location, teams = [Side(attacker, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_ATTACK, turn), Side(defender, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_DEFENSE, turn)] };
     }
 
     /// <summary>What the battle has cost. Those who led a side come first.</summary>

@@ -11,62 +11,85 @@ public static class Battles
     /// <summary>A battle is decided and its losses are taken; the march has not turned home yet.</summary>
     public sealed record Over(Castle Attacker, Castle Defender, bool AttackerWon, MARCH_INFO March) : IEvent;
 
+    /// <exception cref="RefusedException">Nobody may be hostile to that castle now.</exception>
+    internal static void Check(Castle castle, Castle enemy, Turn turn)
+    {
+        turn.Require(!Guilds.AreTogether(castle.Uid, enemy.Uid, turn), ERRCODE.FAIL_IN_SAME_GUILD);
+        turn.Require(!Protection.Covers(enemy, turn), ERRCODE.FAIL_IN_DOMINION_PROTECTION);
+    }
+
     public static void Arrive(Marches.Arrived arrived, Turn turn)
     {
-        var march = arrived.March;
-        if (march.march_type != (int)MARCH_TYPE.MARCH_TYPE_ATTACK) return;
-        var attacker = turn.CastleOf(march.start_dominion_info!.uid);
-        var defender = turn.CastleOf(march.target_field_object_uid);
+        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && Marches.GoesToCastle(arrived.March)) Attack([arrived.March], turn);
+    }
+
+    /// <param name="marches">All that arrive together; the first is that of the lord who leads them.</param>
+    internal static void Attack(IReadOnlyList<MARCH_INFO> marches, Turn turn)
+    {
+        var lords = marches.Select(march => turn.CastleOf(march.start_dominion_info!.uid)).ToList();
+        var (attacker, defender) = (lords[0], turn.CastleOf(marches[0].target_field_object_uid));
         if (Protection.Covers(defender, turn) || Guilds.AreTogether(attacker.Uid, defender.Uid, turn))
         {
-            Marches.SendHome(march, turn);
+            foreach (var march in marches) Marches.SendHome(march, turn);
             return;
         }
         var report = new BattleReport(attacker, defender, turn);
-        bool won = Fight(attacker, defender, march, report, turn);
-        (won ? attacker : defender).BattlesWon++;
-        (won ? defender : attacker).BattlesLost++;
+        bool won = Fight(lords, defender, marches, report, turn);
         if (won)
         {
-            Plunder(defender, march, turn);
+            Plunder(defender, marches, turn);
             SetOnFire(defender, turn);
         }
-        turn.Raise(new Over(attacker, defender, won, march));
+        turn.Raise(new Over(attacker, defender, won, marches[0]));
         // Only now it is known who was captured.
         report.Send(won, turn);
-        // His heroes may all have been captured.
-        if (attacker.Party.Count == 0) march.with_hero = 0;
-        if (march.troops!.Count > 0 || march.with_hero == 1) Marches.SendHome(march, turn);
-        else Marches.End(march, turn);
+        foreach (var march in marches) Marches.GoOn(march, turn);
     }
 
-    private static bool Fight(Castle attacker, Castle defender, MARCH_INFO march, BattleReport report, Turn turn)
+    private static bool Fight(List<Castle> lords, Castle defender, IReadOnlyList<MARCH_INFO> marches, BattleReport report, Turn turn)
     {
-        var attack = new Band(attacker, march, march.with_hero == 1, turn);
+        Band[] attackers = [.. marches.Select((march, n) => new Band(lords[n], march, march.with_hero == 1, turn))];
         var defence = new Band(defender, null, Marches.HasHeroesAtHome(defender, turn), turn);
         var guests = Support.In(defender, turn);
         Band[] defenders = [defence, .. guests.Select(one => new Band(turn.CastleOf(one.start_dominion_info!.uid), one, false, turn))];
-        var (won, wallDamage) = Battle.Fight(attack.Fighters, [.. defenders.SelectMany(band => band.Fighters)],
-            turn.RulesOf(defender).Wall(defender.WallDamage), attack.HeroAttack, defence.HeroAttack);
+        var (won, wallDamage) = Battle.Fight([.. attackers.SelectMany(band => band.Fighters)], [.. defenders.SelectMany(band => band.Fighters)],
+            turn.RulesOf(defender).Wall(defender.WallDamage), attackers.Sum(band => band.HeroAttack), defence.HeroAttack);
         Wall.Hit(defender, wallDamage, turn);
-        long killed = attack.Bury(turn);
+        long killed = attackers.Sum(band => band.Bury(turn));
         long lost = defenders.Sum(band => band.Bury(turn));
         guests.ForEach(one => Support.Stay(one, turn));
-        report.Tell([attack], defenders, wallDamage);
-        if (lost > 0) Quests.Count(attacker, QuestKind.TroopsBeaten, lost, turn);
-        if (killed > 0) Quests.Count(defender, QuestKind.TroopsBeaten, killed, turn);
+        report.Tell(attackers, defenders, wallDamage);
+        Count(lords, defender, won, killed, lost, turn);
         return won;
     }
 
-    private static void Plunder(Castle defender, MARCH_INFO march, Turn turn)
+    /// <summary>The deeds of a battle. Whoever fought together shares them.</summary>
+    internal static void Count(IReadOnlyCollection<Castle> attackers, Castle defender, bool won, long killed, long lost, Turn turn)
     {
-        var owner = turn.RulesOf(turn.CastleOf(march.start_dominion_info!.uid));
-        int load = owner.Carry(march.troops!.Counted(), march.with_hero == 1);
+        foreach (var attacker in attackers)
+        {
+            if (won) attacker.BattlesWon++;
+            else attacker.BattlesLost++;
+            if (lost >= attackers.Count) Quests.Count(attacker, QuestKind.TroopsBeaten, lost / attackers.Count, turn);
+        }
+        if (won) defender.BattlesLost++;
+        else defender.BattlesWon++;
+        if (killed > 0) Quests.Count(defender, QuestKind.TroopsBeaten, killed, turn);
+    }
+
+    /// <summary>Each march takes the part of the plunder that it has of all that can be carried.</summary>
+    private static void Plunder(Castle defender, IReadOnlyList<MARCH_INFO> marches, Turn turn)
+    {
+        long[] loads = [.. marches.Select(march => (long)turn.RulesOf(turn.CastleOf(march.start_dominion_info!.uid)).Carry(march.troops!.Counted(), march.with_hero == 1))];
+        long whole = loads.Sum();
         Stores.Settle(defender, turn);
-        var taken = turn.RulesOf(defender).Plunder(defender.Wealth.Amounts(), load);
-        march.capacity = load;
-        march.resources = Stores.Resources(resource => taken[resource]);
-        Stores.Pay(defender, march.resources, turn);
+        var taken = turn.RulesOf(defender).Plunder(defender.Wealth.Amounts(), (int)Math.Min(whole, int.MaxValue));
+        for (int n = 0; n < marches.Count; n++)
+        {
+            marches[n].capacity = loads[n];
+            marches[n].resources = Stores.Resources(resource => whole == 0 ? 0 : (long)((Int128)taken[resource] * loads[n] / whole));
+            Stores.Pay(defender, marches[n].resources!, turn);
+        }
     }
 
     /// <summary>The more of the wall is down, the higher the flames. The faintest are too easily overlooked for a lost battle.</summary>

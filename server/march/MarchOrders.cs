@@ -13,31 +13,39 @@ public static class MarchOrders
     {
         var castle = turn.Castle;
         var type = (MARCH_TYPE)request.march_type;
-        var target = TargetOf(request, turn);
-        var troops = type == MARCH_TYPE.MARCH_TYPE_SPY ? [] : request.troops ?? [];
-        bool withHeroes = type == MARCH_TYPE.MARCH_TYPE_ATTACK && request.include_hero == 1;
-        var rules = turn.RulesOf(castle);
-        turn.Require(Marches.Of(castle.Uid, turn).Count < (int)rules.Ability(AbilityCode.MarchLimit), ERRCODE.FAIL_NO_MARCH_SLOT);
+        turn.Require(Enum.IsDefined(type), ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(request.target?.empire_code == castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
+        var target = Field.At(request.target!.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
+        Marches.RequireSlot(castle, turn);
+        WEALTH_INFO? load = null;
         switch (type)
         {
-            case MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS: Support.Check(castle, target, troops, turn); break;
-            case MARCH_TYPE.MARCH_TYPE_SPY: Spying.Check(castle, target, turn); break;
+            case MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES: Sites.Check(target, turn); break;
+            case MARCH_TYPE.MARCH_TYPE_MONSTER: Hunts.Check(castle, target, turn); break;
+            case MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS: Support.Check(castle, CastleOn(target, turn), request.troops ?? [], turn); break;
+            case MARCH_TYPE.MARCH_TYPE_TRANSPORT: load = Transports.Begin(castle, CastleOn(target, turn), request.wealth, turn); break;
+            default: CheckHostile(castle, target, type, turn); break;
         }
-        if (type != MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS)
-        {
-            turn.Require(!Guilds.AreTogether(castle.Uid, target.Uid, turn), ERRCODE.FAIL_IN_SAME_GUILD);
-            turn.Require(!Protection.Covers(target, turn), ERRCODE.FAIL_IN_DOMINION_PROTECTION);
-            Protection.GiveUp(castle, turn);
-        }
+        bool hasTroops = type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES or MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS;
+        bool withHeroes = type == MARCH_TYPE.MARCH_TYPE_MONSTER || type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES && request.include_hero == 1;
+        if (hasTroops) Marches.CheckTroops(castle, request.troops, turn);
+        if (withHeroes) Marches.CheckHeroes(castle, turn);
         if (type == MARCH_TYPE.MARCH_TYPE_SPY) Spying.TakeSpy(castle, turn);
-        else turn.Require(troops.Count > 0 && troops.Sum(one => (decimal)one.amount) <= (long)rules.Ability(AbilityCode.MarchSize), ERRCODE.FAIL_INVALID_TROOPS);
-        if (withHeroes)
-        {
-            turn.Require(castle.Party.Count > 0, ERRCODE.FAIL_EMPTY_PARTY);
-            turn.Require(Marches.HasHeroesAtHome(castle, turn), ERRCODE.FAIL_NO_HERO_PARTY_IN_DOMINION);
-        }
-        Marches.SetOut(castle, target.Uid, type, troops, withHeroes, turn);
+        if (type == MARCH_TYPE.MARCH_TYPE_MONSTER) Energy.Take(castle, target.level, turn);
+        Marches.SetOut(castle, target, type, hasTroops ? request.troops! : [], withHeroes, turn, load);
         return new();
+    }
+
+    private static void CheckHostile(Castle castle, FIELD_OBJECT_INFO target, MARCH_TYPE type, Turn turn)
+    {
+        if (type == MARCH_TYPE.MARCH_TYPE_ATTACK && target.object_code != FieldObjectCode.Castle) SiteBattles.Check(castle, target, turn);
+        else
+        {
+            var enemy = CastleOn(target, turn);
+            if (type == MARCH_TYPE.MARCH_TYPE_SPY) Spying.Check(castle, enemy, turn);
+            Battles.Check(castle, enemy, turn);
+        }
+        Protection.GiveUp(castle, turn);
     }
 
     /// <summary>A player calls his own march home, or sends away troops that support his castle.</summary>
@@ -65,14 +73,9 @@ public static class MarchOrders
         Marches.SendHome(march, turn);
     }
 
-    private static Castle TargetOf(START_MARCH_REQ request, Turn turn)
+    /// <exception cref="RefusedException">No castle of another stands there.</exception>
+    internal static Castle CastleOn(FIELD_OBJECT_INFO target, Turn turn)
     {
-        var place = request.target!;
-        turn.Require(place.empire_code == turn.Castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
-        var target = Field.At(place.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
-        turn.Require(request.march_type != (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, ERRCODE.FAIL_NO_RESOURCE_FIELD_OBJECT);
-        turn.Require(request.march_type != (int)MARCH_TYPE.MARCH_TYPE_MONSTER, ERRCODE.FAIL_NO_MONSTER_FIELD_OBJECT);
-        turn.Require((MARCH_TYPE)request.march_type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS or MARCH_TYPE.MARCH_TYPE_SPY, ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(target.object_code == FieldObjectCode.Castle, ERRCODE.FAIL_NO_DOMINION);
         turn.Require(target.field_object_uid != turn.Uid, ERRCODE.FAIL_MY_DOMINION);
         return turn.CastleOf(target.field_object_uid);

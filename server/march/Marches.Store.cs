@@ -48,6 +48,6 @@ public static partial class Marches
     internal static void Store(MARCH_INFO march, Turn turn) => turn.Database.Execute($"""
         INSERT INTO march (uid, castle, target, record)
         VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {Records.Write(march)})
-        ON CONFLICT (uid) DO UPDATE SET record = excluded.record
+        ON CONFLICT (uid) DO UPDATE SET target = excluded.target, record = excluded.record
         """);
 }

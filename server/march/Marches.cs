@@ -15,21 +15,15 @@ public static partial class Marches
     /// <summary>A march is home; its troops and what it carried are with the castle again.</summary>
     public sealed record CameHome(MARCH_INFO March) : IEvent;
 
-    /// <summary>Sends troops, and the hero party if wanted, from one castle to another. Whether it may is asked before.</summary>
+    /// <summary>Sends troops, the hero party or a load from a castle to anything on the map. Whether it may is asked before.</summary>
+    /// <param name="load">Has been taken from the stores already.</param>
     /// <param name="topSpeed">Lets it take more time than it needs.</param>
     /// <exception cref="RefusedException">The troops are not at home.</exception>
-    internal static MARCH_INFO SetOut(Castle from, ulong targetCastle, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn, float topSpeed = March.TopSpeed)
+    internal static MARCH_INFO SetOut(Castle from, FIELD_OBJECT_INFO target, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn, WEALTH_INFO? load = null, float topSpeed = March.TopSpeed)
     {
-        turn.Require(AreAtHome(from, troops), ERRCODE.FAIL_INVALID_TROOPS);
-        var target = turn.CastleOf(targetCastle);
-        var march = new MARCH_INFO
-        {
-            march_uid = turn.NewUid(), march_type = (int)type, start_dominion_info = from.Card(), target_dominion_info = target.Card(),
-            target_field_object_uid = targetCastle, start_loc = from.Dominion.location, target_loc = target.Dominion.location,
-            troops = troops, resources = new(), reward_items = [], with_hero = withHeroes ? 1 : 0,
-        };
-        if (troops.Count > 0)
-            Army.Change(from, turn, () => troops.ForEach(one => Army.Add(from.TroopsAtHome, (int)one.troop_code, -one.amount)));
+        var march = Muster(from, target, type, troops, withHeroes, turn);
+        if (load != null) march.resources = load;
+        if (type == MARCH_TYPE.MARCH_TYPE_MONSTER) march.capacity = target.level;
         Leave(march, MARCH_STATE.MARCH_STATE_TO_TARGET, 0, from, turn, topSpeed);
         if (withHeroes) TellHeroes(from, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_NEW, turn);
@@ -37,15 +31,43 @@ public static partial class Marches
         return march;
     }
 
-    /// <summary>Turns a march round, wherever it is.</summary>
+    /// <summary>A march that is ready to leave: its troops are not at home any more.</summary>
+    /// <exception cref="RefusedException">The troops are not at home.</exception>
+    internal static MARCH_INFO Muster(Castle from, FIELD_OBJECT_INFO target, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn)
+    {
+        turn.Require(AreAtHome(from, troops), ERRCODE.FAIL_INVALID_TROOPS);
+        if (troops.Count > 0)
+            Army.Change(from, turn, () => troops.ForEach(one => Army.Add(from.TroopsAtHome, (int)one.troop_code, -one.amount)));
+        return new()
+        {
+            march_uid = turn.NewUid(), march_type = (int)type, start_dominion_info = from.Card(), target_dominion_info = target.occupy_dominion_info ?? new(),
+            target_field_object_uid = target.field_object_uid, start_loc = from.Dominion.location, target_loc = target.location,
+            troops = troops, resources = new(), reward_items = [], with_hero = withHeroes ? 1 : 0,
+        };
+    }
+
+    /// <summary>Turns a march round, wherever it is. What it has gathered so far comes along.</summary>
     internal static void SendHome(MARCH_INFO march, Turn turn)
     {
+        Sites.Leave(march, turn);
+        Hunts.TurnBack(march, turn);
         bool wasOnWay = IsAttackOnWay(march) && !Misses(march, turn), hasArrived = march.end_datetime <= turn.Now;
-        float toGo = march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET ? 1 - PositionOf(march, turn.Now) : 0;
-        (march.start_loc, march.target_loc) = (march.target_loc, march.start_loc);
-        Leave(march, MARCH_STATE.MARCH_STATE_RETURN, toGo, turn.CastleOf(march.start_dominion_info!.uid), turn);
+        float toGo = IsMoving(march) ? 1 - PositionOf(march, turn.Now) : 0;
+        var castle = turn.CastleOf(march.start_dominion_info!.uid);
+        // A rally sets out from another's castle, and each part of it has a way home of its own.
+        (march.start_loc, march.target_loc, march.rally_uid) = (march.target_loc, castle.Dominion.location, 0);
+        Leave(march, MARCH_STATE.MARCH_STATE_RETURN, toGo, castle, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         if (wasOnWay) Alarms.Lower(march, hasArrived, turn);
+    }
+
+    /// <summary>Whoever is left after a fight goes home; nobody carries home what no one is left to carry.</summary>
+    internal static void GoOn(MARCH_INFO march, Turn turn)
+    {
+        // His heroes may all have been captured.
+        if (turn.CastleOf(march.start_dominion_info!.uid).Party.Count == 0) march.with_hero = 0;
+        if (march.troops!.Count > 0 || march.with_hero == 1) SendHome(march, turn);
+        else End(march, turn);
     }
 
     /// <summary>A march stays at its target until somebody sends it home.</summary>
@@ -61,13 +83,15 @@ public static partial class Marches
     /// <summary>The march is over: what is left of it belongs to its castle again.</summary>
     internal static void End(MARCH_INFO march, Turn turn)
     {
+        Sites.Leave(march, turn);
         var castle = turn.CastleOf(march.start_dominion_info!.uid);
         bool wasOnWay = IsAttackOnWay(march);
         turn.Database.Execute($"DELETE FROM march WHERE uid = {march.march_uid}");
         march.march_state = (int)MARCH_STATE.MARCH_STATE_FINISHED;
         if (march.troops!.Count > 0)
             Army.Change(castle, turn, () => march.troops.ForEach(one => Army.Add(castle.TroopsAtHome, (int)one.troop_code, one.amount)));
-        if (march.resources!.Amounts() != default) Stores.Gain(castle, march.resources!, turn);
+        if (march.resources!.Amounts() != default || march.resources!.gold > 0) Stores.Gain(castle, march.resources!, turn);
+        if (march.reward_items!.Count > 0) Gains.Give(castle, march.reward_items.ConvertAll(one => (one.item_code, one.item_amount)), turn);
         TellHeroes(castle, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         if (wasOnWay) Alarms.Lower(march, hasArrived: true, turn);
@@ -80,6 +104,7 @@ public static partial class Marches
         if (Misses(march, turn)) SendHome(march, turn);
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) turn.Raise(new Arrived(march));
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) End(march, turn);
+        else if (Sites.IsAtWork(march)) SendHome(march, turn);
     }
 
     /// <summary>Takes a part, in percent, off the way that is left.</summary>
@@ -98,10 +123,26 @@ public static partial class Marches
 
     internal static bool IsMoving(MARCH_INFO march) => march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN;
 
+    /// <summary>On its way to attack a castle; whoever works at a site has no tower to see it from.</summary>
     internal static bool IsAttackOnWay(MARCH_INFO march) =>
-        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET;
+        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET && GoesToCastle(march);
+
+    /// <summary>A castle's object has the uid of its lord.</summary>
+    internal static bool GoesToCastle(MARCH_INFO march) => march.target_dominion_info!.uid == march.target_field_object_uid;
 
     internal static bool HasHeroesAtHome(Castle castle, Turn turn) => !Of(castle.Uid, turn).Exists(march => march.with_hero == 1);
+
+    internal static void RequireSlot(Castle castle, Turn turn) =>
+        turn.Require(Of(castle.Uid, turn).Count < (int)turn.RulesOf(castle).Ability(AbilityCode.MarchLimit), ERRCODE.FAIL_NO_MARCH_SLOT);
+
+    internal static void CheckTroops(Castle castle, List<TROOP_INFO>? troops, Turn turn) => turn.Require(
+        troops is { Count: > 0 } && troops.Sum(one => (decimal)one.amount) <= (long)turn.RulesOf(castle).Ability(AbilityCode.MarchSize), ERRCODE.FAIL_INVALID_TROOPS);
+
+    internal static void CheckHeroes(Castle castle, Turn turn)
+    {
+        turn.Require(castle.Party.Count > 0, ERRCODE.FAIL_EMPTY_PARTY);
+        turn.Require(HasHeroesAtHome(castle, turn), ERRCODE.FAIL_NO_HERO_PARTY_IN_DOMINION);
+    }
 
     private static bool AreAtHome(Castle castle, List<TROOP_INFO> troops) =>
         troops.DistinctBy(one => one.troop_code).Count() == troops.Count
@@ -124,6 +165,7 @@ public static partial class Marches
     private static float SpeedOf(MARCH_INFO march, Castle owner, Turn turn)
     {
         if (march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY) return March.SpySpeed;
+        if (march.march_type == (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT) return March.TransportSpeed;
         var rules = turn.RulesOf(owner);
         return march.troops!.Count > 0
             ? rules.TroopsSpeed(march.troops.Counted(), march.with_hero == 1)

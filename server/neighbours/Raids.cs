@@ -35,7 +35,7 @@ public static class Raids
         }
         var (from, to) = (raider.Dominion.location!, castle.Dominion.location!);
         float speed = March.SpeedFor(March.Distance(from.tile_x, from.tile_y, to.tile_x, to.tile_y), Warning);
-        Marches.SetOut(raider, castle.Uid, MARCH_TYPE.MARCH_TYPE_ATTACK, Muster(raider, castle, turn), withHeroes: raider.Party.Count > 0, turn, speed);
+        Marches.SetOut(raider, Field.At(to.Cell(), turn)!, MARCH_TYPE.MARCH_TYPE_ATTACK, Muster(raider, castle, turn), withHeroes: raider.Party.Count > 0, turn, topSpeed: speed);
         PlanWithin(20 * Hour, 30 * Hour, castle, turn);
     }
 

@@ -1,0 +1,54 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>
+/// Monsters wound heroes, and the wounds heal by themselves. Only wounds are kept, so that a hero who was whole stays so
+/// when he grows stronger.
+/// </summary>
+public static class HeroHealth
+{
+    public static void Show(Entering entering, Turn turn) => entering.Castle.Heroes.ForEach(hero => Show(entering.Castle, hero, turn));
+
+    /// <summary>Brings the record to this second.</summary>
+    internal static int Show(Castle castle, HERO_INFO hero, Turn turn)
+    {
+        int most = Stats(castle, hero, turn).MaxHp;
+        hero.last_check_datetime = turn.Now;
+        return hero.hp = Math.Max(most - (int)LostBy(castle, hero, turn), Math.Min(most, 1));
+    }
+
+    internal static void Hurt(Castle castle, HERO_INFO hero, int points, Turn turn) => Set(castle, hero, LostBy(castle, hero, turn) + points, turn);
+
+    /// <exception cref="RefusedException">The hero is whole.</exception>
+    internal static void Mend(Castle castle, HERO_INFO hero, long points, Turn turn)
+    {
+        double lost = LostBy(castle, hero, turn);
+        turn.Require(lost >= 1, ERRCODE.FAIL_HERO_MAX_HP);
+        Set(castle, hero, lost - points, turn);
+        Heroes.Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
+    }
+
+    private static void Set(Castle castle, HERO_INFO hero, double lost, Turn turn)
+    {
+        // Nobody is worse off than without strength.
+        lost = Math.Min(lost, Stats(castle, hero, turn).MaxHp);
+        if (lost > 0) castle.Wounds[hero.hero_uid] = new(lost, turn.Now);
+        else castle.Wounds.Remove(hero.hero_uid);
+    }
+
+    private static double LostBy(Castle castle, HERO_INFO hero, Turn turn) => castle.Wounds.TryGetValue(hero.hero_uid, out var wound)
+        ? Math.Max(wound.Lost - PlayerRules.Elapsed(wound.At, turn.Now) * turn.RulesOf(castle).HpAnHour(Stats(castle, hero, turn)) / 3600, 0) : 0;
+
+    internal static Hunter AsHunter(Castle castle, HERO_INFO hero, Turn turn)
+    {
+        var stats = Stats(castle, hero, turn);
+        return new(Show(castle, hero, turn), stats.Attack, stats.Defense);
+    }
+
+    private static HeroStats Stats(Castle castle, HERO_INFO hero, Turn turn) => turn.RulesOf(castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
+}
+
+/// <summary>Hit points a hero had lost at a moment.</summary>
+public readonly record struct Wound(double Lost, ulong At);
