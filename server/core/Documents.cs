@@ -7,5 +7,6 @@ namespace Server;
 [JsonSourceGenerationOptions(IncludeFields = true)]
 [JsonSerializable(typeof(Castle))]
 [JsonSerializable(typeof(Guild))]
+[JsonSerializable(typeof(Rally))]
 [JsonSerializable(typeof(CHAT_INFO))]
 internal sealed partial class Documents : JsonSerializerContext;

@@ -29,6 +29,7 @@ internal sealed class Game
         Database = new(options.File);
         Castles = new(Database, "castle", Documents.Default.Castle);
         Guilds = new(Database, "guild", Documents.Default.Guild);
+        Rallies = new(Database, "rally", Documents.Default.Rally);
         Agenda = new(Database);
         // However the machine's clock was set meanwhile.
         _clock.GoOnFrom((ulong)Database.Value<long>($"SELECT max(doc ->> '$.Dominion.last_check_datetime') FROM castle"));
@@ -45,6 +46,7 @@ internal sealed class Game
     public bool Neighbours { get; }
     public Shelf<Castle> Castles { get; }
     public Shelf<Guild> Guilds { get; }
+    public Shelf<Rally> Rallies { get; }
     public Agenda Agenda { get; }
     public Players Players { get; } = new();
     public Handlers Handlers { get; } = new();
@@ -210,6 +212,7 @@ internal sealed class Game
             turn.TellLooks();
             Castles.Save();
             Guilds.Save();
+            Rallies.Save();
             StoreLastUid();
             ObjectDisposedException.ThrowIf(_killed, this);
             Database.Commit();
@@ -218,6 +221,7 @@ internal sealed class Game
         {
             Castles.Forget();
             Guilds.Forget();
+            Rallies.Forget();
             Agenda.Forget();
             _storedUid = 0;
             Database.RollBack();
@@ -225,6 +229,7 @@ internal sealed class Game
         }
         Castles.EndTurn();
         Guilds.EndTurn();
+        Rallies.EndTurn();
         Agenda.EndTurn();
         turn.SendPushes();
     }

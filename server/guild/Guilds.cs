@@ -37,9 +37,6 @@ public static class Guilds
         ? new() { my_guild = Show(guild, turn), guild_members = Members(guild, turn) }
         : new() { my_guild = new(), guild_members = [] };
 
-    /// <summary>Nobody has called the guilds to war yet.</summary>
-    public static GET_GUILD_WAR_LIST_RES Wars(GET_GUILD_WAR_LIST_REQ request, Turn turn) => new() { guild_wars = [] };
-
     /// <summary>The strongest first; a text looks for names and tags.</summary>
     public static GET_GUILD_LIST_RES List(GET_GUILD_LIST_REQ request, Turn turn)
     {

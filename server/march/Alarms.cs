@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>The watch tower sees attacks on their way; how much it tells of the troops depends on its level.</summary>
 public static class Alarms
 {
-    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Show(Coming(turn.Castle, turn), turn.Castle), rallies = [] };
+    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Show(Coming(turn.Castle, turn), turn.Castle, turn), rallies = [] };
 
     // What a player is told before the answer is lost on him: he is not in his castle yet.
     public static void Greet(Entering entering, Turn turn)
@@ -29,6 +29,7 @@ public static class Alarms
         if (!Marches.IsAttackOnWay(march) || Marches.Misses(march, turn)) return;
         var castle = turn.CastleOf(march.target_field_object_uid);
         Tell(castle, NOTI_TYPE.NOTI_TYPE_NEW, Coming(castle, turn), [march], turn);
+        GuildWars.Tell(castle, march, NOTI_TYPE.NOTI_TYPE_NEW, turn);
     }
 
     /// <summary>An attack is over or was called off.</summary>
@@ -39,24 +40,27 @@ public static class Alarms
         // Players forget an alarm by its time, which only changes when the last attack to come is called off.
         var change = coming.Count == 0 ? NOTI_TYPE.NOTI_TYPE_FINISH : hasArrived ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;
         Tell(castle, change, coming, [march], turn);
+        GuildWars.Tell(castle, march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         if (hasArrived && !castle.IsNeighbour && !turn.IsPlaying(castle.Uid) && !Protection.Covers(castle, turn)) castle.MissedAttack = Marches.Seen(march, []);
     }
 
-    private static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(march => Marches.IsAttackOnWay(march) && !Marches.Misses(march, turn));
+    internal static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(march => Marches.IsAttackOnWay(march) && !Marches.Misses(march, turn));
 
     private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn) => turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
     {
         noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Max(),
-        marches = Show(changed, castle), rallies = [],
+        marches = Show(changed, castle, turn), rallies = [],
     });
 
-    private static List<MARCH_INFO> Show(List<MARCH_INFO> marches, Castle castle) =>
-        [.. marches.OrderBy(march => march.end_datetime).Take(Marches.MostShown).Select(march => Show(march, castle))];
+    private static List<MARCH_INFO> Show(List<MARCH_INFO> marches, Castle castle, Turn turn) =>
+        [.. marches.OrderBy(march => march.end_datetime).Take(Marches.MostShown).Select(march => Show(march, castle, turn))];
 
-    private static MARCH_INFO Show(MARCH_INFO march, Castle castle)
+    /// <summary>A rally shows as the march of its leader with the troops of all.</summary>
+    internal static MARCH_INFO Show(MARCH_INFO march, Castle castle, Turn turn)
     {
+        var troops = Rallies.TroopsWith(march, turn);
         long level = Buildings.LevelOf(castle, BuildingCode.WatchTower);
-        return Marches.Seen(march, level >= WatchTower.KnowsTroops ? march.troops! : level >= WatchTower.CountsTroops ? [new() { amount = march.troops!.Sum(one => one.amount) }] : []);
+        return Marches.Seen(march, level >= WatchTower.KnowsTroops ? troops : level >= WatchTower.CountsTroops ? [new() { amount = troops.Sum(one => one.amount) }] : []);
     }
 }
 

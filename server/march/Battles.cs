@@ -20,7 +20,7 @@ public static class Battles
 
     public static void Arrive(Marches.Arrived arrived, Turn turn)
     {
-        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && Marches.GoesToCastle(arrived.March)) Attack([arrived.March], turn);
+        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && Marches.GoesToCastle(arrived.March)) Attack(Rallies.Together(arrived.March, turn), turn);
     }
 
     /// <param name="marches">All that arrive together; the first is that of the lord who leads them.</param>
@@ -39,6 +39,7 @@ public static class Battles
         {
             Plunder(defender, marches, turn);
             SetOnFire(defender, turn);
+            if (marches[0].rally_uid != 0) lords.ForEach(lord => GuildPoints.Earn(lord, GuildPoints.ForRally, turn));
         }
         turn.Raise(new Over(attacker, defender, won, marches[0]));
         // Only now it is known who was captured.

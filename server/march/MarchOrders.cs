@@ -16,7 +16,6 @@ public static class MarchOrders
         turn.Require(Enum.IsDefined(type), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(request.target?.empire_code == castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
         var target = Field.At(request.target!.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
-        Marches.RequireSlot(castle, turn);
         WEALTH_INFO? load = null;
         switch (type)
         {
@@ -26,6 +25,7 @@ public static class MarchOrders
             case MARCH_TYPE.MARCH_TYPE_TRANSPORT: load = Transports.Begin(castle, CastleOn(target, turn), request.wealth, turn); break;
             default: CheckHostile(castle, target, type, turn); break;
         }
+        Marches.RequireSlot(castle, turn);
         bool hasTroops = type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES or MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS;
         bool withHeroes = type == MARCH_TYPE.MARCH_TYPE_MONSTER || type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES && request.include_hero == 1;
         if (hasTroops) Marches.CheckTroops(castle, request.troops, turn);
@@ -67,6 +67,7 @@ public static class MarchOrders
     private static void TurnRound(MARCH_INFO march, Turn turn)
     {
         turn.Require(march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN, ERRCODE.FAIL_NO_MARCH);
+        turn.Require(march.rally_uid == 0, ERRCODE.FAIL_CANNOT_RECALL_RALLY);
         if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET)
             turn.Require(turn.RulesOf(turn.Castle).Ability(AbilityCode.RecallMarch) != 0, ERRCODE.FAIL_NO_AUTH_VIP);
         Spying.Leave(march, NOTI_TYPE.NOTI_TYPE_CANCEL, turn);

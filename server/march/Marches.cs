@@ -24,11 +24,16 @@ public static partial class Marches
         var march = Muster(from, target, type, troops, withHeroes, turn);
         if (load != null) march.resources = load;
         if (type == MARCH_TYPE.MARCH_TYPE_MONSTER) march.capacity = target.level;
-        Leave(march, MARCH_STATE.MARCH_STATE_TO_TARGET, 0, from, turn, topSpeed);
-        if (withHeroes) TellHeroes(from, turn);
-        Tell(march, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+        Begin(march, MARCH_STATE.MARCH_STATE_TO_TARGET, from, turn, topSpeed);
         Alarms.Raise(march, turn);
         return march;
+    }
+
+    internal static void Begin(MARCH_INFO march, MARCH_STATE state, Castle owner, Turn turn, float topSpeed = March.TopSpeed, NOTI_TYPE change = NOTI_TYPE.NOTI_TYPE_NEW)
+    {
+        Leave(march, state, 0, owner, turn, topSpeed);
+        if (march.with_hero == 1) TellHeroes(owner, turn);
+        Tell(march, change, turn);
     }
 
     /// <summary>A march that is ready to leave: its troops are not at home any more.</summary>
@@ -55,7 +60,7 @@ public static partial class Marches
         float toGo = IsMoving(march) ? 1 - PositionOf(march, turn.Now) : 0;
         var castle = turn.CastleOf(march.start_dominion_info!.uid);
         // A rally sets out from another's castle, and each part of it has a way home of its own.
-        (march.start_loc, march.target_loc, march.rally_uid) = (march.target_loc, castle.Dominion.location, 0);
+        (march.start_loc, march.target_loc, march.rally_uid, march.target_march_uid) = (march.target_loc, castle.Dominion.location, 0, 0);
         Leave(march, MARCH_STATE.MARCH_STATE_RETURN, toGo, castle, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         if (wasOnWay) Alarms.Lower(march, hasArrived, turn);
@@ -101,7 +106,8 @@ public static partial class Marches
     public static void Arrive(MarchDue due, Turn turn)
     {
         if (Find(due.March, turn) is not { } march || march.end_datetime > turn.Now) return;
-        if (Misses(march, turn)) SendHome(march, turn);
+        if (Misses(march, turn)) Rallies.Together(march, turn).ForEach(one => SendHome(one, turn));
+        else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY) Rallies.Arrive(march, turn);
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) turn.Raise(new Arrived(march));
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) End(march, turn);
         else if (Sites.IsAtWork(march)) SendHome(march, turn);
@@ -111,7 +117,7 @@ public static partial class Marches
     /// <exception cref="RefusedException">The castle has no such march on its way.</exception>
     internal static void Hurry(Castle castle, ulong uid, long percent, Turn turn)
     {
-        var march = Of(castle.Uid, turn).Find(one => one.march_uid == uid && IsMoving(one)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
+        var march = Of(castle.Uid, turn).Find(one => one.march_uid == uid && IsMoving(one) && (one.rally_uid == 0 || one.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
         march.start_offset = PositionOf(march, turn.Now);
         march.last_update_datetime = turn.Now;
         march.end_datetime = turn.Now + (march.end_datetime - turn.Now) * (ulong)Math.Max(100 - percent, 0) / 100;
@@ -121,11 +127,14 @@ public static partial class Marches
         Alarms.Raise(march, turn);
     }
 
-    internal static bool IsMoving(MARCH_INFO march) => march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN;
+    internal static bool IsMoving(MARCH_INFO march) => march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN or (int)MARCH_STATE.MARCH_STATE_TO_RALLY;
 
-    /// <summary>On its way to attack a castle; whoever works at a site has no tower to see it from.</summary>
+    /// <summary>
+    /// On its way to attack a castle; whoever works at a site has no tower to see it from. Of a rally only the leader's march
+    /// counts: the others name it as theirs to follow.
+    /// </summary>
     internal static bool IsAttackOnWay(MARCH_INFO march) =>
-        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET && GoesToCastle(march);
+        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET && GoesToCastle(march) && march.target_march_uid == 0;
 
     /// <summary>A castle's object has the uid of its lord.</summary>
     internal static bool GoesToCastle(MARCH_INFO march) => march.target_dominion_info!.uid == march.target_field_object_uid;
@@ -162,7 +171,7 @@ public static partial class Marches
         turn.Schedule(march.end_datetime, new MarchDue(march.march_uid));
     }
 
-    private static float SpeedOf(MARCH_INFO march, Castle owner, Turn turn)
+    internal static float SpeedOf(MARCH_INFO march, Castle owner, Turn turn)
     {
         if (march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY) return March.SpySpeed;
         if (march.march_type == (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT) return March.TransportSpeed;
@@ -179,10 +188,10 @@ public static partial class Marches
         return march.start_offset + (1 - march.start_offset) * share;
     }
 
-    private static void TellHeroes(Castle castle, Turn turn) =>
+    internal static void TellHeroes(Castle castle, Turn turn) =>
         turn.Push(castle.Uid, new UPDATE_HERO_PARTY_NOTI { hero_in_dominion = HasHeroesAtHome(castle, turn) ? 1 : 0 });
 
-    private static void Tell(MARCH_INFO march, NOTI_TYPE change, Turn turn)
+    internal static void Tell(MARCH_INFO march, NOTI_TYPE change, Turn turn)
     {
         ulong owner = march.start_dominion_info!.uid;
         turn.Push(owner, new UPDATE_MY_MARCH_NOTI { noti_type = (int)change, march = march });

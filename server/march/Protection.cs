@@ -19,7 +19,7 @@ internal static class Protection
     /// <exception cref="RefusedException">The castle has marched against another too lately, or still does.</exception>
     public static void Check(Castle castle, Turn turn)
     {
-        turn.Require(!Marches.Of(castle.Uid, turn).Exists(Marches.IsAttackOnWay), ERRCODE.FAIL_CANNOT_USE_PROTECTION);
+        turn.Require(!Marches.Of(castle.Uid, turn).Exists(march => Marches.IsAttackOnWay(march) || march.rally_uid != 0), ERRCODE.FAIL_CANNOT_USE_PROTECTION);
         ulong free = castle.LastAggression + Pause;
         if (free > turn.Now)
             throw new RefusedException(ERRCODE.FAIL_IN_PROTECTION_COOLDOWN, new UPDATE_PROTECTION_COOLDOWN_NOTI { remain_time = (int)(free - turn.Now) });

@@ -58,6 +58,19 @@ internal sealed class Neighbourhood : IDisposable
         troops = soldiers == 0 ? [] : [new() { troop_code = (uint)Infantry, amount = soldiers }],
     })).err;
 
+    /// <summary>The nearest thing on the map around the first player's castle that is wanted.</summary>
+    public async Task<FIELD_OBJECT_INFO> Nearest(Func<FIELD_OBJECT_INFO, bool> wanted)
+    {
+        var home = (await One.Enter()).location!;
+        var found = new List<FIELD_OBJECT_INFO>();
+        for (int step = 0; step < 25; step++)
+        {
+            var place = new LOCATION_INFO { empire_code = home.empire_code, tile_x = home.tile_x + (step % 5 - 2) * 48, tile_y = home.tile_y + (step / 5 - 2) * 96 };
+            found.AddRange((await One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = place })).field_objects!.Where(wanted));
+        }
+        return found.MinBy(one => home.Cell().DistanceTo(one.location!.Cell()))!;
+    }
+
     /// <summary>Every soldier there ever was, and every resource except food, wherever they are.</summary>
     public async Task<(long Soldiers, long Resources)> Count()
     {
