@@ -76,7 +76,7 @@ public class WildTests
 
     [Theory]
     [InlineData(80, 200, true)]
-    [InlineData(80, 10, false)]
+    [InlineData(80, 50, false)]
     public async Task Whoever_wins_a_fight_for_a_site_has_what_was_gathered(int keepers, int attackers, bool isWon)
     {
         using var world = await Begin(80, 200);
