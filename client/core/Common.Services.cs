@@ -6,8 +6,6 @@ public sealed partial class Common
     /// <summary>Where questions go; a setting of the deployment.</summary>
     public static string SupportAddress { get; set; } = "support@tavrin.example";
 
-    static readonly Dictionary<string, string> _dicNation = [];
-
     public static string GetDefaultLanguage() => Machine.Language switch
     {
         "zh-Hans" => "sc",
@@ -24,12 +22,8 @@ public sealed partial class Common
         Machine.OpenLink($"mailto:{SupportAddress}?subject={MyEscapeURL(subject)}");
     }
 
-    /// <summary>Named in the language in force when it was first asked for.</summary>
-    public static string GetNation(string lang_code)
-    {
-        if (_dicNation.Count == 0) (_dicNation["ko"], _dicNation["en"], _dicNation["ja"]) = (Game.Text("1754"), Game.Text("1755"), Game.Text("1756"));
-        return _dicNation.GetValueOrDefault(lang_code, "");
-    }
+    /// <summary>What a guild's language is called; empty for a code that is none.</summary>
+    public static string GetNation(string lang_code) => Panel_GuildLanguage.NameKeyOf(lang_code) is { } key ? Game.Text(key) : "";
 
     /// <summary>Shows a passing notice.</summary>
     public static void Notification(NOTIFICATION_TYPE type, string contents, string title, float seconds = 1)

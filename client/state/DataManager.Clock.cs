@@ -8,6 +8,9 @@ public sealed partial class DataManager
     /// <summary>The server's time now, in seconds since 1970.</summary>
     public ulong GetDBTimestamp() => mDBTime + (ulong)Math.Max((Stage.Clock.Now - mStartDateTime).TotalSeconds, 0);
 
+    /// <summary>0 for what lies ahead.</summary>
+    public ulong SecondsSince(ulong time) => GetDBTimestamp() is var now && now > time ? now - time : 0;
+
     public static float GetHeroRegenSpeed() => instance?.Rules.EnergyRegenSpeed ?? 1;
 
     /// <summary>Countdowns go on with the server's second.</summary>

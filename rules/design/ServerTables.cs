@@ -11,7 +11,8 @@ public static class ServerTables
 
     public const string GiftCode = "gift_code";
     public const string GuildGift = "guild_gift";
+    public const string NeighbourGuild = "neighbour_guild";
 
     /// <summary>All are keyed by the column "code".</summary>
-    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift];
+    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift, NeighbourGuild];
 }

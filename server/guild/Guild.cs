@@ -20,6 +20,8 @@ public sealed class Guild
     public HashSet<ulong> Applicants { get; set; } = [];
     /// <summary>What has happened, the newest first.</summary>
     public List<GuildDeed> History { get; set; } = [];
+    /// <summary>When the neighbours in it do something next.</summary>
+    public ulong NextStir { get; set; }
 
     [JsonIgnore]
     public ulong Leader => Ranks.First(member => member.Value == GuildRank.Leader).Key;

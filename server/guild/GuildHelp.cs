@@ -21,13 +21,13 @@ public static class GuildHelp
         var (owner, task) = Open(Guilds.OfAsker(turn), turn).FirstOrDefault(one => one.Task.task_uid == request.task_uid && one.Owner.Uid != turn.Uid);
         turn.Require(task != null, ERRCODE.FAIL_NO_HELP);
         turn.Require(!HasHelped(turn.Uid, owner, task!), ERRCODE.FAIL_ALREADY_HELPED);
-        return new() { help = Help(owner.Uid, task!, turn) };
+        return new() { help = Help(turn.Castle, owner.Uid, task!, turn) };
     }
 
     public static HELP_ALL_RES All(HELP_ALL_REQ request, Turn turn)
     {
         foreach (var (owner, task) in ForOthers(turn.Castle, Guilds.OfAsker(turn), turn).ToList())
-            Help(owner.Uid, task, turn);
+            Help(turn.Castle, owner.Uid, task, turn);
         return new();
     }
 
@@ -61,20 +61,20 @@ public static class GuildHelp
     /// <summary>How many tasks of others a member can help with.</summary>
     internal static int Waiting(Castle castle, Guild guild, Turn turn) => ForOthers(castle, guild, turn).Count();
 
-    private static HELP_INFO Help(ulong ownerUid, TASK_INFO task, Turn turn)
+    internal static HELP_INFO Help(Castle helper, ulong ownerUid, TASK_INFO task, Turn turn)
     {
         var owner = turn.CastleOf(ownerUid);
         if (!owner.Helpers.TryGetValue(task.task_uid, out var helpers)) owner.Helpers.Add(task.task_uid, helpers = []);
-        helpers.Add(turn.Uid);
+        helpers.Add(helper.Uid);
         var help = Show(owner, task);
         Tasks.Hurry(owner, task, Math.Max(LeastHelp, task.task_total_time / 100), turn);
         if (owner.Tasks.Contains(task))
         {
-            Tell(owner, task, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
-            if (helpers.Count == MostHelps) Tell(owner, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
+            Tell(owner, task, NOTI_TYPE.NOTI_TYPE_UPDATE, turn, helper);
+            if (helpers.Count == MostHelps) Tell(owner, task, NOTI_TYPE.NOTI_TYPE_FINISH, turn, helper);
         }
-        DailyQuests.Count(turn.Castle, DailyQuest.HelpGuild, 1, turn);
-        GuildPoints.Earn(turn.Castle, GuildPoints.ForHelp, turn);
+        DailyQuests.Count(helper, DailyQuest.HelpGuild, 1, turn);
+        GuildPoints.Earn(helper, GuildPoints.ForHelp, turn);
         return help;
     }
 
@@ -94,16 +94,16 @@ public static class GuildHelp
     private static IEnumerable<(Castle Owner, TASK_INFO Task)> ForOthers(Castle helper, Guild guild, Turn turn) =>
         Open(guild, turn).Where(one => one.Owner != helper && !HasHelped(helper.Uid, one.Owner, one.Task));
 
-    private static bool IsHelpable(TASK_INFO task) => !task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT) && task.task_total_time > LeastHelp;
+    internal static bool IsHelpable(TASK_INFO task) => !task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT) && task.task_total_time > LeastHelp;
 
     private static int Helps(Castle owner, TASK_INFO task) => owner.Helpers.GetValueOrDefault(task.task_uid)?.Count ?? 0;
 
-    private static bool HasHelped(ulong helper, Castle owner, TASK_INFO task) => owner.Helpers.GetValueOrDefault(task.task_uid)?.Contains(helper) == true;
+    internal static bool HasHelped(ulong helper, Castle owner, TASK_INFO task) => owner.Helpers.GetValueOrDefault(task.task_uid)?.Contains(helper) == true;
 
-    private static void Tell(Castle owner, TASK_INFO task, NOTI_TYPE change, Turn turn)
+    private static void Tell(Castle owner, TASK_INFO task, NOTI_TYPE change, Turn turn, Castle? helper = null)
     {
         if (!IsHelpable(task) || Guilds.Of(owner, turn) is not { } guild) return;
-        var news = News(owner, task, change, turn.Uid == 0 ? owner : turn.Castle);
+        var news = News(owner, task, change, helper ?? owner);
         foreach (ulong member in guild.Ranks.Keys) turn.Push(member, news);
     }
 

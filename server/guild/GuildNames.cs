@@ -41,4 +41,7 @@ public static class GuildNames
         turn.Require(letters.All(Rune.IsLetterOrDigit), ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER);
         turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE doc ->> '$.Tag' = {tag} COLLATE NOCASE AND uid <> {own?.Uid ?? 0}") == 0, ERRCODE.FAIL_DUPLICATED_GUILD_TAG);
     }
+
+    internal static bool IsTaken(string name, string tag, Turn turn) =>
+        turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE doc ->> '$.Name' = {name} COLLATE NOCASE OR doc ->> '$.Tag' = {tag} COLLATE NOCASE") > 0;
 }

@@ -81,10 +81,12 @@ public static class Guilds
 
     private static ulong Power(Guild guild, Turn turn) => (ulong)guild.Ranks.Keys.Sum(uid => (long)turn.CardOf(uid).power);
 
-    private static List<GUILD_MEMBER_INFO> Members(Guild guild, Turn turn) => [.. guild.Ranks.Select(member => new GUILD_MEMBER_INFO
+    private static List<GUILD_MEMBER_INFO> Members(Guild guild, Turn turn) => [.. guild.Ranks.Select(member =>
     {
-        brief_info = turn.CardOf(member.Key), rank = member.Value, online = turn.IsPlaying(member.Key) ? 1 : 0,
-        last_login_datetime = (long)turn.Game.Castles.Look(member.Key)!.LastSeen,
+        var castle = turn.Game.Castles.Look(member.Key)!;
+        ulong seen = castle.IsNeighbour ? GuildLords.LastSeen(castle.Uid, turn) : turn.IsPlaying(castle.Uid) ? turn.Now : castle.LastSeen;
+        bool online = seen == turn.Now;
+        return new GUILD_MEMBER_INFO { brief_info = castle.Card(), rank = member.Value, online = online ? 1 : 0, last_login_datetime = (long)seen };
     })];
 
     /// <summary>Help to give, applicants for the leader, gifts to open, wars, and invitations for those without a guild.</summary>

@@ -8,12 +8,17 @@ public static class Recruiting
 {
     private const int MostFound = 50;
 
+    /// <summary>A castle asks to be taken in.</summary>
+    public sealed record Applied(Castle Castle, Guild Guild) : IEvent;
+
+    public sealed record Invited(Castle Castle, Guild Guild) : IEvent;
+
     public static SEARCH_DOMINION_FOR_INVITE_RES Search(SEARCH_DOMINION_FOR_INVITE_REQ request, Turn turn)
     {
         var guild = Guilds.OfAsker(turn);
         return new()
         {
-            dominions = [.. CastleSearch.ByName(request.search_text, turn).Where(castle => castle.Guild == null && !castle.GuildInvitations.Contains(guild.Uid))
+            dominions = [.. CastleSearch.ByName(request.search_text, turn, neighbours: true).Where(castle => castle.Guild == null && !castle.GuildInvitations.Contains(guild.Uid))
                 .Take(MostFound).Select(castle => castle.Card())],
         };
     }
@@ -25,6 +30,7 @@ public static class Recruiting
         var castle = turn.CastleOf(request.dominion_uid);
         turn.Require(castle.Guild == null, castle.Guild?.Uid == guild.Uid ? ERRCODE.FAIL_IN_SAME_GUILD : ERRCODE.FAIL_ALREADY_IN_GUILD);
         turn.Require(castle.GuildInvitations.Add(guild.Uid), ERRCODE.FAIL_ALREADY_INVITE);
+        turn.Raise(new Invited(castle, guild));
         Guilds.Tell(castle.Uid, turn);
         return new();
     }
@@ -69,6 +75,7 @@ public static class Recruiting
         turn.Require(castle.Guild == null, ERRCODE.FAIL_ALREADY_IN_GUILD);
         turn.Require(guild.Ranks.Count < Guilds.MostMembers, ERRCODE.FAIL_EXCEED_GUILD_MEMBER);
         turn.Require(guild.Applicants.Add(castle.Uid), ERRCODE.FAIL_ALREADY_JOIN_REQUEST);
+        turn.Raise(new Applied(castle, guild));
         Guilds.Tell(guild.Leader, turn);
     }
 

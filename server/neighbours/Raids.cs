@@ -49,7 +49,7 @@ public static class Raids
     private static Castle? FindRaider(Castle castle, Turn turn)
     {
         int level = castle.Card().level;
-        Castle[] able = [.. Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(castle) && one.Card().level <= level && one.TroopsAtHome.Count > 0 && Marches.Of(one.Uid, turn).Count == 0)
+        Castle[] able = [.. Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(castle) && !Guilds.AreTogether(one.Uid, castle.Uid, turn) && one.Card().level <= level && one.TroopsAtHome.Count > 0 && Marches.Of(one.Uid, turn).Count == 0)
             .OrderByDescending(one => one.Card().level).Take(4)];
         return able.Length > 0 ? turn.CastleOf(able[turn.Random.Next(able.Length)].Uid) : null;
     }

@@ -12,9 +12,9 @@ public static class CastleSearch
         new() { dominions = [.. ByName(request.search_text, turn).Take(MostFound).Select(castle => castle.Card())] };
 
     /// <summary>Every player but the one who asks, in the order of names.</summary>
-    internal static IEnumerable<Castle> ByName(string text, Turn turn) => turn.Database.Query(
+    internal static IEnumerable<Castle> ByName(string text, Turn turn, bool neighbours = false) => turn.Database.Query(
         $"SELECT uid FROM castle WHERE instr(lower(doc ->> '$.Dominion.name'), lower({text})) AND uid <> {turn.Uid} ORDER BY doc ->> '$.Dominion.name'",
-        row => (ulong)row.GetInt64(0)).Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => !castle.IsNeighbour);
+        row => (ulong)row.GetInt64(0)).Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => neighbours || !castle.IsNeighbour);
 
     /// <summary>The castle of exactly that name.</summary>
     internal static Castle? Named(string name, Turn turn) =>

@@ -3,14 +3,14 @@ namespace Tavrin;
 /// <summary>Who lives in a castle. The player's own can be renamed, given another face and a message.</summary>
 public sealed class UICastleProfile : Panel_Base
 {
-    const int RenamePrice = 500, EmblemLength = 6;
+    const int RenamePrice = 500;
 
     [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UIInput _input = null!;
     [FromTemplate] UILabel _lblDominionName = null!, _lblContinent = null!, _lblVIP = null!, _lblRatio = null!, _lblPower = null!, _lblWin = null!,
         _lblLose = null!, _lblKill = null!, _lblDeath = null!, _lblGuildName = null!;
     [FromTemplate] Node _goChangeMessage = null!, _goChangeName = null!, _boxColliderHero = null!, _goGuild = null!;
-    [FromTemplate] UISprite _sprGuildMark1 = null!, _sprGuildMark2 = null!, _sprGuildMark3 = null!;
+    [FromTemplate] UIGuildEmblem _emblem = null!;
 
     DOMINION_PROFILE_INFO? _profile;
     ulong _target_dominion_uid;
@@ -19,7 +19,8 @@ public sealed class UICastleProfile : Panel_Base
 
     public void SetEvent(Action<string> nameAction, Action<int> faceAction) => (eventNameChange, eventFaceChange) = (nameAction, faceAction);
 
-    protected override void OnStart() => Listen<GET_GUILD_RES>(OnGetGuildRes);
+    // A part of a screen has no place on the way back.
+    protected override void OnStart() { }
 
     public void SetProfile(DOMINION_PROFILE_INFO profile, ulong target_dominion_uid)
     {
@@ -55,13 +56,7 @@ public sealed class UICastleProfile : Panel_Base
     void ShowGuild(DOMINION_BRIEF_INFO who)
     {
         _goGuild.Active = who.guild_uid != 0;
-        bool emblem = who.guild_uid != 0 && who.guild_emblem_code.Length == EmblemLength;
-        var marks = (UISprite[])[_sprGuildMark1, _sprGuildMark2, _sprGuildMark3];
-        for (int i = 0; i < marks.Length; i++)
-        {
-            marks[i].Node.Active = emblem;
-            if (emblem) marks[i].SpriteName = $"emb_{i + 1}_{who.guild_emblem_code.Substring(2 * i, 2)}";
-        }
+        _emblem.Show(who.guild_emblem_code);
         _lblGuildName.Text = who.guild_uid != 0 ? Tags.Escape(who.guild_name) : "";
         if (who.guild_uid != 0) Common.LinkLable(_lblGuildName, OnClickGuild);
     }
@@ -98,13 +93,7 @@ public sealed class UICastleProfile : Panel_Base
     void OnClickGuild()
     {
         if (_profile?.dominion_info is not { guild_uid: not 0 } who) return;
-        var me = DataManager.instance!;
-        if (_target_dominion_uid != 0 && who.guild_uid != me.mMyGuild.guild_uid) Send(new GET_GUILD_REQ { guild_uid = who.guild_uid }, wait: false);
-        else PopUpManager.CreatePopUp("Panel_Guild", true, 2);
-    }
-
-    void OnGetGuildRes(uint cmd, byte[] stream)
-    {
-        if (stream.Read<GET_GUILD_RES>().err == 0) PopUpManager.CreatePopUp("Panel_GuildWithJoin", true, 2);
+        if (who.guild_uid == DataManager.instance!.mMyGuild.guild_uid) PopUpManager.CreatePopUp("Panel_Guild", true, 2);
+        else Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = who.guild_uid }, answer => PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!), wait: false);
     }
 }

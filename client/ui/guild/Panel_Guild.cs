@@ -1,0 +1,85 @@
+namespace Tavrin;
+
+/// <summary>The player's own guild. Each tab has a chapter of its own.</summary>
+public sealed partial class Panel_Guild : Panel_Base
+{
+    public enum TABTYPE { TAB_PRFILE, TAB_BOARD, TAB_STORE, TAB_GIFT, TAB_RESEARCH, TAB_WAR, TAB_HELP, TAB_MEMBER, TAB_MANAGEMENT, TAB_MAX }
+
+    static readonly string[] _strTitle =
+        ["841", "guild_board", "guild_store", "guild_gifts", "guild_research", "guild_war", "guild_help", "guild_members", "guild_management"];
+
+    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
+    [FromTemplate] UILabel _lblTitle = null!;
+    /// <summary>Help to give, applicants, gifts and wars.</summary>
+    [FromTemplate] BoxNew[] _boxNews = null!;
+    [FromTemplate] UIGuildProfile _uiGuildProfile = null!;
+    [FromTemplate] UIGuildBoard _board = null!;
+
+    TABTYPE _tabType = TABTYPE.TAB_PRFILE;
+    bool lost;
+
+    static DataManager Me => DataManager.instance!;
+    static GUILD_INFO _MyGuildInfo => Me.mMyGuild;
+
+    protected override void OnStart()
+    {
+        Listen<UPDATE_GUILDMEMBER_ONOFF_NOTI>(OnUpdateGuildMemberOnOffNoti);
+        // Ranks, and who is a member at all, come only with the list.
+        Listen<UPDATE_MY_GUILD_NOTI>(_ => OnSendGetMyGuildMembersReq(wait: false));
+        Listen<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
+        _uiGuildProfile.SetDescEvent(OnSendChangeMyGuildDescriptionReq, () => GuildLinks.Write(_MyGuildInfo.leader_dominion!.name));
+        Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ(), answer => _guildMemberInfo = answer.guild_members ?? [], wait: false);
+        Select(_tabType);
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
+        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
+    }
+
+    void Select(TABTYPE tab)
+    {
+        _tabType = tab;
+        ClearHistory();
+        UITabs.Select(_Tabs, _Tabs[(int)tab]);
+        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
+        _lblTitle.Text = Game.Text(_strTitle[(int)tab]);
+        switch (tab)
+        {
+            case TABTYPE.TAB_BOARD: _board.OnSendGetGuildBoardReq(_MyGuildInfo.guild_uid); break;
+            case TABTYPE.TAB_GIFT: ChangeTabGift(); break;
+            case TABTYPE.TAB_HELP: OnSendGetMyGuildHelpListReq(); break;
+            case TABTYPE.TAB_MEMBER: OnSendGetMyGuildMembersReq(); break;
+            case TABTYPE.TAB_MANAGEMENT: ChangeTabManageMent(); break;
+        }
+    }
+
+    /// <summary>Back from a page of the management tab.</summary>
+    public override void OnEventBack() => _lblTitle.Text = Game.Text(_strTitle[(int)_tabType]);
+
+    void OnSendChangeMyGuildDescriptionReq(string description) =>
+        Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description }, static _ => { });
+
+    protected override void OnRefresh()
+    {
+        if (lost) return;
+        if (_MyGuildInfo.guild_uid == 0)
+        {
+            lost = true;
+            PopUpManager.CloseAllPopUp();
+            SceneBase.Instance?.ShowNotice(Game.Text("1659"));
+            return;
+        }
+        for (int i = 0; i < _boxNews.Length; i++) _boxNews[i].SetNew(Me.mNumGuildInfo.num[i]);
+        switch (_tabType)
+        {
+            case TABTYPE.TAB_PRFILE: _uiGuildProfile.SetGuildInfo(_MyGuildInfo); break;
+            case TABTYPE.TAB_STORE: ShowStore(); break;
+            case TABTYPE.TAB_GIFT: ShowGifts(); break;
+            case TABTYPE.TAB_HELP: ShowHelps(); break;
+            case TABTYPE.TAB_MEMBER: _ranks.Show(_guildMemberInfo, MebmerPopUpShow); break;
+            case TABTYPE.TAB_MANAGEMENT: ShowManagement(); break;
+        }
+    }
+}

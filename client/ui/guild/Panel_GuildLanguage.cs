@@ -1,0 +1,54 @@
+namespace Tavrin;
+
+/// <summary>The languages a guild can speak.</summary>
+public sealed class Panel_GuildLanguage : Panel_Base
+{
+    static readonly (string Code, string Name)[] languages =
+        [("ko", "1725"), ("en", "1726"), ("ja", "1727"), ("es", "2124"), ("sc", "2125"), ("tc", "2126"), ("fr", "2127"), ("de", "2128"), ("ru", "2129")];
+
+    [FromTemplate] UITable _wrapTable = null!;
+
+    string chosen = languages[0].Code;
+    Action<string>? eventClick;
+
+    internal static string? NameKeyOf(string lang_code) => Array.Find(languages, l => l.Code == lang_code).Name;
+
+    /// <param name="lang_code">The one chosen at first; the list's first when it is none.</param>
+    public void SetEvent(Action<string> eventClick, string lang_code)
+    {
+        this.eventClick = eventClick;
+        if (Array.Exists(languages, l => l.Code == lang_code)) chosen = lang_code;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Show(true, false, true, null);
+    }
+
+    protected override void OnRefresh() => _wrapTable.Show("UIGuildLanguage", languages, static l => l.Code,
+        (UIGuildLanguage row, (string Code, string Name) l) => row.SetGuildLanguage(l.Code, Game.Text(l.Name), l.Code == chosen, () => chosen = l.Code));
+
+    public void OnClickOk()
+    {
+        eventClick?.Invoke(chosen);
+        OnClose();
+    }
+}
+
+/// <summary>One language with its flag.</summary>
+public sealed class UIGuildLanguage : Component
+{
+    [FromTemplate] UISprite _sprFlag = null!;
+    [FromTemplate] Node _goSelectFrame = null!;
+    [FromTemplate] UILabel _lblLanguage = null!;
+
+    Action? eventClick;
+
+    public void SetGuildLanguage(string code, string name, bool chosen, Action eventClick)
+    {
+        (_sprFlag.SpriteName, _lblLanguage.Text, _goSelectFrame.Active, this.eventClick) = (code, name, chosen, eventClick);
+    }
+
+    public void OnClickConfirm() => eventClick?.Invoke();
+}

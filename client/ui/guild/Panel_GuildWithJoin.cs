@@ -1,0 +1,79 @@
+namespace Tavrin;
+
+/// <summary>Another guild from outside: what it tells of itself, who is in it, and its board.</summary>
+public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
+{
+    public enum TABTYPE { TAB_PRFILE, TAB_MEMBER, TAB_BOARD, TAB_MAX }
+
+    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
+    [FromTemplate] UIGuildProfile _uiGuildProfile = null!;
+    [FromTemplate] UIGuildRanks _ranks = null!;
+    [FromTemplate] UIGuildBoard _board = null!;
+
+    TABTYPE _tabType = TABTYPE.TAB_PRFILE;
+    GUILD_INFO _guildInfo = new();
+    /// <summary>None before the server has answered.</summary>
+    List<GUILD_MEMBER_INFO>? _guildMember;
+    Action? eventClick;
+
+    /// <summary>To be called before the screen starts.</summary>
+    /// <param name="eventClick">Runs when the player has applied and goes back.</param>
+    public void SetDataGuild(GUILD_INFO guild, Action? eventClick = null) => (_guildInfo, this.eventClick) = (guild, eventClick);
+
+    protected override void OnStart()
+    {
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD);
+        _uiGuildProfile.SetDescEvent(static _ => { }, () => GuildLinks.Write(_guildInfo.leader_dominion!.name));
+        Select(_tabType);
+    }
+
+    protected override void OnDestroy()
+    {
+        TavrinEventSystem.Handler.RemoveListner(this);
+        base.OnDestroy();
+    }
+
+    public bool OnEvent(TavrinEventSystem.Message msg) => !Panel_GuildWithout.HasJoined(msg);
+
+    public void OnClickTab(Node pressed)
+    {
+        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
+        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
+    }
+
+    void Select(TABTYPE tab)
+    {
+        _tabType = tab;
+        UITabs.Select(_Tabs, _Tabs[(int)tab]);
+        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
+        if (tab == TABTYPE.TAB_BOARD) _board.OnSendGetGuildBoardReq(_guildInfo.guild_uid);
+        else if (tab == TABTYPE.TAB_MEMBER && _guildMember == null)
+            Ask<GET_GUILD_MEMBERS_RES>(new GET_GUILD_MEMBERS_REQ { guild_uid = _guildInfo.guild_uid }, answer => _guildMember = answer.guild_members ?? []);
+    }
+
+    protected override void OnRefresh()
+    {
+        bool canJoin = DataManager.instance!.mMyGuild.guild_uid == 0 && _guildInfo.num_member < _guildInfo.max_member;
+        _uiGuildProfile.SetGuildInfo(_guildInfo);
+        _uiGuildProfile.ShowButton(canJoin ? OnSendJoinGuildReq : null);
+        if (_tabType == TABTYPE.TAB_MEMBER) _ranks.Show(_guildMember ?? [], MebmerPopUpShow);
+    }
+
+    void MebmerPopUpShow(GUILD_MEMBER_INFO member)
+    {
+        var who = member.brief_info!;
+        Stage.Templates.Create<Panel_GuildMemberPopup>("Panel_GuildMemberPopup", GetInstantPanel())?
+            .SetEvent(-1, who, member.rank, () => GuildLinks.Visit(who.uid), () => GuildLinks.Write(who.name));
+    }
+
+    void OnSendJoinGuildReq() => Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = _guildInfo.guild_uid }, answer =>
+    {
+        // The record of a guild that takes everybody in has come before the answer.
+        if (DataManager.instance!.mMyGuild.guild_uid != 0) Panel_GuildWithout.OpenOwn();
+        else ShowMessageNotice(Game.Text("943", Tags.Escape(answer.my_guild?.name ?? "")), Panel_MessageDialog.MessageType.OK, () =>
+        {
+            PopUpManager.GoBack();
+            eventClick?.Invoke();
+        });
+    });
+}

@@ -1,0 +1,65 @@
+namespace Tavrin;
+
+/// <summary>A name or tag for a guild. When the player has written it, the server says whether it can be had.</summary>
+public sealed class UIGuildNameInput : Panel_Base
+{
+    public enum CHECKVALID { CHECK_NAME, CHECK_TAG }
+
+    const int Shortest = 3;
+
+    [FromTemplate] UIInput _input = null!;
+    [FromTemplate] Node _goDone = null!, _goNotDone = null!;
+    [FromTemplate] UILabel _lblError = null!;
+
+    CHECKVALID _checkValid;
+    /// <summary>The last text that may be used, and the last that is taken.</summary>
+    string? valid, taken;
+    bool wasSelected, tooShort;
+
+    string RuleText => Game.Text(_checkValid == CHECKVALID.CHECK_TAG ? "1420" : "1419");
+    string TakenText => Game.Text(_checkValid == CHECKVALID.CHECK_TAG ? "1418" : "1417");
+
+    public string Text => _input.Value ?? "";
+
+    /// <summary>What is written now has been checked and can be had.</summary>
+    public bool IsDone => Text.Length > 0 && Text == valid;
+
+    public void SetKind(CHECKVALID kind, string current = "")
+    {
+        _checkValid = kind;
+        _input.Placeholder = current;
+        (_input.Validation, _input.Limit) = kind == CHECKVALID.CHECK_TAG ? (UIValidation.Alphanumeric, 3) : (UIValidation.Username, 12);
+    }
+
+    // A part of a screen has no place on the way back.
+    protected override void OnStart() { }
+
+    protected override void OnFrame()
+    {
+        if (wasSelected && !_input.IsSelected) OnCheckValid();
+        wasSelected = _input.IsSelected;
+    }
+
+    public void OnCheckValid()
+    {
+        string text = Text;
+        if (text.Length == 0 || IsDone) return;
+        tooShort = text.Length < Shortest;
+        if (tooShort) return;
+        if (_checkValid == CHECKVALID.CHECK_TAG) Ask<CHECK_VALID_GUILD_TAG_RES>(new CHECK_VALID_GUILD_TAG_REQ { guild_tag = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
+        else Ask<CHECK_VALID_GUILD_NAME_RES>(new CHECK_VALID_GUILD_NAME_REQ { guild_name = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
+    }
+
+    void Refuse(string text, int err)
+    {
+        if ((ERRCODE)err is ERRCODE.FAIL_DUPLICATED_GUILD_NAME or ERRCODE.FAIL_DUPLICATED_GUILD_TAG) taken = text;
+    }
+
+    protected override void OnRefresh()
+    {
+        (_goDone.Active, _goNotDone.Active) = (IsDone, !IsDone);
+        bool isTaken = Text.Length > 0 && Text == taken;
+        _lblError.Text = isTaken ? TakenText : RuleText;
+        _lblError.Colour = isTaken || tooShort && Text.Length is > 0 and < Shortest ? Colour.Parse("b5261e") : Colour.Parse("8a6848");
+    }
+}

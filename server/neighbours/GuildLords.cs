@@ -1,0 +1,141 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Server;
+
+/// <summary>
+/// What neighbouring lords do as members of a guild: they answer who wants to join or invites them, need help and give it,
+/// write a line now and then, and share what they buy. They do so only while one of the guild's players is there to see it.
+/// </summary>
+public static class GuildLords
+{
+    private const int Minute = 60, Watch = 1800, LongestWork = 7200;
+    /// <summary>Lords who help with one task of a player.</summary>
+    private const int MostHelpers = 4;
+
+    public static void Hear(Recruiting.Applied applied, Turn turn)
+    {
+        if (turn.CastleOf(applied.Guild.Leader).IsNeighbour) turn.Schedule(Soon(20, 90, turn), new ApplicationRead(applied.Guild.Uid, applied.Castle.Uid));
+    }
+
+    public static void Answer(ApplicationRead read, Turn turn)
+    {
+        var castle = turn.CastleOf(read.Castle);
+        if (turn.Game.Guilds.Find(read.Guild) is { } guild && guild.Applicants.Contains(castle.Uid) && castle.Guild == null && guild.Ranks.Count < Guilds.MostMembers)
+            Membership.Add(castle, guild, GuildRank.Lowest, turn);
+    }
+
+    public static void Hear(Recruiting.Invited invited, Turn turn)
+    {
+        if (invited.Castle.IsNeighbour) turn.Schedule(Soon(20, 120, turn), new InvitationRead(invited.Guild.Uid, invited.Castle.Uid));
+    }
+
+    /// <summary>A lord follows a leader who is not much weaker than he is.</summary>
+    public static void Answer(InvitationRead read, Turn turn)
+    {
+        const int Patience = 5;
+        var lord = turn.CastleOf(read.Castle);
+        if (!lord.GuildInvitations.Remove(read.Guild) || turn.Game.Guilds.Find(read.Guild) is not { } guild || lord.Guild != null) return;
+        if (guild.Ranks.Count < Guilds.MostMembers && turn.CardOf(guild.Leader).level + Patience >= lord.Card().level) Membership.Add(lord, guild, GuildRank.Lowest, turn);
+    }
+
+    public static void Hear(Membership.Joined joined, Turn turn)
+    {
+        if (joined.Castle.IsNeighbour || !Lords(joined.Guild, turn).Any()) return;
+        turn.Schedule(Soon(Minute, 3 * Minute, turn), new NewcomerGreeted(joined.Guild.Uid, joined.Castle.Uid));
+        Begin(joined.Castle, turn);
+    }
+
+    public static void Greet(NewcomerGreeted greeted, Turn turn)
+    {
+        if (turn.Game.Guilds.Find(greeted.Guild) is { } guild && guild.Ranks.ContainsKey(greeted.Castle) && Lords(guild, turn).FirstOrDefault() is { } lord)
+            GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("welcome").Replace("{0}", turn.CardOf(greeted.Castle).name), turn);
+    }
+
+    public static void Hear(PlayerCame came, Turn turn) => Begin(turn.CastleOf(came.Uid), turn);
+
+    /// <summary>A player's guild begins to stir, unless it does already.</summary>
+    private static void Begin(Castle player, Turn turn)
+    {
+        if (Guilds.Of(player, turn) is { } guild && guild.NextStir <= turn.Now && Lords(guild, turn).Any()) PlanStir(guild, 1, 4, turn);
+    }
+
+    private static void PlanStir(Guild guild, int soonest, int latest, Turn turn) =>
+        turn.Schedule(guild.NextStir = Soon(soonest * Minute, latest * Minute, turn), new GuildStirs(guild.Uid));
+
+    /// <summary>One of the lords does something.</summary>
+    public static void Stir(GuildStirs stirs, Turn turn)
+    {
+        if (turn.Game.Guilds.Find(stirs.Guild) is not { } guild || guild.NextStir != turn.Now || !guild.Ranks.Keys.Any(turn.IsPlaying)) return;
+        Castle[] lords = [.. Lords(guild, turn)];
+        if (lords.Length == 0) return;
+        var lord = AnyOf(lords, turn);
+        switch (turn.Random.Next(10))
+        {
+            case 0: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
+            case 1: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
+            case 2: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, lord.Card().level, turn); break;
+            default: Build(lord, turn); break;
+        }
+        PlanStir(guild, 4, 12, turn);
+    }
+
+    /// <summary>What lags behind his castle; a lord with a finished town has nothing to build.</summary>
+    private static void Build(Castle lord, Turn turn)
+    {
+        if (lord.Tasks.Count > 0 || lord.Buildings.Find(one => one.level < lord.Card().level) is not { } building) return;
+        int level = (int)building.level + 1;
+        building.state = (uint)BUILDING_STATE.BUILDING_STATE_PROGRESS;
+        var work = new TASK_INFO { task_type = (int)TASK_TYPE.TASK_TYPE_BUILD, task_slot = (int)building.position_code, task_value = (int)building.building_code, task_param = $"{level}", resources = new() };
+        Tasks.Start(lord, work, Math.Clamp(turn.RulesOf(lord).BuildingTime((int)building.building_code, level), 5 * Minute, LongestWork), turn);
+    }
+
+    public static void Hear(Tasks.Started started, Turn turn)
+    {
+        if (!started.Castle.IsNeighbour && started.Castle.Guild != null && GuildHelp.IsHelpable(started.Task)) PlanHelp(started.Castle.Uid, started.Task.task_uid, turn);
+    }
+
+    private static void PlanHelp(ulong owner, ulong task, Turn turn) => turn.Schedule(Soon(15, 3 * Minute, turn), new LordHelps(owner, task));
+
+    public static void Help(LordHelps helps, Turn turn)
+    {
+        var owner = turn.CastleOf(helps.Owner);
+        if (owner.Tasks.Find(one => one.task_uid == helps.Task) is not { } task || Guilds.Of(owner, turn) is not { } guild) return;
+        Castle[] helpers = [.. Lords(guild, turn).Where(lord => !GuildHelp.HasHelped(lord.Uid, owner, task))];
+        int helped = Lords(guild, turn).Count() - helpers.Length;
+        if (helpers.Length == 0 || helped >= MostHelpers) return;
+        GuildHelp.Help(AnyOf(helpers, turn), owner.Uid, task, turn);
+        if (owner.Tasks.Contains(task)) PlanHelp(owner.Uid, task.task_uid, turn);
+    }
+
+    /// <summary>Nobody sees these lords come and go; each is there for some watches of the day.</summary>
+    internal static ulong LastSeen(ulong lord, Turn turn)
+    {
+        ulong watch = turn.Now / Watch;
+        while ((watch * 31 + lord * 17) % 7 > 1) watch--;
+        return Math.Min(turn.Now, (watch + 1) * Watch - 1);
+    }
+
+    /// <summary>To be looked at only.</summary>
+    private static IEnumerable<Castle> Lords(Guild guild, Turn turn) => guild.Ranks.Keys.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.IsNeighbour);
+
+    private static Castle AnyOf(Castle[] lords, Turn turn) => turn.CastleOf(lords[turn.Random.Next(lords.Length)].Uid);
+
+    private static DesignRow WordsOf(Guild guild, Turn turn) => turn.Tables[ServerTables.NeighbourGuild].Find(guild.Language)!;
+
+    private static ulong Soon(int soonest, int latest, Turn turn) => turn.Now + (ulong)turn.Random.Next(soonest, latest);
+}
+
+/// <summary>The leader of that guild gets round to who asks to join.</summary>
+public sealed record ApplicationRead(ulong Guild, ulong Castle) : IEvent;
+
+/// <summary>A lord gets round to an invitation.</summary>
+public sealed record InvitationRead(ulong Guild, ulong Castle) : IEvent;
+
+public sealed record NewcomerGreeted(ulong Guild, ulong Castle) : IEvent;
+
+/// <summary>It is time for one of that guild's lords to do something.</summary>
+public sealed record GuildStirs(ulong Guild) : IEvent;
+
+/// <summary>A guild mate looks after that task.</summary>
+public sealed record LordHelps(ulong Owner, ulong Task) : IEvent;

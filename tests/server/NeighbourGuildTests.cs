@@ -1,0 +1,57 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+/// <summary>A guild for somebody who plays alone.</summary>
+public class NeighbourGuildTests
+{
+    [Fact]
+    public async Task A_lone_player_is_taken_in_helped_greeted_and_given_presents()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("alone");
+        void Pass(int minutes)
+        {
+            for (int i = 0; i < minutes; i++) town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
+        }
+
+        var guilds = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!;
+        Assert.Equal(9, guilds.Select(guild => guild.lang_code).Distinct().Count());
+        ulong german = guilds.Single(guild => guild.lang_code == "de").guild_uid;
+        // This one wants to be asked.
+        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = german })).err);
+        Assert.Equal(0UL, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid);
+        Pass(2);
+        Assert.Equal(german, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid);
+
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            castle.Tasks.Add(new() { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 86400, task_finish_time = turn.Now + 86400, resources = new() });
+            turn.Raise(new Server.Tasks.Started(castle, castle.Tasks[0]));
+        });
+        Pass(240);
+        var helps = (await player.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!;
+        Assert.Equal(4, helps.Single(help => help.dominion_uid == player.Session.uid).num_help);
+        Assert.Contains(helps, help => help.dominion_uid != player.Session.uid);
+        Assert.NotEmpty((await player.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20 })).guild_gifts!);
+        var posts = (await player.Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = german })).chats!;
+        Assert.Contains(posts, post => post.msg.Contains("Willkommen"));
+        Assert.InRange(posts.Count, 3, 12);
+    }
+
+    [Fact]
+    public async Task A_lord_without_a_guild_follows_a_leader_who_is_not_much_weaker()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("leader");
+        ulong guild = await GuildTests.Found(player, "Hopefuls", "HOP");
+        var free = (await player.Ask<SEARCH_DOMINION_FOR_INVITE_RES>(new SEARCH_DOMINION_FOR_INVITE_REQ())).dominions!;
+        Assert.Contains(free, lord => lord.level <= 6);
+        foreach (var lord in free) Assert.Equal(0, (await player.Ask<INVITE_FROM_GUILD_RES>(new INVITE_FROM_GUILD_REQ { dominion_uid = lord.uid })).err);
+        town.Server.Clock.Advance(TimeSpan.FromMinutes(3));
+        var members = (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!;
+        Assert.Equal(free.Where(lord => lord.level <= 6).Select(lord => lord.uid).Append(player.Session.uid).Order(), members.Select(member => member.brief_info!.uid).Order());
+    }
+}

@@ -1,0 +1,126 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The guild's screens, full, and as a new guild or a lone lord sees them.</summary>
+public sealed class GuildPages : IPageSet
+{
+    private static readonly string[] s_names =
+        ["Lord Aldric", "Ysolde", "Grimwald the Unyielding", "Berta", "Old Tobbe", "Countess Ide", "Rowan", "Maximilian Ironhand", "Vesna", "Captain Roche", "Wat the Cooper", "Lady Seraphine"];
+    private static readonly int[] s_faces = [Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020];
+
+    public IEnumerable<IPage> Pages =>
+    [
+        Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
+        Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
+        Without("guild_invitations", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }); }),
+        Without("guild_create", r => { r.Tap("_Tabs2"); r.Step(5); r.Type("_inputGuildName/_input", "Grey Wolves"); }),
+        Without("guild_create_language", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("choose"); }),
+        Without("guild_create_emblem", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("emblem"); }),
+        new GamePage("guild_other", "dominion", r => Other(r)),
+        new GamePage("guild_other_members", "dominion", r =>
+        {
+            Other(r);
+            r.Tap("_Tabs1");
+            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [.. Members().Skip(1).Take(9)] });
+        }),
+        Own("guild_profile"),
+        Own("guild_profile_member", null, me => me.mMyGuild.leader_dominion = Lord(1)),
+        Own("guild_board", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [.. Posts()] }); }),
+        Own("guild_board_empty", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [] }); }),
+        Own("guild_store", r => r.Tap("_Tabs2"), me => me.mMyDominion!.guild_point = 410),
+        Own("guild_gifts", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
+        Own("guild_gifts_none", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
+        Own("guild_research", r => r.Tap("_Tabs4")),
+        Own("guild_help", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
+        Own("guild_help_none", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
+        Own("guild_members", r => { r.Tap("_Tabs7"); SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] }); }),
+        Own("guild_member", r =>
+        {
+            r.Tap("_Tabs7");
+            SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] });
+            r.Step(10);
+            r.Tap(r.Stage.FindAll<UIGuildMember>().ElementAt(4).Node.GetAllInChildren<UIButton>()[^1].Node);
+        }),
+        Own("guild_manage", r => r.Tap("_Tabs8")),
+        Own("guild_manage_member", r => r.Tap("_Tabs8"), me => me.mUID = 2),
+        Own("guild_invite", r => { r.Tap("_Tabs8"); r.Tap("_goInviteManage"); SampleGame.Receive(new SEARCH_DOMINION_FOR_INVITE_RES { dominions = [.. Enumerable.Range(1, 9).Select(Lord)] }); }),
+        Own("guild_requests", r => { r.Tap("_Tabs8"); r.Tap("_goRequestManage"); SampleGame.Receive(new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = [.. Enumerable.Range(1, 3).Select(Lord)] }); }),
+        Own("guild_rights", r => { r.Tap("_Tabs8"); r.Tap("authority"); }),
+        Own("guild_history", r => { r.Tap("_Tabs8"); r.Tap("history"); SampleGame.Receive(new GET_GUILD_HISTORY_RES { histories = [.. Enumerable.Range(0, 20).Select(i => new GUILD_HISTORY_INFO { type = i % 7, dominion = Lord(i), history_time = Now - (ulong)(i * i * 900) })] }); }),
+        Own("guild_settings", r => { r.Tap("_Tabs8"); r.Tap("_goSettingManage"); }),
+        Own("guild_rename", r => { r.Tap("_Tabs8"); r.Tap("_goSettingManage"); r.Tap("change"); }),
+        Own("guild_emblem", r => { r.Tap("_Tabs8"); r.Tap("_goSettingManage"); r.Tap("emblem"); }),
+    ];
+
+    private static ulong Now => DataManager.instance!.GetDBTimestamp();
+
+    private static GamePage Without(string name, Action<Robot> act) => new(name, "dominion", r =>
+    {
+        PopUpManager.CreatePopUp("Panel_GuildWithout", true, 1);
+        r.Step(5);
+        act(r);
+        r.Step(40);
+    }, me => me.mNumGuildInfo.num[4] = 3);
+
+    private static GamePage Own(string name, Action<Robot>? act = null, Action<DataManager>? prepare = null) => new(name, "dominion", r =>
+    {
+        PopUpManager.CreatePopUp("Panel_Guild", true, 1);
+        r.Step(5);
+        SampleGame.Receive(new GET_MY_GUILD_RES { my_guild = DataManager.instance!.mMyGuild, guild_members = [.. Members()] });
+        r.Step(5);
+        act?.Invoke(r);
+        r.Step(40);
+    }, me =>
+    {
+        me.mMyGuild = Guild();
+        (me.mMyGuild.leader_dominion!.uid, me.mNumGuildInfo.num) = (me.mUID, [4, 2, 3, 1, 0]);
+        prepare?.Invoke(me);
+    });
+
+    private static void Other(Robot r)
+    {
+        PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)!.SetDataGuild(Guild());
+        r.Step(20);
+    }
+
+    private static GUILD_INFO Guild() => new()
+    {
+        guild_uid = 40, name = "Oaken Shield", tag = "OAK", emblem_code = "030501", lang_code = "en", num_member = 12, max_member = 50, power = 48_200_000, leader_dominion = Lord(0),
+        guild_desc = "We build slowly, help quickly and never leave a friend's wall alone. Rallies on Saturday evenings; bring siege engines and something to eat.",
+    };
+
+    private static DOMINION_BRIEF_INFO Lord(int i) => new()
+        { uid = i == 0 ? 7 : (ulong)i, name = s_names[i % s_names.Length], power = 6_400_000UL / (ulong)(i + 1), face_code = s_faces[i % s_faces.Length], level = 20 - i };
+
+    private static IEnumerable<GUILD_MEMBER_INFO> Members() => s_names.Select((_, i) => new GUILD_MEMBER_INFO
+        { brief_info = Lord(i), rank = i switch { 0 => 5, < 3 => 4, < 6 => 3, < 9 => 2, _ => 1 }, online = i % 3 == 0 ? 1 : 0, last_login_datetime = (long)Now - i * 7000 });
+
+    private static IEnumerable<GUILD_BRIEF_INFO> Cards() =>
+        new (string, string)[] { ("Oaken Shield", "en"), ("Wolfsrudel", "de"), ("청룡기사단", "ko"), ("暁の城", "ja"), ("Les Corbeaux", "fr"), ("Огненный Щит", "ru"), ("Sol y Acero", "es"), ("银龙骑士团", "sc"), ("長城守望者", "tc"), ("MMMMMMMMMMMM", "en") }
+        .Select((g, i) => new GUILD_BRIEF_INFO
+        {
+            guild_uid = (ulong)i + 1, name = g.Item1, lang_code = g.Item2, emblem_code = $"{1 + i * 2:00}{1 + i:00}{1 + i % 6:00}",
+            num_member = 50 - 5 * i, max_member = 50, power = 48_200_000UL / (ulong)(i + 1),
+        });
+
+    private static IEnumerable<CHAT_INFO> Posts() => new (int, string)[]
+        { (3, "Welcome, everybody!"), (1, "I have forty archers to spare until Sunday. Whoever needs them, call."), (0, "Thank you for last night. The wall still stands, and so does the cellar."),
+         (2, "Who comes along against the bone lair? We march at eight, and we come home before the soup is cold.\nBring siege engines.\nBring soup.") }
+        .Select((p, i) => new CHAT_INFO { from_dominion = Lord(p.Item1), msg = p.Item2, time = Now - (ulong)(40000 - i * 9000) });
+
+    private static IEnumerable<GUILD_GIFT_INFO> Gifts() => Enumerable.Range(0, 8).Select(i => new GUILD_GIFT_INFO
+    {
+        guild_gift_uid = (ulong)i + 1, guild_gift_type = i % 2 * 10, chest_code = 10101098 + i, state = i % 3 == 1 ? 99 : 0,
+        item_brief_info = new() { item_code = 10101013, item_amount = 4 }, expire_datetime = i % 3 == 2 ? Now - 5 : Now + 40000 + (ulong)i * 9000,
+    });
+
+    private static IEnumerable<HELP_INFO> Helps()
+    {
+        var tasks = DataManager.instance!.mMyTasks.Values.ToArray();
+        return Enumerable.Range(0, 9).Select(i => new HELP_INFO { help_uid = (ulong)i + 1, dominion_uid = i == 0 ? 7 : (ulong)i, task = tasks[i % tasks.Length], num_help = i, max_help = 10 });
+    }
+}
