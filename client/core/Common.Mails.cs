@@ -22,5 +22,8 @@ public sealed partial class Common
         _ => Tags.Escape(mailSubjcet),
     };
 
+    /// <summary>The usual colours of good and bad are made for dark grounds; on parchment they need darker ones.</summary>
+    public static string OnParchment(string text) => text.Replace(COLOR_BLUE, "[2f7a2c]", StringComparison.Ordinal).Replace(COLOR_RED, "[b5261e]", StringComparison.Ordinal);
+
     static string Coloured(string tag, string key) => tag + Game.Text(key) + COLOR_END;
 }

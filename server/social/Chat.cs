@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>The channels of the continent, of guilds, rooms and friends. A line comes back to its writer like to everybody else.</summary>
 public static class Chat
 {
-    private const int LogLength = 50, LongestLine = 600;
+    private const int LogLength = 50, LongestLine = 600, MostTalks = 150;
 
     public static void Say(CHAT_REQ request, Turn turn)
     {
@@ -24,6 +24,23 @@ public static class Chat
         channel_uid = request.channel_uid,
         chats = Hears(request.channel_uid, turn, out _) ? Lines(request.channel_uid, turn) : [],
     };
+
+    public static GET_NUM_ONLINE_RES Count(GET_NUM_ONLINE_REQ request, Turn turn) => new() { num_online = turn.Game.Players.Playing.Count() };
+
+    /// <summary>Friends with whom something was said, the latest talk first.</summary>
+    public static GET_PERSONAL_CHAT_LIST_RES ListPersonal(GET_PERSONAL_CHAT_LIST_REQ request, Turn turn)
+    {
+        var talks = new List<CHAT_PERSONAL_INFO>();
+        foreach (ulong friend in Friends.Of(turn.Castle))
+        {
+            ulong channel = turn.Castle.Relations[friend].Channel;
+            if (turn.Database.Value<string>($"SELECT doc FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT 1") is not { } doc) continue;
+            var last = JsonSerializer.Deserialize(doc, Documents.Default.CHAT_INFO)!;
+            talks.Add(new() { channel_uid = channel, dominion_info = turn.CardOf(friend), last_message = last.msg, last_update_datetime = last.time });
+        }
+        // So many fit into one answer, however long their last lines are.
+        return new() { chat_personals = [.. talks.OrderByDescending(talk => talk.last_update_datetime).Take(MostTalks)] };
+    }
 
     /// <summary>Stores a line; the oldest go.</summary>
     internal static CHAT_INFO Keep(ulong channel, Castle writer, string line, Turn turn)

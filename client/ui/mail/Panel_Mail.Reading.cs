@@ -3,8 +3,7 @@ namespace Tavrin;
 /// <summary>Opening a mail. Each type has an answer of its own, and a body.</summary>
 public sealed partial class Panel_Mail
 {
-    [FromTemplate] UIScrollView _ScrollViewMailContents = null!;
-    [FromTemplate] Node _anchor = null!;
+    [FromTemplate] UITable _anchor = null!;
 
     void ListenToMails()
     {
@@ -12,6 +11,16 @@ public sealed partial class Panel_Mail
         Listen<READ_MAIL_RES>(static _ => { });
         Listen<READ_MAIL_NORMAL_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, from = m.from, from_system = m.from_system, sent_datetime = m.sent_datetime, subject = m.subject },
             (head, mail) => head.SetNormalMail(mail, () => Reply(mail.from))));
+        Listen<READ_MAIL_BATTLE_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type, sent_datetime = m.sent_datetime, location = m.location },
+            static (head, mail) => head.SetBattelMail(mail)));
+        Listen<READ_MAIL_GATHERING_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime, location = m.field_object?.location },
+            static (head, mail) => head.SetGathringResourceMail(mail)));
+        Listen<READ_MAIL_MONSTER_ATTACK_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type, sent_datetime = m.sent_datetime, location = m.field_object?.location },
+            static (head, mail) => head.SetMonsterAttackMail(mail)));
+        Listen<READ_MAIL_SPYING_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type, sent_datetime = m.start_datetime, location = m.location },
+            static (head, mail) => head.SetSpy(mail)));
+        Listen<READ_MAIL_SPY_DETECTED_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type, sent_datetime = m.sent_datetime, location = m.location },
+            static (head, mail) => head.SetSpyDetected(mail)));
         Listen<READ_MAIL_EVENT_POINT_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime },
             static (head, mail) => head.SetEventMail(mail)));
         Listen<READ_MAIL_EVENT_RANKING_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime },
@@ -27,21 +36,14 @@ public sealed partial class Panel_Mail
     {
         // The player may have gone on to write one himself.
         if (mail == null || _tabType == TABTYPE.TAB_COMPOSE) return;
-        _anchor.ClearChildren();
+        _anchor.Node.ClearChildren();
         var brief = briefly(mail);
         SetState([brief.mailbox_uid]);
-        if (Stage.Templates.Create<UIMailInboxItem>("UIMailInboxItem", _anchor) is not { } head) return;
-        head.SetDetailMail(brief, _eMailBox_Type, () => OnSendMailSaveReq(brief.mailbox_uid));
+        if (Stage.Templates.Create<UIMailInboxItem>("UIMailInboxItem", _anchor.Node) is not { } head) return;
+        head.SetDetailMail(brief, _eMailBox_Type, () => OnSendMailSaveReq(brief.mailbox_uid), OnBack);
         fill(head, mail);
         ChangeGui(_goMailContents);
-        StartRoutine(coScrollReset());
-    }
-
-    /// <summary>The mail has its height only after the next layout.</summary>
-    IEnumerator<Wait> coScrollReset()
-    {
-        yield return Wait.Frame;
-        _ScrollViewMailContents.ResetPosition();
+        _anchor.RepositionNow = true;
     }
 
     void Reply(DOMINION_BRIEF_INFO? to)
@@ -49,8 +51,6 @@ public sealed partial class Panel_Mail
         ChangeTab(TABTYPE.TAB_COMPOSE);
         if (to != null) _uiMailCompose.SetRecipients([to.name]);
     }
-
-    public void OnClickBack() => OnBack();
 
     void OnSendComposeMailReq(List<string> to_ids, string subject, string contents) =>
         Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = to_ids, subject = subject, content = contents }, _ =>

@@ -14,7 +14,7 @@ public abstract class UIMailHead : Component
         this.eventBookmark = eventBookmark;
         var type = (MAIL_TYPE)mail.mail_type;
         (_sprMailIcon.SpriteName, _sprFrame.SpriteName) = Look(type, mail.result_type);
-        _lblMailSubject.Text = IsWrittenBySystem(mail) ? SystemText(mail.subject) : OnParchment(Common.GetSubject(mail.result_type, mail.subject, type));
+        _lblMailSubject.Text = IsWrittenBySystem(mail) ? SystemText(mail.subject) : Common.OnParchment(Common.GetSubject(mail.result_type, mail.subject, type));
         _lblMailParam.Text = type switch
         {
             MAIL_TYPE.MAIL_TYPE_NORMAL when mail.from != null => Common.GetDominionName(mail.from),
@@ -34,9 +34,6 @@ public abstract class UIMailHead : Component
 
     /// <summary>What the server writes comes as the keys of texts, so that everybody reads it in his own language.</summary>
     internal static string SystemText(string key) => Game.Stage.Localisation.Has(key) ? Game.Text(key, Tags.Escape(DataManager.instance?.mMyDominion?.name ?? "")) : Tags.Escape(key);
-
-    /// <summary>The usual colours are made for dark grounds.</summary>
-    static string OnParchment(string text) => text.Replace(Common.COLOR_BLUE, "[2f7a2c]", StringComparison.Ordinal).Replace(Common.COLOR_RED, "[b5261e]", StringComparison.Ordinal);
 
     static bool IsWrittenBySystem(MAIL_BRIEF_INFO mail) => mail.from_system.Length > 0 || mail.mail_type == (int)MAIL_TYPE.MAIL_TYPE_GIFT;
 

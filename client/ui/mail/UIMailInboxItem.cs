@@ -5,7 +5,15 @@ public sealed class UIMailInboxItem : UIMailHead
 {
     [FromTemplate] Node _goBoxDetail = null!;
 
-    public void SetDetailMail(MAIL_BRIEF_INFO mail, MAILBOX_TYPE mailbox, Action eventBookmark) => Set(mail, mailbox, eventBookmark);
+    Action? eventBack;
+
+    public void SetDetailMail(MAIL_BRIEF_INFO mail, MAILBOX_TYPE mailbox, Action eventBookmark, Action eventBack)
+    {
+        Set(mail, mailbox, eventBookmark);
+        this.eventBack = eventBack;
+    }
+
+    public void OnClickBack() => eventBack?.Invoke();
 
     T? Body<T>() where T : Component => Stage.Templates.Create<T>(typeof(T).Name, _goBoxDetail);
 
@@ -14,6 +22,25 @@ public sealed class UIMailInboxItem : UIMailHead
         bool bySystem = mail.from_system.Length > 0;
         Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content), bySystem ? null : reply);
     }
+
+    public void SetBattelMail(MAIL_BATTLE_INFO mail) => Body<UIMailBattle>()?.SetMailBattle(mail);
+
+    public void SetSpy(MAIL_SPYING_INFO mail)
+    {
+        if (mail.dominion == null || Body<UIMailSpy>()?.SetDominion(mail.dominion, mail.location) is not { } spy) return;
+        if (mail.result_type == (int)SPY_RESULT.SPY_RESULT_SUCCESS) spy.SetInfoSuccess(mail.finish_datetime, Common.GetDominionName(mail.dominion));
+        else spy.SetInfoExecuted((SPY_RESULT)mail.result_type);
+    }
+
+    public void SetSpyDetected(MAIL_SPY_DETECTED_INFO mail)
+    {
+        if (mail.from_dominion != null) Body<UIMailSpy>()?.SetDominion(mail.from_dominion, mail.location).SetInfoExecuted(SPY_RESULT.SPY_RESULT_FAIL_DETECTED);
+    }
+
+    public void SetGathringResourceMail(MAIL_GATHERING_INFO mail) => Body<UIMailObtainResourceDetail>()?.SetResourceAmount(mail.obtain_resources ?? new()).SetItemAmount(mail.obtain_items);
+
+    public void SetMonsterAttackMail(MAIL_MONSTER_ATTACK_INFO mail) =>
+        Body<UIMailObtainMonsterDetail>()?.SetMonsterData(mail.field_object ?? new(), mail.delta_monster_hp).SetItemAmount(mail.obtain_items).SetHeroesInfo(mail.heroes ?? [], -mail.delta_monster_hp);
 
     public void SetEventMail(MAIL_EVENT_POINT_INFO mail) => Body<UIMailEventDetail>()?.SetItemAmount(Game.Text("1662", mail.point_level), mail.reward_items);
     public void SetEventMail(MAIL_EVENT_RANKING_INFO mail) => Body<UIMailEventDetail>()?.SetItemAmount(Game.Text("1949", mail.ranking), mail.reward_items);

@@ -44,6 +44,23 @@ public sealed class MailPages : IPageSet
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000, reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
         } })),
+        Screen("mail_battle_won", _ => Battle(0, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN)),
+        Screen("mail_battle_won_end", r => { Battle(0, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN); r.Step(10); r.Drag("UIBattleResultHero(Clone)", new(0, 700)); }),
+        Screen("mail_battle_raided", _ => Battle(1, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_LOSE)),
+        Screen("mail_battle_eliminated", _ => Battle(0, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_LOSE, survivors: 0)),
+        Screen("mail_battle_troops", r => { Battle(0, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN); r.Step(10); r.Drag("UIBattleResultHero(Clone)", new(0, 500)); r.Step(60); r.Tap("btnDetail0"); }),
+        Screen("mail_spy", _ => SampleGame.Receive(new READ_MAIL_SPYING_RES { mail_info = new() { mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY, dominion = s_berta, location = s_place, start_datetime = Now - 600, finish_datetime = Now + 3000 } })),
+        Screen("mail_spy_caught", _ => SampleGame.Receive(new READ_MAIL_SPY_DETECTED_RES { mail_info = new() { mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, from_dominion = s_berta, location = s_place, sent_datetime = Now - 600 } })),
+        Screen("mail_gathering", _ => SampleGame.Receive(new READ_MAIL_GATHERING_RES { mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_GATHERING, field_object = new() { location = s_place }, sent_datetime = Now - 600, obtain_resources = new() { wood = 48_000 }, obtain_items = [new() { item_code = 10101002, item_amount = 1 }],
+        } })),
+        Screen("mail_monster", _ => SampleGame.Receive(new READ_MAIL_MONSTER_ATTACK_RES { mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, result_type = 0, field_object = new() { object_code = 403, level = 4, location = s_place, value = 700 }, delta_monster_hp = -700, sent_datetime = Now - 600,
+            obtain_items = [new() { item_code = 10101068, item_amount = 2 }, new() { item_code = 10101012, item_amount = 1 }],
+            heroes = [Hunter(50200009, 2, 9, 10, 400), Hunter(50200005, 1, 4, 4, 300)],
+        } })),
         Screen("mail_compose", r =>
         {
             r.Tap("_Tabs4");
@@ -69,6 +86,32 @@ public sealed class MailPages : IPageSet
             r.Tap("btnFriend");
         }, me => me.SetRelations([new() { dominion_brief = s_berta, state = 1 }, new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200005 }, state = 1 }])),
     ];
+
+    private static void Battle(int mine, BATTLE_RESULT_TYPE result, int survivors = 620)
+    {
+        var me = new MAIL_BATTLE_DOMINION_INFO { dominion = new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Rules.Town.FirstHero }, location = new() { empire_code = 1, tile_x = 180, tile_y = 466 } };
+        var enemy = new MAIL_BATTLE_DOMINION_INFO { dominion = s_berta, location = s_place };
+        var (attacker, defender) = mine == 0 ? (me, enemy) : (enemy, me);
+        attacker.troops = [Losses(1, 1, 800, survivors, 90), Losses(2, 2, 400, survivors / 2, 40), Losses(4, 1, 60, survivors / 20, 0)];
+        attacker.resources = new() { food = 120_400, wood = 88_000, stone = 12_000, iron = 3_100, silver = 240 };
+        defender.troops = [Losses(1, 1, 500, 120, 190), Losses(3, 1, 200, 30, 85)];
+        defender.resources = new() { food = -120_400, wood = -88_000, stone = -12_000, iron = -3_100, silver = -240 };
+        SampleGame.Receive(new READ_MAIL_BATTLE_RES { mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_BATTLE, result_type = (int)result, location = s_place, sent_datetime = Now - 600,
+            teams =
+            [
+                new() { dominions = [attacker], heroes = Faces(Rules.Town.FirstHero, 50200003, 50200011), prisoners = [], boost_info = new() { boosts = [Boost(69, 2, 12), Boost(68, 2, 7.5f), Boost(48, 2, 20)] } },
+                new() { dominions = [defender], heroes = Faces(50200009, 50200020), prisoners = Faces(50200020), wall_durability_before = 5200, wall_durability_after = 3950, boost_info = new() { boosts = [Boost(67, 2, 5)] } },
+            ],
+        } });
+    }
+
+    private static MAIL_TROOPS_INFO Losses(int type, int tier, int total, int survived, int wounded) => new() { troop_code = Common.MakeTroopCode(type, tier), total = total, survived = survived, wounded = wounded };
+    private static List<HERO_BRIEF_INFO> Faces(params int[] codes) => [.. codes.Select(code => new HERO_BRIEF_INFO { hero_code = code, rank = 2, level = 5 })];
+    private static ABILITY_INFO Boost(int code, int type, float value) => new() { ability_code = code, type = type, value = value };
+    private static MAIL_MONSTER_ATTACK_HERO_INFO Hunter(int code, int rank, int before, int after, int damage) => new()
+        { before = new() { hero_code = code, rank = rank, level = before, exp = 3000 }, after = new() { hero_code = code, rank = rank, level = after, exp = 3480 }, damage = damage, damage_taken = damage / 8 };
 
     internal static ulong Now => DataManager.instance!.GetDBTimestamp();
 

@@ -1,0 +1,43 @@
+namespace Tavrin;
+
+/// <summary>What became of each kind of troops of one side.</summary>
+public sealed class Panel_MailTroopsDetail : Panel_Base
+{
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] Node _goTroops = null!, _goTroopsNone = null!;
+
+    List<MAIL_TROOPS_INFO> troops = [];
+
+    public void SetTroopsDetail(List<MAIL_TROOPS_INFO> troops) => this.troops = troops;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Show(true, false, true, null);
+    }
+
+    protected override void OnRefresh()
+    {
+        (_goTroops.Active, _goTroopsNone.Active) = (troops.Count > 0, troops.Count == 0);
+        // Allies may have sent the same kind.
+        _wrapTable.Show("UIMailTroopsDetail", [.. troops.Index()], static line => line.Index, static (UIMailTroopsDetail row, (int Index, MAIL_TROOPS_INFO Troops) line) => row.SetTroopsDetail(line.Troops, line.Index));
+    }
+}
+
+/// <summary>One kind of troops after a battle.</summary>
+public sealed class UIMailTroopsDetail : Component
+{
+    [FromTemplate] UITexture _texTroopsIcon = null!;
+    [FromTemplate] UILabel _lblTotalAmount = null!, _lblWoundedAmount = null!, _lblDeathAmount = null!, _lblSurvivedAmount = null!;
+    [FromTemplate] Node _sprTab = null!;
+
+    public void SetTroopsDetail(MAIL_TROOPS_INFO troops, int line)
+    {
+        _texTroopsIcon.MainTexture = Common.GetTroopTexture(troops.troop_code);
+        _lblTotalAmount.Text = Common.ConvertCommaNumber((long)troops.total);
+        _lblWoundedAmount.Text = Common.ConvertCommaNumber((long)troops.wounded);
+        _lblDeathAmount.Text = Common.ConvertCommaNumber((long)troops.Dead());
+        _lblSurvivedAmount.Text = Common.ConvertCommaNumber((long)troops.survived);
+        _sprTab.Active = line % 2 == 1;
+    }
+}

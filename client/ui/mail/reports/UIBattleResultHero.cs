@@ -1,0 +1,40 @@
+namespace Tavrin;
+
+/// <summary>Who fought whom, and who won.</summary>
+public sealed class UIBattleResultHero : Component, IMailBattleReport
+{
+    [FromTemplate] ReportLord[] _Users = null!;
+    [FromTemplate] UILabel _lblWin = null!, _lblLose = null!;
+    [FromTemplate] UISprite _sprArrow = null!;
+
+    public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
+    {
+        bool won = (BATTLE_RESULT_TYPE)info.result_type is BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN or BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_WIN;
+        (_lblWin.Text, _lblLose.Text) = (Outcome(won), Outcome(!won));
+        _sprArrow.FlipHorizontally = myTeamIndex == 1;
+        _Users[0].Set(info.Mine(myTeamIndex).Dominions().FirstOrDefault());
+        _Users[1].Set(info.Enemy(myTeamIndex).Dominions().FirstOrDefault());
+    }
+
+    static string Outcome(bool won) => Common.OnParchment((won ? Common.COLOR_BLUE + Game.Text("1124") : Common.COLOR_RED + Game.Text("1123")) + Common.COLOR_END);
+}
+
+/// <summary>The lord who led a side.</summary>
+public sealed class ReportLord : Component
+{
+    [FromTemplate] UILabel _lblUserName = null!, _lblUserPower = null!, _lblUserPos = null!;
+    [FromTemplate] UITexture _texUserHeroIcon = null!;
+
+    public void Set(MAIL_BATTLE_DOMINION_INFO? side) => Set(side?.dominion, side?.location);
+
+    public void Set(DOMINION_BRIEF_INFO? lord, LOCATION_INFO? place)
+    {
+        Node.Active = lord != null;
+        if (lord == null) return;
+        _lblUserName.Text = Common.GetDominionName(lord);
+        _lblUserPower.Text = Common.ConvertCommaNumber(lord.power);
+        if (place != null) Common.LinklableLoaction(_lblUserPos, place);
+        _texUserHeroIcon.MainTexture = Common.GetHeroesTexture(lord.face_code);
+        Common.LinkPortraitProfile(_texUserHeroIcon, lord, false);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Tavrin;
+
+/// <summary>Resources won, or lost where they are below 0.</summary>
+public sealed class UIReportWealth : Component
+{
+    [FromTemplate] UILabel _lblFoodAmount = null!, _lblWoodAmount = null!, _lblStoneAmount = null!, _lblIronAmount = null!, _lblSilverAmount = null!, _lblGoldAmount = null!;
+    [FromTemplate] Node gold = null!;
+
+    public void Set(WEALTH_INFO wealth, bool withGold)
+    {
+        gold.Active = withGold;
+        Show(_lblFoodAmount, wealth.food);
+        Show(_lblWoodAmount, wealth.wood);
+        Show(_lblStoneAmount, wealth.stone);
+        Show(_lblIronAmount, wealth.iron);
+        Show(_lblSilverAmount, wealth.silver);
+        Show(_lblGoldAmount, wealth.gold);
+    }
+
+    static void Show(UILabel label, long amount) =>
+        label.Text = amount < 0 ? Common.OnParchment(Common.COLOR_RED + Common.ConvertCommaNumber(amount) + Common.COLOR_END) : "+" + Common.ConvertCommaNumber(amount);
+}
+
+/// <summary>What the reader's side took, or what it was robbed of.</summary>
+public sealed class UIObtainResource : Component, IMailBattleReport
+{
+    [FromTemplate] UIReportWealth wealth = null!;
+
+    public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
+    {
+        var sum = new WEALTH_INFO();
+        foreach (var taken in info.Mine(myTeamIndex).Dominions().Select(static d => d.resources).OfType<WEALTH_INFO>())
+        {
+            sum.food += taken.food;
+            sum.wood += taken.wood;
+            sum.stone += taken.stone;
+            sum.iron += taken.iron;
+            sum.silver += taken.silver;
+        }
+        wealth.Set(sum, withGold: false);
+    }
+}
