@@ -8,21 +8,23 @@ public sealed partial class EventManager
 {
     sealed class Questions
     {
-        public readonly Queue<Action<byte[]>?> Open = [];
-        public Action<byte[]>? Last;
+        public readonly Queue<WeakReference<Action<byte[]>>?> Open = [];
+        public WeakReference<Action<byte[]>>? Last;
     }
 
     static readonly Dictionary<Type, uint> answerKeys = [];
     readonly Dictionary<uint, Questions> questions = [];
 
+    /// <param name="answered">Held weakly: it must last as long as whoever asks, and no longer.</param>
     public static void NoteRequest(IProtocol request, Action<byte[]>? answered)
     {
         if (instance is not { } all) return;
         if (!answerKeys.TryGetValue(request.GetType(), out uint key))
             answerKeys[request.GetType()] = key = AnswerKey(request.GetType().Name);
         if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
-        asked.Open.Enqueue(answered);
-        if (answered != null) asked.Last = answered;
+        var asker = answered == null ? null : new WeakReference<Action<byte[]>>(answered);
+        asked.Open.Enqueue(asker);
+        if (asker != null) asked.Last = asker;
     }
 
     /// <summary>A name can hold the ending twice, as that of a request about join requests.</summary>
@@ -42,8 +44,8 @@ public sealed partial class EventManager
     void Answer(uint cmd, byte[] stream)
     {
         if (!questions.TryGetValue(cmd, out var asked)) return;
-        var listener = asked.Open.TryDequeue(out var first) ? first : asked.Last;
+        var asker = asked.Open.TryDequeue(out var first) ? first : asked.Last;
         if (asked.Open.Count == 0) asked.Last = null;
-        listener?.Invoke(stream);
+        if (asker?.TryGetTarget(out var listener) == true) listener(stream);
     }
 }

@@ -7,6 +7,8 @@ public partial class Panel_Base : Component
     protected string mParam = "", mParam2 = "";
     protected DesignRow? mParam3;
     protected Action? callback;
+    /// <summary>What waits for an answer of its own.</summary>
+    readonly List<Action<byte[]>> questions = [];
 
     internal static bool TutorialRuns => DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null;
 
@@ -48,13 +50,16 @@ public partial class Panel_Base : Component
     /// <summary>Sends to the player's continent and takes the answer to this very request, not one that another screen asked for.</summary>
     protected void Ask<T>(IProtocol request, Action<T> done, Action<T>? refused = null, bool wait = true) where T : IProtocol, IKeyed, new()
     {
-        void Answered(byte[] frame)
+        Action<byte[]> answered = null!;
+        answered = frame =>
         {
+            questions.Remove(answered);
             if (this.Alive()) Stage.Guard(this, () => Take(frame, done, refused));
-        }
+        };
+        questions.Add(answered);
         if (wait) ShowWaitMessage(true);
-        if (Network.instance is { } network) network.Send(request, answered: Answered);
-        else EventManager.NoteRequest(request, Answered);
+        if (Network.instance is { } network) network.Send(request, answered: answered);
+        else EventManager.NoteRequest(request, answered);
     }
 
     void Take<T>(byte[] frame, Action<T> done, Action<T>? refused) where T : IProtocol, new()
