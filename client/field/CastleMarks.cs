@@ -3,6 +3,9 @@ namespace Tavrin;
 /// <summary>What tells a castle on the map from others of its size: its guild's emblem beside the name, and whether it burns.</summary>
 public sealed class CastleMarks : Component
 {
+    /// <summary>Room for the level between the emblem and the name.</summary>
+    const float Aside = 0.72f;
+
     static readonly Vector3 fire = new(0.33f, -0.542f, 0);
 
     [FromTemplate] WorldSprite[] sprMark = null!;
@@ -23,7 +26,7 @@ public sealed class CastleMarks : Component
         }
         if (!shown) return;
         var holder = sprMark[0].Node.Parent!;
-        holder.LocalPosition = holder.LocalPosition with { X = -length / 2 - 0.7f };
+        holder.LocalPosition = holder.LocalPosition with { X = -length / 2 - Aside };
     }
 
     protected override void OnRefresh()

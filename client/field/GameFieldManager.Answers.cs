@@ -12,6 +12,7 @@ public sealed partial class GameFieldManager
     {
         EventManager.StartListening<GET_FIELD_RES>(this, OnGetFieldRes);
         EventManager.StartListening<UPDATE_FIELD_OBJECT_NOTI>(this, OnUpdateFieldObject);
+        EventManager.StartListening<UPDATE_MARCH_NOTI>(this, OnUpdateMarchNoti);
         EventManager.StartListening<CLICK_FIELD_OBJECT_RES>(this, OnClickFieldObjectRes);
         EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         EventManager.StartListening<UPDATE_GUILD_NOTI>(this, OnUpdateGuildNoti);
@@ -67,6 +68,7 @@ public sealed partial class GameFieldManager
         foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record.location)) live[record.field_object_uid] = record;
         for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid)) Remove(mListKingdom[i]);
         foreach (var record in live.Values) AddObject(record);
+        foreach (var march in m.marches ?? []) TakeMarch(march);
     }
 
     void OnUpdateFieldObject(uint cmd, byte[] stream)
@@ -93,7 +95,10 @@ public sealed partial class GameFieldManager
 
     void OnEnterDominionRes(uint cmd, byte[] stream)
     {
-        if (stream.Read<ENTER_DOMINION_RES>().err == 0) SendFieldRes();
+        if (stream.Read<ENTER_DOMINION_RES>().err != 0) return;
+        ForgetMarches();
+        SendFieldRes();
+        SendGetMyMarchList();
     }
 
     /// <summary>Moves a place into the tiles of the player's continent; false when its own continent is not known.</summary>

@@ -45,6 +45,7 @@ public sealed partial class GameFieldManager
     {
         m_startPos = touch.Position;
         m_isClicked = !Stage.Pointer.IsOnWidget(touch.Finger);
+        if (!m_isClicked) CancelAutoCameraMoveTroops(true);
     }
 
     void ClickMove(Vector2 at)
@@ -61,7 +62,7 @@ public sealed partial class GameFieldManager
         if (mHighlightObject.Active || panel_tile != null)
         {
             // A tap beside an open pop-up only closes it.
-            DestoryPanelTile();
+            CancelAutoCameraMoveTroops(false);
             return;
         }
         GetTileAt(touch.Position, out int x, out int y);
@@ -114,6 +115,13 @@ public sealed partial class GameFieldManager
         panel_tile = null;
         _pressKindomObject?.Node.Active = false;
         SetHighlightObject(false);
+    }
+
+    /// <summary>Hides the compass and the name of a touched tile while a screen of the map is open.</summary>
+    public void HideObject(bool active)
+    {
+        Stage.FindFirst<Panel_Compass>()?.Covered = !active;
+        if (active) _pressKindomObject?.Node.Active = false;
     }
 
     public void SendClickFieldObjectReq(LOCATION_INFO location)

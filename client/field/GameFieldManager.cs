@@ -30,7 +30,8 @@ public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMa
     /// <summary>The tile in the middle of the view, and its section.</summary>
     public int mCurrentX { get; private set; }
     public int mCurrentY { get; private set; }
-    MapSection mCurrentSection;
+    // Begins nowhere, so that the first look finds another one.
+    MapSection mCurrentSection = new(-9999, 0);
 
     /// <summary>Woods and waters of the view are still coming.</summary>
     public bool IsLaying => scenery.Waiting > 0;
@@ -51,6 +52,7 @@ public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMa
         if (GameManagerContainer.GetNextLocation() is { } place) CenterTile(place.tile_x, place.tile_y);
         else CenterMyTile();
         FollowView();
+        SendGetMyMarchList();
     }
 
     protected override void OnDestroy()

@@ -1,7 +1,25 @@
 namespace Tavrin;
 
-/// <summary>One march on the map.</summary>
+/// <summary>A march the map knows of: the latest that was said of it, and what is drawn. At work nothing is.</summary>
 public sealed class MarchInfomation
 {
-    public MARCH_INFO marchInfo = new();
+    public required MARCH_INFO marchInfo;
+    /// <summary>The monster it strikes.</summary>
+    public FieldKingdomObject? attackObject;
+    /// <summary>Waits for the blows to end before the march is drawn anew.</summary>
+    public Routine? Delay;
+
+    /// <summary>The troops on their way, also while nobody sees them.</summary>
+    public MarchTroops? Troops { get => field.OrNone(); set; }
+
+    public MARCH_STATE State => (MARCH_STATE)marchInfo.march_state;
+
+    /// <summary>Takes the drawing away; the march stays known.</summary>
+    public void Dispose()
+    {
+        Troops?.Node.DestroyNow();
+        Troops = null;
+        if (attackObject?.AttackTroops == this) attackObject.AttackTroops = null;
+        attackObject = null;
+    }
 }

@@ -6,7 +6,10 @@ public sealed partial class DataManager
     ulong shownSecond;
 
     /// <summary>The server's time now, in seconds since 1970.</summary>
-    public ulong GetDBTimestamp() => mDBTime + (ulong)Math.Max((Stage.Clock.Now - mStartDateTime).TotalSeconds, 0);
+    public ulong GetDBTimestamp() => (ulong)ServerTime;
+
+    /// <summary>The same with its fractions, for what moves.</summary>
+    public double ServerTime => mDBTime + Math.Max((Stage.Clock.Now - mStartDateTime).TotalSeconds, 0);
 
     /// <summary>0 for what lies ahead.</summary>
     public ulong SecondsSince(ulong time) => GetDBTimestamp() is var now && now > time ? now - time : 0;

@@ -13,6 +13,13 @@ public sealed partial class DataManager
     void OnGetMyMarchListRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_MY_MARCH_LIST_RES m)) return;
+        // Marches that ended while nobody was connected are not in the list.
+        foreach (var march in mMyMarchTasks.Values.ToArray())
+        {
+            if (m.marches?.Exists(known => known.march_uid == march.march_uid) == true) continue;
+            mMyMarchTasks.Remove(march.march_uid);
+            Announce(march, NOTI_TYPE.NOTI_TYPE_FINISH);
+        }
         foreach (var march in m.marches ?? [])
         {
             var change = mMyMarchTasks.ContainsKey(march.march_uid) ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;

@@ -1,0 +1,82 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Leads the view to the player's marches, and along with them.</summary>
+public sealed partial class GameFieldManager
+{
+    /// <summary>Seconds in which a place that was jumped to should have come into view.</summary>
+    const float Patience = 10;
+
+    Routine? following;
+
+    /// <summary>Follows the troops of a march, with its pop-up over them.</summary>
+    /// <param name="row">The march in the side bar.</param>
+    public void AutoCameraMoveTroops(MARCH_INFO march, Node row)
+    {
+        CancelAutoCameraMoveTroops(false);
+        following = StartRoutine(coAutoCameraMoveTroops(march, row));
+    }
+
+    IEnumerator<Wait> coAutoCameraMoveTroops(MARCH_INFO march, Node row)
+    {
+        MarchTroops? Troops() => mDicMarchInfo.GetValueOrDefault(march.march_uid)?.Troops;
+        if (Troops() == null) VisitWay(march);
+        for (double until = Stage.Clock.Time + Patience; Troops() == null;)
+        {
+            if (Stage.Clock.Time > until) yield break;
+            yield return Wait.Frame;
+        }
+        var popUp = OpenPopUp(mTileMap.Node);
+        popUp?.SetMarchInfo(march, row);
+        while (Troops() is { } troops && !_panAndZoom.Dragged)
+        {
+            Common.CameraMove(troops.Place);
+            if (popUp is Component { Node.Leaving: false } shown) shown.Node.Position = troops.Place with { Z = shown.Node.Position.Z };
+            yield return Wait.Frame;
+        }
+        if (panel_tile == popUp) DestoryPanelTile();
+    }
+
+    /// <summary>Jumps to where the troops must be by now; the answer for that part of the map brings them.</summary>
+    void VisitWay(MARCH_INFO march)
+    {
+        if (march.start_loc is not { } from || march.target_loc is not { } to) return;
+        float gone = PlayerRules.Elapsed(march.last_update_datetime, Me.GetDBTimestamp()) / Math.Max(1, PlayerRules.Elapsed(march.last_update_datetime, march.end_datetime));
+        var place = Vector3.Lerp(GetTilePosition(from.tile_x, from.tile_y), GetTilePosition(to.tile_x, to.tile_y), march.start_offset + (1 - march.start_offset) * Math.Clamp(gone, 0, 1));
+        Common.CameraMove(place);
+    }
+
+    /// <summary>Lets the camera go.</summary>
+    /// <param name="marchUpdate">True leaves the pop-up of a tile open.</param>
+    public void CancelAutoCameraMoveTroops(bool marchUpdate)
+    {
+        if (Panel_Tutorial.Instance != null) return;
+        following?.Stop();
+        following = null;
+        if (!marchUpdate || panel_tile is { Field_object_uid: 0 }) DestoryPanelTile();
+    }
+
+    /// <summary>Jumps to a tile and opens the pop-up of what stands there as soon as it is in view.</summary>
+    /// <param name="uid">0 only jumps.</param>
+    public void VisitTile(LOCATION_INFO place, ulong uid)
+    {
+        CancelAutoCameraMoveTroops(false);
+        CenterTile(place.tile_x, place.tile_y);
+        if (uid != 0) following = StartRoutine(coClickDirect(uid));
+    }
+
+    // It gives up at the next touch: a pop-up long afterwards would only surprise.
+    IEnumerator<Wait> coClickDirect(ulong uid)
+    {
+        for (double until = Stage.Clock.Time + Patience; Stage.Clock.Time < until && Stage.Pointer.Touches.Count == 0;)
+        {
+            if (GetFieldObject(uid) is { } shown)
+            {
+                ShowPanelTileInfo(shown.FieldTile);
+                yield break;
+            }
+            yield return Wait.Frame;
+        }
+    }
+}

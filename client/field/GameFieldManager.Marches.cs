@@ -1,0 +1,124 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Follows the marches of the continent and draws those that are under way.</summary>
+public sealed partial class GameFieldManager
+{
+    /// <summary>How long troops strike before they turn home.</summary>
+    public const float AttackSeconds = 6;
+
+    /// <summary>From the middle of a castle to its wall, in cells.</summary>
+    const float CastleReach = 0.75f;
+
+    static readonly Colour own = new(50 / 255f, 167 / 255f, 83 / 255f), enemy = new(1, 0, 0);
+
+    public Dictionary<ulong, MarchInfomation> mDicMarchInfo { get; } = [];
+
+    /// <summary>Whether troops of the player's are out; his castle cannot move then.</summary>
+    public bool isMyTroopsMarch() => Me.mMyMarchTasks.Count > 0;
+
+    public static void SendGetMyMarchList() => Network.instance?.Send(new GET_MY_MARCH_LIST_REQ());
+
+    /// <summary>Of the marches of a rally only the first is drawn on its way to the target.</summary>
+    bool FindDuplicatedRallyMarch(MARCH_INFO march)
+    {
+        if (march.rally_uid == 0 || march.march_state != (int)MARCH_STATE.MARCH_STATE_TO_TARGET) return false;
+        foreach (var known in mDicMarchInfo.Values)
+            if (known.marchInfo.rally_uid == march.rally_uid && known.marchInfo.march_uid != march.march_uid) return true;
+        return false;
+    }
+
+    static bool Localise(MARCH_INFO march) => ToLocal(march.start_loc) && ToLocal(march.target_loc);
+
+    void OnUpdateMarchNoti(uint cmd, byte[] stream)
+    {
+        if (stream.Read<UPDATE_MARCH_NOTI>() is not { err: 0, march: { } march } || !Localise(march)) return;
+        bool over = march.march_state == (int)MARCH_STATE.MARCH_STATE_FINISHED;
+        if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
+        {
+            if (over || FindDuplicatedRallyMarch(march)) return;
+            Draw(march);
+            if (march.start_dominion_info?.uid == Me.mUID && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN)
+                GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_march);
+        }
+        else if (known.Delay == null && !Strikes(known, march)) Redraw(known, march);
+        else
+        {
+            known.marchInfo = march;
+            known.Delay ??= StartRoutine(coDelayUpdate(known));
+        }
+    }
+
+    /// <summary>The troops have just reached somebody they can fight: that is shown before what came of it.</summary>
+    bool Strikes(MarchInfomation known, MARCH_INFO next) =>
+        known is { State: MARCH_STATE.MARCH_STATE_TO_TARGET, marchInfo.march_type: (int)MARCH_TYPE.MARCH_TYPE_ATTACK or (int)MARCH_TYPE.MARCH_TYPE_MONSTER }
+        && next.march_state != known.marchInfo.march_state && (next.start_offset == 0 || next.march_state == (int)MARCH_STATE.MARCH_STATE_FINISHED)
+        && GetFieldObject(known.marchInfo.target_field_object_uid) is { FieldTile.is_protected: 0 };
+
+    IEnumerator<Wait> coDelayUpdate(MarchInfomation known)
+    {
+        yield return Wait.Seconds(AttackSeconds);
+        Redraw(known, known.marchInfo);
+    }
+
+    void Redraw(MarchInfomation known, MARCH_INFO march)
+    {
+        Forget(known);
+        if (march.march_state != (int)MARCH_STATE.MARCH_STATE_FINISHED && !FindDuplicatedRallyMarch(march)) Draw(march);
+    }
+
+    void Forget(MarchInfomation known)
+    {
+        // A routine that ends by itself goes on to its end.
+        known.Delay?.Stop();
+        known.attackObject?.MonsterIdle();
+        known.Dispose();
+        mDicMarchInfo.Remove(known.marchInfo.march_uid);
+    }
+
+    /// <summary>After a lost connection nobody tells what ended meanwhile.</summary>
+    void ForgetMarches()
+    {
+        foreach (var known in mDicMarchInfo.Values.ToArray()) Forget(known);
+    }
+
+    /// <summary>What an answer of the map says of a march: news for one that is drawn, else its place on the way.</summary>
+    void TakeMarch(MARCH_INFO march)
+    {
+        if (!Localise(march)) return;
+        if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
+        {
+            if (!FindDuplicatedRallyMarch(march)) Draw(march);
+        }
+        else if (known.Delay != null || known.Troops != null) known.marchInfo = march;
+        else Redraw(known, march);
+    }
+
+    void Draw(MARCH_INFO march)
+    {
+        var known = mDicMarchInfo[march.march_uid] = new() { marchInfo = march };
+        // Those who gather, stand guard or wait for others have nowhere to walk.
+        if (known.State is not (MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY)) return;
+        var target = GetFieldObject(march.target_field_object_uid);
+        if (known.State == MARCH_STATE.MARCH_STATE_TO_TARGET && target is { obj_type: FieldKingdomObject.OBJECT_TYPE.MONSTER })
+            (known.attackObject, target.AttackTroops) = (target, known);
+        known.Troops = Stage.Templates.Create<MarchTroops>("Troops", mTileMap.Node);
+        known.Troops?.Go(known, WayEnd(march.start_loc!, march.target_loc!), WayEnd(march.target_loc!, march.start_loc!), ColourOf(march));
+    }
+
+    /// <summary>Where a way begins or ends: a castle at its wall, anything else in its middle.</summary>
+    Vector3 WayEnd(LOCATION_INFO place, LOCATION_INFO other)
+    {
+        var p = CellPosition(place.tile_x, place.tile_y);
+        if (GetFieldObject(place.tile_x, place.tile_y) is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM }) return p;
+        p.Y -= mTileMap.TileSize.Y / 2;
+        var way = CellPosition(other.tile_x, other.tile_y) - p;
+        float wall = new Vector2(way.X / mTileMap.TileSize.X, way.Y / (mTileMap.TileSize.Y * 2)).Length();
+        return wall > 1 ? p + way / wall * CastleReach : p;
+    }
+
+    static bool IsFriend(DOMINION_BRIEF_INFO? lord) => FieldKingdomObject.RelationOf(lord) != FieldKingdomObject.Relation.other;
+
+    static Colour ColourOf(MARCH_INFO march) => IsFriend(march.start_dominion_info) ? own : IsFriend(march.target_dominion_info) ? enemy : Colour.White;
+}

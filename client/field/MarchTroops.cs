@@ -1,0 +1,89 @@
+namespace Tavrin;
+
+/// <summary>
+/// The troops of a march under way, with the trail before and behind them. The server's clock says where they are; figures
+/// are made when somebody first sees them.
+/// </summary>
+public sealed class MarchTroops : Component
+{
+    /// <summary>How far beyond the screen, in screens, troops are still shown.</summary>
+    const float Margin = 0.15f;
+
+    [FromTemplate] AniFoot trail = null!;
+    [FromTemplate] Node group = null!;
+
+    readonly List<MgrTroops> figures = [];
+    MarchInfomation march = null!;
+    MarchRoute route;
+    bool fights, arrived;
+
+    /// <summary>The middle of the troops; the camera can follow it.</summary>
+    public Vector3 Place => group.Position;
+
+    static double Now => DataManager.instance!.ServerTime;
+
+    public void Go(MarchInfomation march, Vector3 start, Vector3 end, Colour colour)
+    {
+        this.march = march;
+        var info = march.marchInfo;
+        route = new(new(start.X, start.Y), new(end.X, end.Y), info.start_offset, Now, info.end_datetime);
+        // News of the outcome may overtake the troops.
+        fights = march.State == MARCH_STATE.MARCH_STATE_TO_TARGET && info.march_type is (int)MARCH_TYPE.MARCH_TYPE_ATTACK or (int)MARCH_TYPE.MARCH_TYPE_MONSTER;
+        trail.SetPosition(start, end, colour);
+        group.Active = false;
+        Follow();
+    }
+
+    protected override void OnFrame()
+    {
+        if (arrived) return;
+        Follow();
+        if (!route.IsOver(Now)) return;
+        arrived = true;
+        if (Strikes) Attack();
+        else march.Dispose();
+    }
+
+    void Follow()
+    {
+        var p = route.At(Now);
+        // Figures stand before everything else on the map, the lower ones before the higher.
+        group.Position = new(p, p.Y / 1000);
+        bool seen = IsSeen;
+        if (seen && figures.Count == 0) Build();
+        if (group.Active != seen) group.Active = seen;
+        if (!seen) return;
+        foreach (var figure in figures)
+        {
+            var place = figure.Node.LocalPosition;
+            bool left = route.HasLeft(p + new Vector2(place.X, place.Y));
+            if (figure.Node.Active != left) figure.Node.Active = left;
+        }
+    }
+
+    bool IsSeen => Stage.World.MainCamera?.WorldToViewport(group.Position) is { X: > -Margin and < 1 + Margin, Y: > -Margin and < 1 + Margin };
+
+    void Build()
+    {
+        var (along, direction) = (route.Direction, MarchRoute.DirectionOf(route.Angle));
+        foreach (var (job, place) in Formation.Of(march.marchInfo))
+        {
+            if (Stage.Templates.Create<MgrTroops>("Troop", group) is not { } figure) return;
+            // Seen from above at an angle, what lies across the way looks half as wide when it runs up the screen.
+            var at = along * place.X + new Vector2(-along.Y, along.X) * place.Y;
+            figure.Node.LocalPosition = new(at, at.Y / 1000);
+            figure.Move(direction, job);
+            figures.Add(figure);
+        }
+    }
+
+    /// <summary>Whether the troops fight whom they have come to.</summary>
+    bool Strikes => fights && GameFieldManager.Instance?.GetFieldObject(march.marchInfo.target_field_object_uid) is { FieldTile.is_protected: 0 };
+
+    void Attack()
+    {
+        foreach (var figure in figures) if (figure.Node.ActiveInTree) figure.Attack(new(route.End, 0), route.Angle);
+        CallLater(() => march.attackObject?.MonsterHit(), 1);
+        CallLater(march.Dispose, GameFieldManager.AttackSeconds);
+    }
+}

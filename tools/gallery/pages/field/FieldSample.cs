@@ -1,0 +1,86 @@
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>Neighbours, monsters, mines and marches around the sample castle, wherever that stands.</summary>
+public static class FieldSample
+{
+    private const ulong First = 100;
+
+    private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_things =
+    [
+        (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 12, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRON"), (101, 2, -7, -8, "Hanna", ""), (101, 16, 0, 14, "Rowan", ""),
+        (302, 5, -4, 1, "", ""), (301, 3, 3, -6, "", ""), (304, 4, 5, 1, "", ""), (303, 3, -9, 0, "", ""), (305, 2, 9, 1, "", ""), (306, 1, -3, -5, "Mirabel", "OAK"),
+        (402, 4, 2, -9, "", ""), (401, 5, 8, -2, "", ""), (404, 1, -5, 10, "", ""), (405, 2, -6, -3, "", ""), (410, 5, 4, 11, "", ""),
+        (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -8, "", ""), (301, 5, -13, 12, "", ""), (409, 4, -12, -14, "", ""),
+    ];
+
+    /// <summary>Puts the player's castle on the map.</summary>
+    public static void Settle(DataManager me, int x, int y)
+    {
+        me.mContinentInfo = new() { continent_code = 1, is_online = 1, world_x = 50, world_y = 50 };
+        me.AddContinent(me.mContinentInfo);
+        me.AddContinent(new() { continent_code = 2, is_online = 1, world_x = 51, world_y = 50 });
+        me.mMylocation = Place(MapCell.Of(x, y));
+        me.mMyGuild.guild_uid = 5;
+        GameManagerContainer.Instance.ResourceManager.GetMapsPool().CreateBaseMap();
+    }
+
+    /// <summary>The answer of a server: everything on the nearest open ground to where it should be.</summary>
+    public static void Fill()
+    {
+        var me = DataManager.instance!;
+        var home = me.mMylocation!;
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(s => land.GetBaseMap(s) ?? []).Select(d => MapCell.Of(d.x, d.y)).ToHashSet();
+        var objects = new List<FIELD_OBJECT_INFO>();
+        foreach (var (code, level, x, y, lord, guild) in s_things)
+        {
+            ulong uid = First + (ulong)objects.Count;
+            var wish = MapCell.Of(home.tile_x + x, home.tile_y + y);
+            var cell = objects.Count == 0 ? wish : Near(wish).First(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f)));
+            taken.UnionWith(cell.Footprint(code));
+            objects.Add(new()
+            {
+                field_object_uid = uid, object_code = code, level = level, state = 1, location = Place(cell), is_protected = lord == "Mirabel" ? 1 : 0,
+                occupy_dominion_info = new()
+                {
+                    uid = objects.Count == 0 ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
+                    guild_uid = guild switch { "OAK" => 5u, "IRON" => 6, _ => 0 }, guild_emblem_code = guild switch { "OAK" => "010203", "IRON" => "070501", _ => "" },
+                },
+            });
+        }
+        SampleGame.Receive(new GET_FIELD_RES { field_objects = objects });
+    }
+
+    private static IEnumerable<MapCell> Near(MapCell c) =>
+        from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-16, 33) orderby 4 * x * x + y * y select new MapCell(c.Column + x, c.Row + y);
+
+    private static LOCATION_INFO Place(MapCell c) => new() { empire_code = 1, tile_x = c.X, tile_y = c.Y };
+
+    /// <summary>Troops of all kinds on the roads: the player's own, some on their way to him, and strangers.</summary>
+    /// <param name="seconds">Until they arrive.</param>
+    public static void March(int seconds)
+    {
+        ulong uid = 1;
+        foreach (var (from, to, type, gone, hero) in ((int, int, MARCH_TYPE, float, int)[])
+            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1), (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.45f, 0), (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.2f, 0)])
+            Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds);
+    }
+
+    public static void Send(ulong uid, ulong from, ulong to, MARCH_TYPE type, float gone, int hero, int seconds)
+    {
+        var me = DataManager.instance!;
+        var (start, target) = (GameFieldManager.Instance!.GetFieldObject(from)!.FieldTile, GameFieldManager.Instance.GetFieldObject(to)!.FieldTile);
+        var march = new MARCH_INFO
+        {
+            march_uid = uid, march_type = (int)type, march_state = (int)MARCH_STATE.MARCH_STATE_TO_TARGET, start_offset = gone, with_hero = hero, target_field_object_uid = to,
+            start_dominion_info = start.occupy_dominion_info, target_dominion_info = target.occupy_dominion_info, start_datetime = me.GetDBTimestamp() - 30, end_datetime = me.GetDBTimestamp() + (ulong)seconds,
+            start_loc = start.location, target_loc = target.location,
+        };
+        SampleGame.Receive(new UPDATE_MARCH_NOTI { march = march });
+        if (start.occupy_dominion_info!.uid == me.mUID) SampleGame.Receive(new UPDATE_MY_MARCH_NOTI { march = march });
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+using Tavrin;
+
+namespace Gallery;
+
+/// <summary>The world map in several places and from several heights.</summary>
+public sealed class WorldMap : IPageSet
+{
+    /// <summary>Open land in the middle of the continent, and places with lakes, woods and mountains together.</summary>
+    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (288, 762), s_shore = (156, 816), s_border = (506, 446), s_corner = (2, 3);
+
+    public IEnumerable<IPage> Pages =>
+    [
+        Page("map", s_plain, static _ => { }),
+        Page("map_lakes", s_lakes, static _ => { }),
+        Page("map_valley", s_valley, static _ => { }),
+        Page("map_far", s_lakes, static r => r.Turn(new(960, 540), -12)),
+        Page("map_near", s_shore, static r => r.Turn(new(960, 540), 8)),
+        Page("map_border", s_border, static _ => { }),
+        Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12)),
+        Page("map_away", s_valley, static r => { GameFieldManager.Instance!.CenterTile(300, 790); r.Step(90); }),
+        Page("map_march", s_plain, static _ => FieldSample.March(40)),
+        Page("map_battle", s_plain, static r => { FieldSample.March(3); r.Step(280); }),
+    ];
+
+    private static GamePage Page(string name, (int X, int Y) home, Action<Robot> open) => new(name, "field", r =>
+    {
+        FieldSample.Fill();
+        r.Step(90);
+        open(r);
+        r.Step(40);
+    }, me => FieldSample.Settle(me, home.X, home.Y));
+}
