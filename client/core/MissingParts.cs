@@ -14,11 +14,6 @@ public interface IAccountScreen
     void SetAccountInfo(int face_code, int castleLevel, ulong power, bool facebook, bool google);
 }
 
-public interface IChestReward
-{
-    void SetChest(List<ITEM_INFO> items, List<EQUIP_INFO> equips);
-}
-
 public interface IHeroCutIn
 {
     void SetData(int heroCode, Action? eventClose);

@@ -88,38 +88,6 @@ public sealed partial class DataManager
         SceneBase.Instance?.ShowScene(GameScenes.OtherCastle);
     }
 
-    void OnUpdateItemNoti(uint cmd, byte[] stream)
-    {
-        if (!Take(stream, out UPDATE_ITEM_NOTI m) || m.uid != mUID) return;
-        List<ITEM_INFO> items = m.items ?? [];
-        List<EQUIP_INFO> equips = m.equips ?? [];
-        int known = mMyInventory.Count;
-        foreach (var item in items)
-        {
-            item.item_state = 1;
-            if (GeItem(item.item_code) is { } held) (held.item_amount, held.item_state) = (item.item_amount, 1);
-            else mMyInventory.Add(item);
-        }
-        if (mMyInventory.Count > known) SortItems();
-        if (items.Count > 0) mNumInventoryInfo.num[0] = 1;
-        OnUpdateEquipNoti(equips);
-        if (m.from_chest == 1) Open<IChestReward>("Panel_ChestGet")?.SetChest(items, equips);
-    }
-
-    /// <summary>Amounts of equipment are changes, not totals.</summary>
-    public void OnUpdateEquipNoti(List<EQUIP_INFO> equips)
-    {
-        foreach (var e in equips)
-        {
-            int at = mMyEquipment.FindIndex(own => own.equip_code == e.equip_code);
-            if (at < 0)
-            {
-                if (e.amount > 0) mMyEquipment.Add(e);
-            }
-            else if ((mMyEquipment[at].amount += e.amount) < 1) mMyEquipment.RemoveAt(at);
-        }
-    }
-
     void OnGainItemsNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GAIN_ITEMS_NOTI m) || m.uid != mUID || m.items == null) return;

@@ -9,21 +9,18 @@ public partial class NameTests
     /// <summary>Screens that the game calls and that are still to come. Their buttons look grey meanwhile.</summary>
     private static readonly HashSet<string> s_coming =
     [
-        "Panel_ActivityItem",
         "Panel_Area",
         "Panel_Chat",
-        "Panel_ChestGet",
         "Panel_Guild",
         "Panel_GuildWithJoin",
         "Panel_HallOfheroes",
         "Panel_HeroCutIn",
-        "Panel_InventoryItem",
         "Panel_Quest",
         "Panel_Ranking",
         "Panel_Setting",
         "Panel_Skills",
         "Panel_StatueWheel",
-        "Panel_Vip",
+        "PopUp_SelectContinent",
     ];
 
     private static readonly string s_root = new Repository().Root;

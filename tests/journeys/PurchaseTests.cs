@@ -76,5 +76,13 @@ public class PurchaseTests
         journey.SignIn().WaitFor("the refusal", () => _refused);
         Assert.NotNull(journey.Stage.Services.Billing.Owned(Product));
         Assert.Equal(before, Gold);
+
+        // Whoever buys at that price again is told why he cannot, and the receipt is shown once more.
+        _refused = false;
+        string? kept = journey.Stage.Services.Billing.Owned(Product)?.Data;
+        Common.PurchaseGoldPackage(Journey.Me.GetGoldPackage("gold_3")!);
+        journey.WaitFor("a word about it", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+        journey.WaitFor("another try", () => _refused);
+        Assert.Equal(kept, journey.Stage.Services.Billing.Owned(Product)?.Data);
     }
 }

@@ -9,8 +9,13 @@ public sealed class IAPManager : Manager<IAPManager>
     readonly List<(string Product, VERIFY_AND_CLAIM_BILLING_REQ Request)> _qBilling = [];
     (string Product, VERIFY_AND_CLAIM_BILLING_REQ Request)? _currentBilling;
 
-    /// <summary>The store's payment screens may hide the game meanwhile.</summary>
+    /// <summary>
+    /// From the tap on a price until the server has credited the purchase or nothing came of it; there is one at a time. The
+    /// store's payment screens may hide the game meanwhile.
+    /// </summary>
     public bool isPayment { get; set; }
+
+    Node? waitMessage;
 
     IBilling Store => Stage.Services.Billing;
 
@@ -30,9 +35,33 @@ public sealed class IAPManager : Manager<IAPManager>
         EventManager.StopListening(this);
     }
 
+    /// <summary>Has the server name a purchase, for which the store then asks the money.</summary>
+    public void Begin(GOLD_PACKAGE_INFO package)
+    {
+        if (isPayment) return;
+        isPayment = true;
+        ShowWait(true);
+        Network.instance?.Send(new GENERATE_PAYLOAD_REQ { gold_package_info = package }, answered: frame =>
+        {
+            if (frame.Read<GENERATE_PAYLOAD_RES>().err != 0) End();
+        });
+    }
+
+    void End()
+    {
+        isPayment = false;
+        ShowWait(false);
+    }
+
+    void ShowWait(bool show)
+    {
+        if (show || waitMessage != null) Panel_Wait.Show(ref waitMessage, show, null, SceneBase.FindInstantPanel());
+    }
+
     public void Purchase(string productId, string payload)
     {
         isPayment = true;
+        ShowWait(false);
         Store.Purchase(productId, payload);
     }
 
@@ -55,15 +84,24 @@ public sealed class IAPManager : Manager<IAPManager>
     {
         if (result is { Success: true, Purchase: { } purchase })
         {
+            ShowWait(true);
             Verify(purchase);
             Log.Info("Product Purchased : " + purchase.Product);
         }
         else
         {
             Log.Info($"Product Purchase Failed : {result.Code} {result.Purchase?.Product} {result.Message}");
-            isPayment = false;
+            End();
+            if (result.Purchase is { } kept) TryAgain(kept);
         }
         Log.Detail($"Purchased Response: {result.Code} {result.Message}");
+    }
+
+    /// <summary>What was paid at this price is still to be credited, and nothing else can be bought for it before.</summary>
+    void TryAgain(StorePurchase kept)
+    {
+        SceneBase.OpenMessage(Common.Notice, Game.Text("store_kept"), Panel_MessageDialog.MessageType.OK);
+        Verify(kept);
     }
 
     void OnRetrieveProductsFinised(StoreResult result)
@@ -89,6 +127,12 @@ public sealed class IAPManager : Manager<IAPManager>
             _qBilling.Insert(0, unanswered);
             _currentBilling = null;
         }
+        // Nothing may cover the way back to the server. What was asked for without a receipt is lost with the connection.
+        if (!signedIn && waitMessage != null)
+        {
+            ShowWait(false);
+            isPayment = _qBilling.Count > 0;
+        }
         if (!signedIn || _currentBilling != null || _qBilling.Count == 0) return;
         var next = _qBilling[0];
         _qBilling.RemoveAt(0);
@@ -100,17 +144,8 @@ public sealed class IAPManager : Manager<IAPManager>
     {
         // A refused receipt stays with the store, and the next sign-in tries it once more.
         if (_currentBilling is { } verified && stream.Read<VERIFY_AND_CLAIM_BILLING_RES>().err == 0)
-        {
-            Store.Consumed -= OnProductConsumed;
-            Store.Consumed += OnProductConsumed;
             Store.Consume(verified.Product);
-        }
         _currentBilling = null;
-    }
-
-    void OnProductConsumed(StoreResult result)
-    {
-        Store.Consumed -= OnProductConsumed;
-        if (!result.Success) isPayment = false;
+        End();
     }
 }

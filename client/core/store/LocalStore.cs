@@ -30,18 +30,23 @@ public sealed class LocalStore(Stage stage, Settings owned) : IBilling
 
     public void Purchase(string product, string payload)
     {
-        if (owned.Has(product))
-        {
-            End(AlreadyOwned, "Item already owned");
-            return;
-        }
+        if (IsOwned(product)) return;
         // "orvane_4.99_1" costs 4.99.
         string price = product.Split('_')[1];
         SceneBase.OpenMessage(Game.Text("store_title"), Game.Text("store_pay", price), Panel_MessageDialog.MessageType.YESNO, () => Pay(product, payload), () => End(Cancelled, "User cancelled"));
     }
 
+    /// <summary>A kept receipt is money paid: another never takes its place.</summary>
+    bool IsOwned(string product)
+    {
+        if (Owned(product) is not { } kept) return false;
+        End(AlreadyOwned, "Item already owned", kept);
+        return true;
+    }
+
     void Pay(string product, string payload)
     {
+        if (IsOwned(product)) return;
         owned.Set(product, JsonSerializer.Serialize(new
         {
             orderId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)), packageName = Game.PackageName, productId = product,
@@ -55,7 +60,7 @@ public sealed class LocalStore(Stage stage, Settings owned) : IBilling
         }
     }
 
-    void End(int code, string message) => stage.Post(() => Purchased?.Invoke(new(false, code, message)));
+    void End(int code, string message, StorePurchase? kept = null) => stage.Post(() => Purchased?.Invoke(new(false, code, message, kept)));
 
     public void Consume(string product)
     {

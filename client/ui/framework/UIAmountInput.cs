@@ -10,6 +10,7 @@ public sealed class UIAmountInput : Component
     UIAmountPicker picker => field ??= Node.Get<UIAmountPicker>()!;
 
     public long Amount => picker.Amount;
+    public long Max => picker.Max;
 
     /// <summary>Called when the player changed the amount.</summary>
     public Action? Changed { get; set; }

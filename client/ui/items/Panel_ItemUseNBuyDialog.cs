@@ -42,9 +42,13 @@ public sealed class Panel_ItemUseNBuyDialog : Panel_Base
         long price = _type == Common.ITEMPOPUPTYPE.GUILDSTORE_BUY
             ? ScriptManager.GetGuildStore(_itemCode)?.Int("guild_point") ?? 0
             : ScriptManager.GetItem(_itemCode)?.Int("cost") ?? 0;
+        // Gold may come while the dialog is open: this is where a player learns that he lacks it.
+        if (_type == Common.ITEMPOPUPTYPE.ITEM_BUY && Affordable(price) is var most && most != AmountEntry.Max) AmountEntry.Set(_curAmount, most);
         _lblPrice.Text = Common.ConvertCommaNumber(price * _curAmount);
         _lblOwned.Text = Game.Text("items_owned", Common.ConvertCommaNumber((long)DataManager.instance!.GetItemAmount(_itemCode)));
     }
+
+    static long Affordable(long price) => price == 0 ? 0 : Math.Min(DataManager.instance!.mMyWealth.gold / price, ItemRules.MostAtOnce);
 
     public void OnClickUse()
     {

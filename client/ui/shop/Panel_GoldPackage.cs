@@ -23,9 +23,9 @@ public sealed class Panel_GoldPackage : Panel_Base
         base.OnStart();
         if (!PopUpManager.ContainsPopup(Node)) Show(true, false, true, OnClose);
         Stage.Services.Social.Count("added payment info");
-        Listen<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
-        Listen<BUY_PACKAGE_RES>(OnPurchaseRes);
-        Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnPurchaseRes);
+        Listen<GET_GOLD_PACKAGES_RES>(_ => RefreshTab(0));
+        Listen<BUY_PACKAGE_RES>(_ => OnClose());
+        Listen<VERIFY_AND_CLAIM_BILLING_RES>(_ => OnClose());
         Send(new GET_GOLD_PACKAGES_REQ());
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, false));
     }
@@ -35,14 +35,6 @@ public sealed class Panel_GoldPackage : Panel_Base
         base.OnDestroy();
         if (!Stage.Quitting) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, true));
     }
-
-    void OnGetGoldPackagesRes(uint cmd, byte[] stream)
-    {
-        if (stream.Read<GET_GOLD_PACKAGES_RES>().err == 0) RefreshTab(0);
-        ShowWaitMessage(false);
-    }
-
-    void OnPurchaseRes(uint cmd, byte[] stream) => PopUpManager.GoBack();
 
     void OnClickTab(int tab)
     {

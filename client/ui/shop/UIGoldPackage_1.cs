@@ -37,12 +37,10 @@ public sealed class UIGoldPackage_1 : Panel_Base
     protected override void OnStart()
     {
         if (!_full) return;
-        Listen<BUY_PACKAGE_RES>(OnPurchaseRes);
-        Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnPurchaseRes);
+        Listen<BUY_PACKAGE_RES>(_ => OnClose());
+        Listen<VERIFY_AND_CLAIM_BILLING_RES>(_ => OnClose());
         Show(true, false, false, null);
     }
-
-    void OnPurchaseRes(uint cmd, byte[] stream) => PopUpManager.GoBack();
 
     void Refresh(GOLD_PACKAGE_INFO package)
     {
@@ -75,7 +73,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
         sheet?.Height = Math.Max(LeastHeight, HeightAround + HeightOfLine * lines);
     }
 
-    protected override void OnFrame() => RefreshTime();
+    protected override void OnRefresh() => RefreshTime();
 
     void RefreshTime()
     {

@@ -3,6 +3,7 @@ using Tavrin;
 
 namespace Tests.Ui.Items;
 
+[Collection(Journeys.Journey.OneAtATime)]
 public class ItemUseTests
 {
     private const int Scroll = 10101068, Chest = 10101098;
@@ -18,6 +19,7 @@ public class ItemUseTests
     public void The_amount_follows_what_is_typed(string typed, string shown, string price)
     {
         using var desk = new Desk();
+        desk.Player.SetWealth(new() { gold = 250 });
         Open<Panel_ItemUseNBuyDialog>(desk).SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, Scroll, 12, null);
         desk.Step(2);
         desk.Robot.Type("input", typed);

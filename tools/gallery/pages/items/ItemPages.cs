@@ -8,7 +8,7 @@ namespace Gallery;
 /// <summary>Choosing, counting and using items.</summary>
 public sealed class ItemPages : IPageSet
 {
-    private const int Hero = 99, LargeXp = 10101070, Chest = 10101098, AttackBoost = 102;
+    private const int Hero = 99, LargeXp = 10101070, Chest = 10101098, AttackBoost = 102, FirstPiece = 60100101;
 
     public IEnumerable<IPage> Pages =>
     [
@@ -28,7 +28,59 @@ public sealed class ItemPages : IPageSet
         Page("boost", static () => Open<Panel_ActivityItemUse>().SetInfo(AttackBoost)),
         Page("use", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_USE, Chest, 12, null)),
         Page("buy", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, LargeXp, 7, null), static r => r.Type("input", "5")),
+        Page("bag", static () => OpenBag(0)),
+        Page("bag_chest", static () => OpenBag(0, 10101099)),
+        Page("bag_full", static () =>
+        {
+            DataManager.instance!.mMyInventory = [.. ScriptManager.GetItem().Rows.Where(static row => row.Int("use") != 0)
+                .Select(static (row, i) => new ITEM_INFO { item_code = row.Int("code"), item_amount = 1 + i * i, item_state = i % 9 == 3 ? 1 : 0 })];
+            OpenBag(0);
+        }),
+        Page("bag_empty", static () =>
+        {
+            DataManager.instance!.mMyInventory.Clear();
+            OpenBag(0);
+        }),
+        Page("store_speed", static () => OpenBag(1)),
+        Page("store_resources", static () => OpenBag(2)),
+        Page("store_packages", static () => OpenBag(6)),
+        Page("chest_get", static () => SampleGame.Receive(new UPDATE_ITEM_NOTI
+        {
+            uid = DataManager.instance!.mUID, from_chest = 1,
+            items = [new() { item_code = 10101017, item_amount = 52 }, new() { item_code = 10101022, item_amount = 4 }],
+            equips = [new() { equip_code = FirstPiece, amount = 1 }],
+        })),
+        Page("vip", static () =>
+        {
+            var me = DataManager.instance!.mMyDominion!;
+            (me.vip_exp, me.continuous_login) = (4720, 6);
+            PopUpManager.CreatePopUp("Panel_Vip", true, 1);
+        }),
+        Page("vip_off", static () =>
+        {
+            DataManager.instance!.mMyDominion!.vip_end_datetime = 0;
+            DataManager.instance!.mMyDominion!.vip_level = 10;
+            DataManager.instance!.mMyDominion!.vip_exp = 612_300;
+            PopUpManager.CreatePopUp("Panel_Vip", true, 1);
+        }),
+        Page("boosts", static () =>
+        {
+            ulong now = DataManager.instance!.GetDBTimestamp();
+            SampleGame.Receive(new UPDATE_DOMINION_BUFF_NOTI
+            {
+                dominion_buffs = [new() { buff_item_code = 10101042, start_datetime = now - 3600, end_datetime = now + 9000 }, new() { buff_item_code = 10101055, start_datetime = now - 80000, end_datetime = now + 4000 }],
+            });
+            PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1);
+        }),
+        Page("boosts_use", static () => PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1), static r => r.Tap("_btnUse")),
     ];
+
+    private static void OpenBag(int tab, int item = 0)
+    {
+        var bag = PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")!.Get<Panel_InventoryItem>()!;
+        bag.SetTabType(tab);
+        bag.SetSelectCode(item);
+    }
 
     private static T Open<T>() where T : Component => Game.Stage.Templates.Create<T>(typeof(T).Name, SceneBase.FindInstantPanel())!;
 
@@ -40,6 +92,6 @@ public sealed class ItemPages : IPageSet
     }, FillBag);
 
     internal static void FillBag(DataManager me) =>
-        me.mMyInventory = new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12) }
+        me.mMyInventory = new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12), (10101099, 2), (10101017, 50) }
             .Select(static item => new ITEM_INFO { item_code = item.Code, item_amount = item.Amount }).ToList();
 }

@@ -1,0 +1,49 @@
+namespace Tavrin;
+
+/// <summary>What the chosen item is, what is in it, and the buttons to use or buy it.</summary>
+public sealed class Panel_InventoryDesc : Component
+{
+    enum ITEM_KIND { Chest = 3, Package = 4 }
+
+    [FromTemplate] Node boxItem = null!, boxNoItem = null!, boxContents = null!, _btnUse = null!, _btnBuy = null!;
+    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblAmount = null!, _lblDesc = null!, _lblCost = null!, _lblContents = null!;
+    [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+
+    Action? eventClickUse, eventClickBuy;
+    int shown;
+
+    public void SetItemNO() => (boxItem.Active, boxNoItem.Active) = (false, true);
+
+    /// <param name="eventClickUse">None for an item that cannot be used here; so with the other.</param>
+    public void SetInventoryDesc(int itemCode, int amount, Action? eventClickUse, Action? eventClickBuy)
+    {
+        (boxItem.Active, boxNoItem.Active) = (true, false);
+        (this.eventClickUse, this.eventClickBuy) = (eventClickUse, eventClickBuy);
+        var item = ScriptManager.GetItem(itemCode)!;
+        _btnUse.Active = eventClickUse != null && item.Int("canuse") != 0;
+        _btnBuy.Active = eventClickBuy != null;
+        _lblAmount.Text = amount > 1 ? "X" + Common.ConvertCommaNumber((long)amount) : "";
+        if (shown == itemCode) return;
+        shown = itemCode;
+        _texIcon.MainTexture = Common.GetItemTexture(itemCode);
+        _lblName.Text = Game.Text(item.Text("name_code"));
+        _lblDesc.Text = Game.Text(item.Text("desc_code"));
+        _lblCost.Text = Common.GetItemCost(itemCode);
+        ShowContents((ITEM_KIND)item.Int("item_type"), itemCode.ToString());
+    }
+
+    void ShowContents(ITEM_KIND kind, string code)
+    {
+        boxContents.Active = kind is ITEM_KIND.Chest or ITEM_KIND.Package;
+        if (!boxContents.Active) return;
+        _lblContents.Text = Game.Text(kind == ITEM_KIND.Chest ? "items_one_of" : "items_all_of");
+        var contents = kind == ITEM_KIND.Chest ? ScriptManager.GetRandomBox(code) : ScriptManager.GetItemPackage(code);
+        _wrapTable.Show("UIItemPackage", contents, static line => line.item_code, static (UIChestGet row, ITEM_BRIEF_INFO line) => row.SetChest(line.item_code, line.item_amount));
+        _ScrollView.ResetPosition();
+    }
+
+    public void OnClickUse() => eventClickUse?.Invoke();
+    public void OnClickBuy() => eventClickBuy?.Invoke();
+}

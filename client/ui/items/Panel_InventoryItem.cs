@@ -1,0 +1,117 @@
+namespace Tavrin;
+
+/// <summary>The player's bag and, on tabs of their own, the items of the store.</summary>
+public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
+{
+    public enum TABTYPE { TAB_INVENTORY, TAB_SPEEDUP, TAB_RESOURCE, TAB_BATTLE, TAB_CHEST, TAB_OTHER, TAB_PACKAGE, TAB_MAX }
+
+    /// <summary>The items of each tab, by their category.</summary>
+    static readonly int[] categories = [0, 2, 1, 3, 4, 5, 6];
+
+    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate("Panel_InventoryDesc")] Panel_InventoryDesc _panelInventoryDesc = null!;
+
+    /// <summary>The item shown beside the list; one that is not there gives way to its neighbour.</summary>
+    public int _SelectItemCode;
+
+    readonly HashSet<int> seen = [], fresh = [];
+    TABTYPE _tabType;
+    int place;
+    bool atTop = true;
+
+    public void SetTabType(int tabType) => _tabType = (TABTYPE)tabType;
+    public void SetSelectCode(int item_code) => _SelectItemCode = item_code;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Show(true, true, 210, OnClose);
+        UITabs.Select(_Tabs, _Tabs[(int)_tabType]);
+        DataManager.instance!.mNumInventoryInfo.num[0] = 0;
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        var tab = (TABTYPE)UITabs.Select(_Tabs, pressed);
+        if (tab == _tabType) return;
+        (_tabType, _SelectItemCode, place, atTop) = (tab, 0, 0, true);
+        seen.Clear();
+        fresh.Clear();
+        OnRefresh();
+    }
+
+    protected override void OnRefresh()
+    {
+        if (_tabType == TABTYPE.TAB_INVENTORY) ShowBag(DataManager.instance!);
+        else ShowStore();
+        if (atTop) _ScrollView.ResetPosition();
+        atTop = false;
+    }
+
+    void ShowBag(DataManager me)
+    {
+        List<ITEM_INFO> items = me.mMyInventory.FindAll(static i => i.item_amount > 0 && ScriptManager.GetItem(i.item_code)?.Int("use") is not (null or 0));
+        foreach (var item in items) Note(item);
+        me.mNumInventoryInfo.num[0] = 0;
+        Choose(items, static i => i.item_code);
+        _wrapTable.Show("UIInventory", items, static i => i.item_code, (UIInventory cell, ITEM_INFO i) =>
+        {
+            cell.SetInventory(i.item_code, i.item_amount, () => Select(i.item_code), fresh.Contains(i.item_code) ? 1 : 0);
+            cell.SelectFrame(i.item_code == _SelectItemCode);
+        });
+        if (items.Count == 0) _panelInventoryDesc.SetItemNO();
+        else _panelInventoryDesc.SetInventoryDesc(_SelectItemCode, me.GetItemAmount(_SelectItemCode), Use, null);
+    }
+
+    /// <summary>What is new when it comes into the list keeps its mark until the tab is opened again.</summary>
+    void Note(ITEM_INFO item)
+    {
+        if (seen.Add(item.item_code) && item.item_state != 0) fresh.Add(item.item_code);
+        item.item_state = 0;
+    }
+
+    void ShowStore()
+    {
+        int category = categories[(int)_tabType];
+        List<DesignRow> rows = [.. ScriptManager.GetItem().Rows.Where(row => row.Int("category") == category).OrderBy(static row => row.Int("order"))];
+        Choose(rows, static row => row.Int("code"));
+        _wrapTable.Show("UIInventorySpeedup", rows, static row => row.Int("code"), (UIInventorySpeedup cell, DesignRow row) =>
+        {
+            int code = row.Int("code");
+            cell.SetInventorySpeedup(code, 1, row.Int("cost"), () => Select(code));
+            cell.SelectFrame(code == _SelectItemCode);
+        });
+        _panelInventoryDesc.SetInventoryDesc(_SelectItemCode, 1, null, Buy);
+    }
+
+    void Choose<T>(List<T> items, Func<T, int> code)
+    {
+        int at = items.FindIndex(item => code(item) == _SelectItemCode);
+        place = at >= 0 ? at : Math.Clamp(place, 0, Math.Max(items.Count - 1, 0));
+        if (at < 0) _SelectItemCode = items.Count > 0 ? code(items[place]) : 0;
+    }
+
+    void Select(int code)
+    {
+        _SelectItemCode = code;
+        OnRefresh();
+    }
+
+    void Use()
+    {
+        if (_SelectItemCode != ItemCode.IntercontinentalTeleport) OpenDialog(Common.ITEMPOPUPTYPE.ITEM_USE, DataManager.instance!.GetItemAmount(_SelectItemCode));
+        else if (!Stage.Templates.Has("PopUp_SelectContinent")) PopUpManager.TellNotOpen();
+        else Stage.Templates.Create("PopUp_SelectContinent", GetInstantPanel());
+    }
+
+    void Buy()
+    {
+        if (ScriptManager.GetItem(_SelectItemCode)?.Int("cost") is > 0 and var cost)
+            OpenDialog(Common.ITEMPOPUPTYPE.ITEM_BUY, (int)Math.Min(DataManager.instance!.mMyWealth.gold / cost, int.MaxValue));
+    }
+
+    void OpenDialog(Common.ITEMPOPUPTYPE type, int most) =>
+        Stage.Templates.Create<Panel_ItemUseNBuyDialog>("Panel_ItemUseNBuyDialog", GetInstantPanel())?.SetItemData(type, _SelectItemCode, most, null);
+}

@@ -1,0 +1,47 @@
+namespace Tavrin;
+
+/// <summary>The picture of a quest, an achievement, a bonus quest's grade or a boost.</summary>
+public sealed class BoxQuestIcon : Component
+{
+    const int Research = 3, Achievement = 7, ClassSize = 10_000_000;
+
+    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] UISprite _sprBonusIcon = null!, _sprBg = null!, _sprResearchIcon = null!;
+    [FromTemplate] UISprite? _sprFrame;
+    [FromTemplate] Node? _goAchievement;
+
+    public int mQuestCode { get; private set; }
+
+    public void SetQuestCode(int questCode)
+    {
+        mQuestCode = questCode;
+        _sprBonusIcon.Node.Active = false;
+        if ((ScriptManager.GetQuest(questCode) ?? ScriptManager.GetAchievement(questCode))?.Int("asset") is not { } asset) return;
+        int kind = asset / ClassSize;
+        _sprResearchIcon.Node.Active = kind == Research;
+        _texIcon.Node.Active = kind != Research;
+        if (kind == Research) _sprResearchIcon.SpriteName = $"icon_{asset}";
+        else _texIcon.MainTexture = Common.GetTexture(asset);
+        _goAchievement?.Active = kind == Achievement;
+        _sprFrame?.SpriteName = kind == Achievement ? "120120frame_gold" : "quest frame";
+    }
+
+    public void SetBonusQuestCode(string spriteName, string bgSpriteName)
+    {
+        _goAchievement?.Active = false;
+        _texIcon.Node.Active = _sprResearchIcon.Node.Active = false;
+        _sprBonusIcon.Node.Active = true;
+        _sprBonusIcon.SpriteName = spriteName;
+        _sprBg.SpriteName = bgSpriteName;
+    }
+
+    public void SetActivityItemIcon(int itemCode, bool activity)
+    {
+        _goAchievement?.Active = false;
+        _texIcon.MainTexture = Common.GetBoostTexture(itemCode);
+        SetActivity(activity);
+    }
+
+    /// <summary>Grey while it does not work.</summary>
+    public void SetActivity(bool activity) => Common.SetGray(_texIcon.Material, !activity);
+}
