@@ -54,7 +54,7 @@ public static class Wilderness
     }
 
     /// <summary>Takes away what is emptied or slain. Another of its sort grows after a while.</summary>
-    internal static void Clear(FIELD_OBJECT_INFO thing, Turn turn)
+    public static void Clear(FIELD_OBJECT_INFO thing, Turn turn)
     {
         Field.Remove(thing, turn);
         bool isSite = FieldObjectCode.IsResource(thing.object_code);

@@ -165,6 +165,35 @@ public class WildTests
         async Task<int> Send(WEALTH_INFO load) => (await world.One.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [], wealth = [load] })).err;
     }
 
+    [Fact]
+    public async Task A_year_of_hunting_and_gathering_leaves_as_much_as_there_was()
+    {
+        using var world = await Begin(0, 0);
+        var random = new Random(1);
+        var home = (await world.One.Enter()).location!;
+        var before = Count(await Around());
+        for (int day = 0; day < 365; day++)
+        {
+            var prey = (await Around()).ToArray();
+            random.Shuffle(prey);
+            await world.Town.Server.Do(turn =>
+            {
+                foreach (var one in prey.Take(20)) Wilderness.Clear(one, turn);
+            });
+            // Most days nobody waits until everything has grown again.
+            world.Pass(day % 10 == 9 ? 3600 : (ulong)random.Next(3600));
+        }
+        world.Town.KillAndRestart();
+        world.Pass(86400);
+        await world.SignIn();
+        Assert.Equal(before, Count(await Around()));
+
+        async Task<IEnumerable<FIELD_OBJECT_INFO>> Around() =>
+            (await world.One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = home })).field_objects!.Where(one => one.object_code != FieldObjectCode.Castle);
+        static List<(int, bool, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) =>
+            [.. things.GroupBy(one => (one.location!.Cell().Section, IsSite: FieldObjectCode.IsResource(one.object_code))).Select(group => (group.Key.Section, group.Key.IsSite, group.Count())).Order()];
+    }
+
     /// <summary>Lets time pass until the player's march is done with what it does.</summary>
     private static async Task<MARCH_INFO> Arrive(Neighbourhood world, Player player)
     {

@@ -5,7 +5,7 @@ using Tavrin.Packet;
 namespace Balance;
 
 /// <summary>What a month was like: a line a day, and what was new on it.</summary>
-internal sealed class Diary(World world, Wilds wilds, string name)
+internal sealed class Diary(World world, string name)
 {
     private readonly Dictionary<int, int> _short = [];
     private readonly Dictionary<string, long> _in = [], _out = [];
@@ -16,6 +16,7 @@ internal sealed class Diary(World world, Wilds wilds, string name)
     private double _passed, _idle;
     private int _minutes, _waited;
     private long _loot;
+    private string _gathered = "";
 
     public int QuestsDone { get; set; }
     public int Attacks { get; set; }
@@ -64,9 +65,10 @@ internal sealed class Diary(World world, Wilds wilds, string name)
         var (keep, power, gold, party, troops, lost, won) = world.See(turn => (Buildings.LevelOf(turn.Castle, BuildingCode.Castle), turn.Castle.Dominion.power, turn.Castle.Wealth.gold,
             Heroes.PartyOf(turn.Castle).Select(hero => $"{hero.level}/{hero.rank}"), turn.Castle.Troops.Sum(one => one.amount), turn.Castle.BattlesLost, turn.Castle.BattlesWon));
         _keeps.Add(keep);
-        _loot = world.See(turn => turn.Castle.Deeds.GetValueOrDefault(-1));
+        _loot = world.See(turn => Wilds.PlunderOf(turn.Castle));
+        _gathered = string.Join(' ', Enumerable.Range(0, 6).Select(r => world.See(turn => Wilds.GatheredBy(turn.Castle, r))));
         string scarce = string.Concat(_short.OrderByDescending(one => one.Value).Take(2).Select(one => "FWSIv"[one.Key]));
-        _lines.Add($"{day,3} {keep,4} {_idle / Math.Max(_passed, 1),5:0%} {_waited * 100 / Math.Max(_minutes, 1),5}% {scarce,-3} {QuestsDone,3} {Hurried / 3600,5}h {gold,7} {troops,7} {string.Join(' ', Enumerable.Range(1, 5).Select(level => wilds.Beaten.GetValueOrDefault(level))),-18} {won}:{lost} {string.Join(' ', party),-30} {string.Join(", ", _new.Distinct().Take(9))}");
+        _lines.Add($"{day,3} {keep,4} {_idle / Math.Max(_passed, 1),5:0%} {_waited * 100 / Math.Max(_minutes, 1),5}% {scarce,-3} {QuestsDone,3} {Hurried / 3600,5}h {gold,7} {troops,7} {string.Join(' ', Enumerable.Range(1, 5).Select(level => world.See(turn => Wilds.BeatenBy(turn.Castle, level)))),-18} {won}:{lost} {string.Join(' ', party),-30} {string.Join(", ", _new.Distinct().Take(9))}");
         (_passed, _idle, _minutes, _waited, QuestsDone, Hurried) = (0, 0, 0, 0, 0, 0);
         _new.Clear();
         _short.Clear();
@@ -78,7 +80,7 @@ internal sealed class Diary(World world, Wilds wilds, string name)
         foreach (int day in days.Where(day => day <= _lines.Count)) Console.WriteLine(_lines[day - 1]);
         Console.WriteLine($"castle at the end of each day: {string.Join(' ', _keeps)}");
         Console.WriteLine($"gold in: {string.Join(", ", _in.Select(one => $"{one.Key} {one.Value}"))}; out: {string.Join(", ", _out.Select(one => $"{one.Key} {one.Value}"))}");
-        Console.WriteLine($"gathered {string.Join(' ', wilds.Gathered)}, attacks {Attacks}, loot {_loot:#,0}, too weak to hunt {TooWeak}");
+        Console.WriteLine($"gathered {_gathered}, attacks {Attacks}, loot {_loot:#,0}, too weak to hunt {TooWeak}");
     }
 
     private string Name(int code) => typeof(BuildingCode).GetFields().First(field => (int)field.GetValue(null)! == code).Name;

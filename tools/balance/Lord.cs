@@ -10,7 +10,7 @@ namespace Balance;
 internal sealed record Habit(string Name, int First, params (double Hour, int Minutes)[] Sessions);
 
 /// <summary>A sensible player: takes what is offered, raises what the next castle asks for, and leaves the longest work for the time away.</summary>
-internal sealed class Lord(World world, Wilds wilds, Diary diary, Habit habit)
+internal sealed class Lord(World world, Diary diary, Habit habit)
 {
     /// <summary>What somebody gets done in a minute who also looks around.</summary>
     private const int ActsAMinute = 6;
@@ -19,7 +19,6 @@ internal sealed class Lord(World world, Wilds wilds, Diary diary, Habit habit)
 
     private int _acts;
     private double _absence;
-    private ulong _partyBack;
 
     public void Live(int days)
     {
@@ -52,13 +51,11 @@ internal sealed class Lord(World world, Wilds wilds, Diary diary, Habit habit)
     private void Play(int minutes)
     {
         world.Come();
-        world.Do(wilds.Rest);
         _acts = ActsAMinute;
         if (world.Day > 0.3) Shop();
         for (int minute = 0; minute < minutes; minute++)
         {
             _acts = ActsAMinute;
-            world.Do(wilds.ComeHome);
             bool leaving = minute >= minutes - 2;
             int before;
             do
@@ -283,10 +280,9 @@ internal sealed class Lord(World world, Wilds wilds, Diary diary, Habit habit)
 
     private void Hunt()
     {
-        if (_acts <= 0 || world.Now < _partyBack) return;
-        world.Do(wilds.Rest);
-        int level = world.See(turn => Enumerable.Range(1, 5).Where(turn.RulesOf(turn.Castle).IsMonsterUnlocked).Where(one => wilds.Look(one, turn) is { Fights: <= 3, Health: < 0.9 }).DefaultIfEmpty(0).Max());
-        if (world.See(turn => wilds.Health(turn)) < 0.3) { Act(turn => turn.Require(wilds.Drink(turn), ERRCODE.FAIL_NO_ITEM)); return; }
+        if (_acts <= 0 || world.See(turn => !Marches.HasHeroesAtHome(turn.Castle, turn) || !HasSlot(turn))) return;
+        int level = world.See(turn => Enumerable.Range(1, 5).Where(turn.RulesOf(turn.Castle).IsMonsterUnlocked).Where(one => Wilds.Look(one, turn) is { Fights: <= 3, Health: < 0.9 }).DefaultIfEmpty(0).Max());
+        if (world.See(turn => Wilds.Health(turn)) < 0.3) { Act(turn => turn.Require(Wilds.Drink(turn), ERRCODE.FAIL_NO_ITEM)); return; }
         if (level == 0) { diary.TooWeak++; return; }
         world.Do(turn => Energy.Add(turn.Castle, 0, turn));
         if (world.See(turn => turn.Castle.Dominion.energy) < level)
@@ -295,14 +291,15 @@ internal sealed class Lord(World world, Wilds wilds, Diary diary, Habit habit)
             if (drink == 0 || !Act(turn => Items.Use(new() { item_code = drink, item_amount = 1 }, turn))) return;
             if (world.See(turn => turn.Castle.Dominion.energy) < level) return;
         }
-        if (Act(turn => wilds.Hunt(level, turn))) _partyBack = world.Now + Wilds.WayToMonster;
+        Act(turn => Wilds.Hunt(level, turn));
     }
 
     private void Gather()
     {
-        var (slots, need) = world.See(turn => ((int)turn.RulesOf(turn.Castle).Ability(AbilityCode.MarchLimit) - wilds.Away, diary.Wanted));
-        if (slots > 0) Act(turn => turn.Require(wilds.Gather(need, turn), ERRCODE.FAIL_INVALID_TROOPS));
+        if (world.See(HasSlot)) Act(turn => turn.Require(Wilds.Gather(diary.Wanted, turn), ERRCODE.FAIL_INVALID_TROOPS));
     }
+
+    private static bool HasSlot(Turn turn) => Marches.Of(turn.Uid, turn).Count < (int)turn.RulesOf(turn.Castle).Ability(AbilityCode.MarchLimit);
 
     /// <summary>Marches on the richest neighbour who is clearly weaker.</summary>
     private void Attack()

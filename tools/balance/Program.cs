@@ -12,9 +12,8 @@ Habit[] habits =
 var diaries = habits.AsParallel().AsOrdered().Select(habit =>
 {
     using var world = new World(1, root);
-    var wilds = new Wilds();
-    var diary = new Diary(world, wilds, habit.Name);
-    new Lord(world, wilds, diary, habit).Live(days);
+    var diary = new Diary(world, habit.Name);
+    new Lord(world, diary, habit).Live(days);
     return diary;
 }).ToList();
 diaries.ForEach(diary => diary.Print([1, 2, 3, 4, 5, 6, 7, 9, 11, 14, 17, 20, 23, 26, 30]));
