@@ -37,6 +37,15 @@ public sealed partial class Common
     /// <summary>The world's boss shows the face of its strongest kin.</summary>
     public static Picture? GetMonsterTexture(int code) => Loader.LoadFieldTexture($"tex_mo_{(code == 400 ? 406 : code)}");
 
+    /// <summary>What stands on the world map, as it looks there. Nothing has no picture.</summary>
+    public static Picture? GetFieldTexture(int code, int level) => code switch
+    {
+        0 => null,
+        FieldObjectCode.Castle => Loader.LoadFieldTexture(GetKingdomSpriteName(level)),
+        >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster => GetMonsterTexture(code),
+        _ => Loader.LoadFieldTexture($"fo_{code}"),
+    };
+
     public static Material GetHeroesBigMaterial(int code) => ItemMaterial(GetHeroesBigTexture(code));
     public static Material GetItemMaterial(int code) => ItemMaterial(GetItemTexture(code));
     public static Material GetTroopMaterial(int code) => ItemMaterial(GetTroopTexture(code));

@@ -23,6 +23,30 @@ public interface IHeroCutIn
 public interface IWorldMap
 {
     void CenterTile(int x, int y);
+
+    /// <summary>Shows or hides the arrow that points home.</summary>
+    void HideObject(bool active) { }
+
+    /// <summary>Shows or hides the mark on the touched tile.</summary>
+    void SetHighlightObject(bool active) { }
+
+    /// <summary>Stops following a march, and closes the menu of the touched tile.</summary>
+    void CancelAutoCameraMoveTroops(bool marchUpdate) { }
+
+    /// <summary>The player has troops on their way.</summary>
+    bool isMyTroopsMarch => false;
+}
+
+/// <summary>Moves the player's castle on the map.</summary>
+public interface ICastleMove
+{
+    void SetSprite(FIELD_OBJECT_INFO tile);
+}
+
+/// <summary>Keeps a place under a name.</summary>
+public interface IBookmarkAdd
+{
+    void SetBookmarkAdd(string name, LOCATION_INFO location);
 }
 
 /// <summary>The camera of the world map, which keeps its targets in view.</summary>

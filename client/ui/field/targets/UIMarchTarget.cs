@@ -1,0 +1,37 @@
+namespace Tavrin;
+
+/// <summary>What a march is sent to: its picture as the map shows it, its name and place, and what is known of it.</summary>
+public sealed class UIMarchTarget : Component
+{
+    [FromTemplate] UITexture _texTarget = null!;
+    [FromTemplate] UITexture _texLord = null!;
+    [FromTemplate] Node _goLord = null!;
+    [FromTemplate] UILabel _lblKingdomName = null!;
+    [FromTemplate] UILabel _lblKingdomPos = null!;
+    [FromTemplate] UILabel _lblAbout = null!;
+
+    public void Show(FIELD_OBJECT_INFO tile)
+    {
+        var lord = tile.occupy_dominion_info ?? new();
+        _texTarget.MainTexture = Common.GetFieldTexture(tile.object_code, tile.level);
+        _goLord.Active = lord.uid != 0;
+        if (lord.uid != 0) _texLord.MainTexture = Common.GetHeroesTexture(lord.face_code);
+        _lblKingdomName.Text = NameOf(tile);
+        _lblKingdomPos.Text = Common.ConvertLocation(tile.location ?? new());
+        _lblAbout.Text = FieldObjectCode.IsResource(tile.object_code) ? Game.Text("march_site_holds", Common.ConvertCommaNumber(Left(tile)))
+            : lord.uid != 0 ? Game.Text("march_lord_power", Common.ConvertCommaNumber(lord.power)) : "";
+    }
+
+    /// <summary>What a resource site still holds.</summary>
+    public static long Left(FIELD_OBJECT_INFO tile) =>
+        Math.Max((ScriptManager.GetFieldObject(tile.object_code, tile.level)?.Int("production") ?? 0) - tile.value, 0);
+
+    /// <summary>What players call a thing on the map; a castle by its lord, land with nothing on it "Empty land".</summary>
+    public static string NameOf(FIELD_OBJECT_INFO tile) => tile.object_code switch
+    {
+        0 => Game.Text("1195"),
+        FieldObjectCode.Castle => Common.GetDominionName(tile.occupy_dominion_info ?? new()),
+        >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster => Game.Text(ScriptManager.GetFieldMonster(tile.object_code, tile.level)?.Text("name_code") ?? ""),
+        _ => Game.Text(ScriptManager.GetFieldObject(tile.object_code, tile.level)?.Text("name_code") ?? ""),
+    };
+}

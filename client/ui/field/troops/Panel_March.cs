@@ -1,0 +1,70 @@
+namespace Tavrin;
+
+/// <summary>Chooses the troops, and the hero party if wanted, of an attack, of a gathering, or of a rally that begins or is joined.</summary>
+public sealed class Panel_March : Panel_Troops
+{
+    [FromTemplate] UIMarchParty _widgetHeroParty = null!;
+    [FromTemplate] UILabel _lblMarchTotalStorage = null!;
+    [FromTemplate] UILabel _lblTitle = null!;
+
+    int _rallyTimeType;
+    ulong _joinRallyUID;
+    bool _isRally, withHero;
+
+    protected override bool _include_hero => withHero;
+
+    bool Gathers => _MarchType == MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES;
+
+    /// <summary>To be called right after the screen is made.</summary>
+    /// <param name="tileInfo">The target. For a rally to join, the place of its leader: that is where the troops go first.</param>
+    /// <param name="joinRallyUID">0 for none.</param>
+    public void SetTileInfo(FIELD_OBJECT_INFO tileInfo, MARCH_TYPE marchType, int rallyTimeType, ulong joinRallyUID, bool isRally) =>
+        (_tileInfo, _MarchType, _rallyTimeType, _joinRallyUID, _isRally) = (tileInfo, marchType, rallyTimeType, joinRallyUID, isRally);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        withHero = DataManager.instance is { isHeroInDominion: true, mMyParty.Count: > 0 } && !Gathers;
+        _lblTitle.Text = Game.Text(Gathers ? "1478" : _isRally ? "1482" : "832");
+        if (Gathers) chooser.Wanted = SoldiersToEmpty;
+    }
+
+    protected override void OnRefresh()
+    {
+        if (DataManager.instance is not { } me) return;
+        withHero &= me.isHeroInDominion;
+        base.OnRefresh();
+        _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero));
+        RefreshHeroParty();
+    }
+
+    public void RefreshHeroParty() => _widgetHeroParty.Show(withHero);
+
+    /// <summary>How many more of a kind carry away what the site still holds and the others leave.</summary>
+    long SoldiersToEmpty(int troopCode)
+    {
+        var me = DataManager.instance!;
+        long rest = UIMarchTarget.Left(_tileInfo) - me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero);
+        return me.GetSoldiersFor(_tileInfo.object_code, rest, troopCode, withHero);
+    }
+
+    public void OnClickHeroParty()
+    {
+        if (DataManager.instance is { isHeroInDominion: true }) withHero = !withHero;
+        else ShowMessageNotice(Game.Text("1513"), Panel_MessageDialog.MessageType.OK);
+    }
+
+    public void OnClickMarch()
+    {
+        if (chooser.Choice.Total > 0) WithoutProtection(_MarchType, OnSendStartMarchReq);
+    }
+
+    void OnSendStartMarchReq()
+    {
+        var order = Order(chooser.Choice.Troops);
+        if (order.troops!.Count == 0) return;
+        if (!_isRally) Go<START_MARCH_RES>(order);
+        else if (_joinRallyUID != 0) Go<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = _joinRallyUID, troops = order.troops, include_hero = order.include_hero });
+        else Go<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = _rallyTimeType, target = order.target, march_type = order.march_type, troops = order.troops, include_hero = order.include_hero });
+    }
+}

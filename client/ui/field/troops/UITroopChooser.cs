@@ -1,0 +1,72 @@
+namespace Tavrin;
+
+/// <summary>
+/// The troops at home, and how many of each go along. Every screen that sends troops has one; it opens with as many as may march,
+/// or as are of use. The screen calls <see cref="Refresh"/> in its own refresh and reads <see cref="Choice"/>.
+/// </summary>
+public sealed class UITroopChooser : Component
+{
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UILabel _lblEmptyTroop = null!;
+    [FromTemplate] UILabel _lblMarchTotal = null!;
+    [FromTemplate] UILabel _lblTroopName = null!;
+    [FromTemplate] UITexture _texTroop = null!;
+    [FromTemplate] UIExtendButton _btnAuto = null!;
+    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate] Node _goPicked = null!;
+
+    int selected;
+    bool opened;
+
+    public TroopChoice Choice { get; } = new();
+
+    /// <summary>How many of a kind are of use next to those chosen before; none takes as many as may march.</summary>
+    public Func<int, long>? Wanted { get; set; }
+
+    protected override void OnStart() => picker.Changed = () =>
+    {
+        Choice.Set(selected, picker.Amount);
+        Stage.Refresh();
+    };
+
+    public void Refresh()
+    {
+        if (DataManager.instance is not { } me) return;
+        bool filled = Choice.IsFilled || !opened;
+        opened = true;
+        if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], (long)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_SIZE, 0)) && filled) Choice.Fill(Wanted);
+        if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = (int)(Choice.AtHome.FirstOrDefault()?.troop_code ?? 0);
+        _wrapTable.Show("UIMarchTroop", Choice.AtHome, static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
+        {
+            int code = (int)t.troop_code;
+            row.SetTroopData((int)Choice[code], (int)t.amount, code, Select);
+            row.Select(code == selected);
+        });
+        ShowPicked();
+        bool any = Choice.AtHome.Count > 0;
+        _lblEmptyTroop.Node.Active = !any;
+        _goPicked.Active = _btnAuto.isEnabled = any;
+        _lblMarchTotal.Text = $"{Common.ConvertCommaNumber(Choice.Total)}/{Common.ConvertCommaNumber(Choice.Most)}";
+    }
+
+    void ShowPicked()
+    {
+        long most = Choice.AtHome.FirstOrDefault(t => t.troop_code == selected)?.amount ?? 0;
+        if ((picker.Amount, picker.Max) != (Choice[selected], most)) picker.Set(Choice[selected], most);
+        picker.lblAmount.Text = Common.ConvertCommaNumber(picker.Amount);
+        _lblTroopName.Text = Game.Text(ScriptManager.GetUnit(selected)?.Text("name_code") ?? "");
+        _texTroop.MainTexture = selected == 0 ? null : Common.GetTroopTexture(selected);
+    }
+
+    void Select(UIMarchTroop row) => selected = row.TroopCode;
+
+    public void OnClickAuto()
+    {
+        if (Choice.IsFilled) Choice.Clear();
+        else Choice.Fill(Wanted);
+    }
+
+    public void OnClickMinus() => picker.Step(-1);
+    public void OnClickPlus() => picker.Step(1);
+    public void OnChangeTroopAmount() => picker.Follow();
+}
