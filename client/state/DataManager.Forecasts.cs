@@ -16,6 +16,9 @@ public sealed partial class DataManager
     /// <summary>What the player's troops gather at a site in an hour.</summary>
     public float GetGatheringSpeed(int site, int level) => Rules.GatheringSpeed(site, level);
 
+    /// <summary>Whole seconds to gather an amount there.</summary>
+    public long GetGatheringTime(FIELD_OBJECT_INFO site, long amount) => amount > 0 ? Gathering.Time(amount, GetGatheringSpeed(site.object_code, site.level)) : 0;
+
     /// <summary>The part of a transport, in percent, that is lost on the way.</summary>
     public int GetTransportTax() => Rules.TransportTax;
 }

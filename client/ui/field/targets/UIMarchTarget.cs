@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class UIMarchTarget : Component
 {
     [FromTemplate] UITexture _texTarget = null!;
+    [FromTemplate] UISprite _sprLand = null!;
     [FromTemplate] UITexture _texLord = null!;
     [FromTemplate] Node _goLord = null!;
     [FromTemplate] UILabel _lblKingdomName = null!;
@@ -14,6 +15,7 @@ public sealed class UIMarchTarget : Component
     {
         var lord = tile.occupy_dominion_info ?? new();
         _texTarget.MainTexture = Common.GetFieldTexture(tile.object_code, tile.level);
+        _sprLand.SpriteName = LandOf(tile.object_code);
         _goLord.Active = lord.uid != 0;
         if (lord.uid != 0) _texLord.MainTexture = Common.GetHeroesTexture(lord.face_code);
         _lblKingdomName.Text = NameOf(tile);
@@ -21,6 +23,9 @@ public sealed class UIMarchTarget : Component
         _lblAbout.Text = FieldObjectCode.IsResource(tile.object_code) ? Game.Text("march_site_holds", Common.ConvertCommaNumber(Left(tile)))
             : lord.uid != 0 ? Game.Text("march_lord_power", Common.ConvertCommaNumber(lord.power)) : "";
     }
+
+    public static string LandOf(int objectCode) =>
+        objectCode is >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster ? "clearing_wild" : "clearing_sunny";
 
     /// <summary>What a resource site still holds.</summary>
     public static long Left(FIELD_OBJECT_INFO tile) =>

@@ -6,6 +6,8 @@ public sealed class Panel_March : Panel_Troops
     [FromTemplate] UIMarchParty _widgetHeroParty = null!;
     [FromTemplate] UILabel _lblMarchTotalStorage = null!;
     [FromTemplate] UILabel _lblTitle = null!;
+    [FromTemplate] UILabel _lblGatherTime = null!;
+    [FromTemplate] Node _goGather = null!;
 
     int _rallyTimeType;
     ulong _joinRallyUID;
@@ -34,7 +36,10 @@ public sealed class Panel_March : Panel_Troops
         if (DataManager.instance is not { } me) return;
         withHero &= me.isHeroInDominion;
         base.OnRefresh();
-        _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero));
+        long load = me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero);
+        _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
+        _goGather.Active = Gathers;
+        if (Gathers) _lblGatherTime.Text = Common.ConvertSecToTimeString(me.GetGatheringTime(_tileInfo, Math.Min(load, UIMarchTarget.Left(_tileInfo))));
         RefreshHeroParty();
     }
 

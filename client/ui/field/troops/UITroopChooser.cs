@@ -35,7 +35,7 @@ public sealed class UITroopChooser : Component
         bool filled = Choice.IsFilled || !opened;
         opened = true;
         if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], (long)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_SIZE, 0)) && filled) Choice.Fill(Wanted);
-        if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = (int)(Choice.AtHome.FirstOrDefault()?.troop_code ?? 0);
+        if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = Choice.AtHome.Count > 0 ? (int)Choice.AtHome[0].troop_code : 0;
         _wrapTable.Show("UIMarchTroop", Choice.AtHome, static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
         {
             int code = (int)t.troop_code;

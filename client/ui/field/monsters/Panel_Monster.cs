@@ -1,0 +1,52 @@
+namespace Tavrin;
+
+/// <summary>A monster of the world map: how strong it is, what it may leave behind, and the research that lets heroes hunt its like.</summary>
+public abstract class Panel_Monster : Panel_Field
+{
+    const int Items = 10, Pieces = 8;
+
+    [FromTemplate] protected Panel_MonsterAttackInfo info = null!;
+    [FromTemplate] UITable _tableDrops = null!;
+    [FromTemplate] Node _goLocked = null!;
+
+    protected FIELD_OBJECT_INFO _fieldObject = new();
+
+    protected bool _isLocked => DataManager.instance?.IsUnLockMonster(_fieldObject.level) != true;
+
+    protected DesignRow? Monster => ScriptManager.GetFieldMonster(_fieldObject.object_code, _fieldObject.level);
+
+    /// <summary>To be called right after the screen is made.</summary>
+    public virtual void SetMonsterData(FIELD_OBJECT_INFO fieldObject) => _fieldObject = fieldObject;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Listen<UPDATE_FIELD_OBJECT_NOTI>(m =>
+        {
+            if (m.field_obejct is { } now && now.field_object_uid == _fieldObject.field_object_uid && now.object_code == _fieldObject.object_code) _fieldObject = now;
+        });
+    }
+
+    protected override void OnRefresh()
+    {
+        if (Monster is not { } row) return;
+        var at = _fieldObject.location ?? new();
+        info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"), row.Int("attack"), row.Int("defense"), at.tile_x, at.tile_y);
+        _goLocked.Active = _isLocked;
+        _tableDrops.Show("UIMonsterDropItem", Drops(row), static code => code, static (UIMonsterDropItem cell, int code) => cell.SetDropItem(code));
+    }
+
+    static List<int> Drops(DesignRow row) =>
+    [
+        .. Enumerable.Range(1, Items).TakeWhile(n => row.Int("item_", n) != 0).Where(n => row.Int("max_", n) != 0).Select(n => row.Int("item_", n)),
+        .. Enumerable.Range(1, Pieces).Select(n => row.Int("equipment_", n)).TakeWhile(static code => code != 0),
+    ];
+
+    /// <summary>Offers the way to the research that is missing.</summary>
+    protected void TellLocked() => ShowMessage(Common.Notice, Game.Text("1505"), Panel_MessageDialog.MessageType.YESNO, () =>
+    {
+        int level = _fieldObject.level;
+        var academy = PopUpManager.CreatePopUp<Panel_Academy>("Panel_Academy", true, 1);
+        if (level is >= 2 and <= 5 && ScriptManager.SearchResearch(AbilityCode.MonsterLevel2Unlock + level - 2) is { } research) academy?.DirectConnnectSkill(research);
+    });
+}

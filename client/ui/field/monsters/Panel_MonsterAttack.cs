@@ -1,0 +1,45 @@
+namespace Tavrin;
+
+/// <summary>Sends the hero party against a monster.</summary>
+public sealed class Panel_MonsterAttack : Panel_Monster
+{
+    [FromTemplate] UITable _tableHeroes = null!;
+    [FromTemplate] UILabel _lblPartyHP = null!, _lblPartyAttack = null!, _lblPartyDefence = null!, _lblMarchTime = null!;
+    [FromTemplate] Node _goNoHeroes = null!;
+
+    protected override void OnRefresh()
+    {
+        base.OnRefresh();
+        if (DataManager.instance is not { } me) return;
+        var party = me.mMyParty;
+        _goNoHeroes.Active = party.Count == 0;
+        _tableHeroes.Show("UIMonAttackHeroesInfo", party, static h => h.hero_uid, static (UIMonAttackHeroesInfo card, HERO_INFO h) => card.SetHeroesInfo(h));
+        long hp = 0, attack = 0, defence = 0;
+        foreach (var hero in party)
+        {
+            me.GetHeroStat(hero, out int most, out int atk, out int def, out _);
+            (hp, attack, defence) = (hp + most, attack + atk, defence + def);
+        }
+        _lblPartyHP.Text = Common.ConvertCommaNumber(hp);
+        _lblPartyAttack.Text = Common.ConvertCommaNumber(attack);
+        _lblPartyDefence.Text = Common.ConvertCommaNumber(defence);
+        _lblMarchTime.Text = Common.ConvertSecToTimeString(me.GetMarchTime(_fieldObject.location, me.GetHeroSpeed()));
+    }
+
+    public void OnClickAttack()
+    {
+        if (_isLocked) TellLocked();
+        else if (DataManager.instance!.mMyParty.Count == 0) ShowMessageNotice(Game.Text("1632"), Panel_MessageDialog.MessageType.OK);
+        else OnSendMonsterAttackReq();
+    }
+
+    void OnSendMonsterAttackReq()
+    {
+        Send(new START_MARCH_REQ { target = _fieldObject.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [], include_hero = 1 }, wait: false);
+        PopUpManager.GoBack();
+    }
+
+    public void OnClickInformation() => PopUpManager.CreatePopUp<Panel_MonsterInfo>("Panel_MonsterInfo", true, 2)?.SetMonsterData(_fieldObject);
+
+    public void OnClickSetting() => PopUpManager.CreatePopUp("Panel_HallOfheroes", true, 3);
+}

@@ -1,0 +1,82 @@
+namespace Tavrin;
+
+/// <summary>
+/// The ring of actions that stands on the world map over a touched tile, or over a march that the camera follows. Each button does
+/// its thing and closes the ring.
+/// </summary>
+public sealed partial class Panel_popUpEmptyTile : Panel_Base
+{
+    const float Step = 45;
+
+    [FromTemplate] CurveLayout mMenu = null!;
+    [FromTemplate] WorldText lb_Position = null!;
+    [FromTemplate("slot")] TouchSprite[] mBtnItems = null!;
+    [FromTemplate] Node bookMark = null!, place = null!;
+
+    FIELD_OBJECT_INFO? mTileInfo;
+    MARCH_INFO? mMarchInfo;
+    string _objectName = "";
+    Node? _target;
+
+    IWorldMap? Map => Stage.FindFirst<IWorldMap>();
+
+    /// <summary>0 over a march.</summary>
+    public ulong Field_object_uid => mTileInfo?.field_object_uid ?? 0;
+
+    DOMINION_BRIEF_INFO Occupant => mTileInfo?.occupy_dominion_info ?? new();
+
+    /// <param name="target">The touched thing; none on empty land.</param>
+    public void SetInfo(FIELD_OBJECT_INFO tile, Node? target)
+    {
+        (mTileInfo, _target, _objectName) = (tile, target, UIMarchTarget.NameOf(tile));
+        var at = tile.location ?? new();
+        lb_Position.Text = $"X: {at.tile_x} Y: {at.tile_y}";
+        if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
+        Show(ActionsOf(tile));
+    }
+
+    /// <param name="row">The march's row in the side bar.</param>
+    public void SetMarchInfo(MARCH_INFO march, Node? row)
+    {
+        (mMarchInfo, _target) = (march, row);
+        place.Active = false;
+        Show(ActionsOf(march));
+    }
+
+    void Show(List<TileAction> actions)
+    {
+        for (int i = 0; i < mBtnItems.Length; i++)
+        {
+            var button = mBtnItems[i].Node;
+            button.Active = i < actions.Count;
+            if (i >= actions.Count) continue;
+            var (text, icon, act) = actions[i];
+            button.Find("caption")!.Get<WorldText>()!.Text = Game.Text(text);
+            button.Find("icon")!.Get<WorldSprite>()!.PictureName = icon;
+            mBtnItems[i].Click.Set(act);
+            mBtnItems[i].Click.Add(OnClose);
+        }
+        // From the left to the right, in the middle above the tile.
+        float half = (actions.Count - 1) * Step / 2;
+        (mMenu._StartAnlge, mMenu.mCurveAngle) = (-90 - half, -Step);
+        mMenu._boxMenu!.Node.LocalAngles = new(0, 0, Step - half);
+        mMenu.Reposition();
+    }
+
+    // It stands in the world, and the back key does not know it.
+    protected override void OnStart() { }
+
+    protected override void OnDisable()
+    {
+        if (!Stage.Quitting) Map?.SetHighlightObject(false);
+    }
+
+    protected override void OnDestroy() => EventManager.StopListening(this);
+
+    public override void OnClose()
+    {
+        var map = Map;
+        Node.Destroy();
+        map?.CancelAutoCameraMoveTroops(false);
+    }
+}
