@@ -10,13 +10,14 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
 
     [FromTemplate] CurveLayout mMenu = null!;
     [FromTemplate] WorldText lb_Position = null!;
-    [FromTemplate("slot")] TouchSprite[] mBtnItems = null!;
-    [FromTemplate] Node bookMark = null!, place = null!;
+    [FromTemplate("slot")] Node[] mBtnList = null!;
+    [FromTemplate] Node place = null!;
 
     FIELD_OBJECT_INFO? mTileInfo;
     MARCH_INFO? mMarchInfo;
     string _objectName = "";
     Node? _target;
+    List<TileAction> actions = [];
 
     IWorldMap? Map => Stage.FindFirst<IWorldMap>();
 
@@ -45,22 +46,26 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
 
     void Show(List<TileAction> actions)
     {
-        for (int i = 0; i < mBtnItems.Length; i++)
+        this.actions = actions;
+        for (int i = 0; i < mBtnList.Length; i++)
         {
-            var button = mBtnItems[i].Node;
+            var button = mBtnList[i];
             button.Active = i < actions.Count;
-            if (i >= actions.Count) continue;
-            var (text, icon, act) = actions[i];
-            button.Find("caption")!.Get<WorldText>()!.Text = Game.Text(text);
-            button.Find("icon")!.Get<WorldSprite>()!.PictureName = icon;
-            mBtnItems[i].Click.Set(act);
-            mBtnItems[i].Click.Add(OnClose);
+            if (!button.Active) continue;
+            button.Find("caption")!.Get<WorldText>()!.Text = Game.Text(actions[i].Text);
+            button.Find("icon")!.Get<WorldSprite>()!.PictureName = actions[i].Icon;
         }
         // From the left to the right, in the middle above the tile.
         float half = (actions.Count - 1) * Step / 2;
         (mMenu._StartAnlge, mMenu.mCurveAngle) = (-90 - half, -Step);
         mMenu._boxMenu!.Node.LocalAngles = new(0, 0, Step - half);
         mMenu.Reposition();
+    }
+
+    public void OnClickSlot(int slot)
+    {
+        actions[slot].Do();
+        OnClose();
     }
 
     // It stands in the world, and the back key does not know it.

@@ -41,10 +41,10 @@ public sealed class Marches : IPageSet
     {
         get
         {
-            var field = Field;
+            var site = Field;
             ulong now = DataManager.instance!.GetDBTimestamp();
-            (field.state, field.occupied_start_datetime, field.occupied_end_datetime, field.occupy_dominion_info) = (2, now - 2000, now + 3400, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
-            return field;
+            (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) = (2, now - 2000, now + 3400, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
+            return site;
         }
     }
 
@@ -95,6 +95,8 @@ internal sealed class FieldPage(string name, string panel, Action<Robot> fill, A
 
     internal static void Grow(DataManager me)
     {
+        me.mMyBuildings!.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 12, state = 1 });
+        (me.mEnergy, me.mMaxEnergy, me.mLastEnergyCheckDateTime) = (64, 100, me.GetDBTimestamp() - 300);
         me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 };
         me.isHeroInDominion = true;
         me.mMyParty = [.. new[] { Town.FirstHero, 50200003, 50200009 }.Select(static (code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i, level = 8 + i, hp = 900 })];

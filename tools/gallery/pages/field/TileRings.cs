@@ -1,0 +1,45 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The rings of actions over everything that can be touched on the world map.</summary>
+public sealed class TileRings : IPage
+{
+    public string Name => "field_rings";
+
+    public void Show(Stage stage)
+    {
+        stage.Scenes.Define("desk", static _ => { });
+        SampleGame.Start(stage, "desk", static table => File.ReadAllBytes($"artifacts/content/tables/{table}.json"));
+    }
+
+    public void Act(Robot robot)
+    {
+        var stage = Game.Stage;
+        var camera = stage.NewNode("Camera");
+        camera.Tag = "MainCamera";
+        camera.LocalPosition = new(0, 0, -20);
+        (camera.Add<Camera>().Orthographic, camera.Get<Camera>()!.OrthographicSize) = (true, 5.4f);
+        var ground = stage.NewNode("ground").Add<WorldSprite>();
+        (ground.PictureName, ground.Area, ground.Colour, ground.SortingLayer) = ("ui_white", new(30, 18), new(0.5f, 0.62f, 0.26f), "LevelBackGround");
+        var me = DataManager.instance!;
+        FieldPage.Grow(me);
+        me.mMyGuild = new() { guild_uid = 5 };
+        DOMINION_BRIEF_INFO mine = new() { uid = me.mUID, name = "Lord Aldric" }, friend = new() { uid = 8, name = "Ysolde", guild_uid = 5 }, foe = new() { uid = 9, name = "Grimwald", guild_uid = 2 };
+        (int Code, int State, DOMINION_BRIEF_INFO Who)[] all =
+            [(101, 1, foe), (101, 1, friend), (101, 1, mine), (0, 1, new()), (301, 1, new()), (304, 2, mine), (306, 2, foe), (403, 1, new())];
+        for (int i = 0; i < all.Length; i++)
+        {
+            var (code, state, who) = all[i];
+            var place = stage.NewNode("place");
+            place.LocalPosition = new(-7.2f + i % 4 * 4.8f, i < 4 ? 2 : -3, 0);
+            var thing = place.AddChild("thing").Add<WorldSprite>();
+            thing.PictureName = code switch { 0 => "move_green", 101 => "fo_101_4", 403 => "tex_mo_403", _ => $"fo_{code}" };
+            stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", place)!.SetInfo(new()
+                { object_code = code, state = state, level = 3, occupy_dominion_info = who, location = new() { tile_x = 200 + i, tile_y = 480 } }, place);
+        }
+    }
+}
