@@ -39,8 +39,10 @@ public sealed partial class Common
         equips.Find(e => e.equip_code == equipCode) is { amount: >= 1 } own ? own : null;
 
     /// <summary>The name with the guild's tag in front; what players wrote shows as they wrote it.</summary>
-    public static string GetDominionName(DOMINION_BRIEF_INFO info) =>
-        Tags.Escape(info.guild_uid != 0 ? $"[{info.guild_tag}] {info.name}" : info.name);
+    public static string GetDominionName(DOMINION_BRIEF_INFO info) => Tags.Escape(GetPlainDominionName(info));
+
+    /// <summary>The same for whoever escapes it himself.</summary>
+    public static string GetPlainDominionName(DOMINION_BRIEF_INFO info) => info.guild_uid != 0 ? $"[{info.guild_tag}] {info.name}" : info.name;
 
     public static string GetRankColor(HERO_RANK rank) => (int)rank switch
     {

@@ -30,8 +30,11 @@ public interface IWorldMap
     /// <summary>Shows or hides the mark on the touched tile.</summary>
     void SetHighlightObject(bool active) { }
 
-    /// <summary>Stops following a march, and closes the menu of the touched tile.</summary>
-    void CancelAutoCameraMoveTroops(bool marchUpdate) { }
+    /// <summary>Closes the menu of the touched tile.</summary>
+    void DestoryPanelTile() { }
+
+    /// <summary>The same, and stops following a march.</summary>
+    void CancelAutoCameraMoveTroops(bool marchUpdate) => DestoryPanelTile();
 
     /// <summary>The player has troops on their way.</summary>
     bool isMyTroopsMarch => false;
@@ -41,12 +44,6 @@ public interface IWorldMap
 public interface ICastleMove
 {
     void SetSprite(FIELD_OBJECT_INFO tile);
-}
-
-/// <summary>Keeps a place under a name.</summary>
-public interface IBookmarkAdd
-{
-    void SetBookmarkAdd(string name, LOCATION_INFO location);
 }
 
 /// <summary>The camera of the world map, which keeps its targets in view.</summary>
@@ -62,11 +59,3 @@ public interface ITutorialMap
     Node? FindTarget(Panel_Tutorial.TYPE step);
 }
 
-/// <summary>The pop-up over a tile of the world map, or over troops under way.</summary>
-public interface ITilePopUp
-{
-    /// <summary>What stands on the tile; 0 for empty ground and for troops.</summary>
-    ulong Field_object_uid { get; }
-    void SetInfo(FIELD_OBJECT_INFO record, Node? target);
-    void SetMarchInfo(MARCH_INFO march, Node? taskTransform);
-}

@@ -6,7 +6,6 @@ namespace Tavrin;
 public sealed partial class GameFieldManager
 {
     const float Tremble = 80, CastleLower = 0.56f, NameLower = 0.87f;
-    const string PopUp = "Panel_popUpEmptyTile";
 
     [FromTemplate] Node mHighlightObject = null!;
     [FromTemplate("mHighlightObject")] WorldSprite _mHighlightSprite = null!;
@@ -15,7 +14,7 @@ public sealed partial class GameFieldManager
     bool m_isClicked, bZoom;
     int finger = -1;
     KingdomName? _pressKindomObject;
-    ITilePopUp? panel_tile;
+    Panel_popUpEmptyTile? panel_tile;
 
     /// <summary>The castle-move screen while it is open: it takes the taps.</summary>
     public Component? kingdomMove { get => field.OrNone(); set; }
@@ -96,11 +95,11 @@ public sealed partial class GameFieldManager
         Tapped?.Invoke(record);
     }
 
-    ITilePopUp? OpenPopUp(Node below)
+    Panel_popUpEmptyTile? OpenPopUp(Node below)
     {
-        if (!Stage.Templates.Has(PopUp) || Stage.Templates.Create(PopUp, below) is not { } made) return null;
-        made.LocalPosition = new(0, 0, 6);
-        return panel_tile = made.Get<ITilePopUp>();
+        panel_tile = Stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", below);
+        panel_tile?.Node.LocalPosition = new(0, 0, 6);
+        return panel_tile;
     }
 
     public void SetHighlightObject(bool active)
@@ -111,7 +110,7 @@ public sealed partial class GameFieldManager
     /// <summary>Closes the pop-up and takes its mark away.</summary>
     public void DestoryPanelTile()
     {
-        if (panel_tile is Component { Node.Leaving: false } open) open.Node.DestroyNow();
+        if (panel_tile is { Node.Leaving: false } open) open.Node.DestroyNow();
         panel_tile = null;
         _pressKindomObject?.Node.Active = false;
         SetHighlightObject(false);

@@ -15,4 +15,13 @@ public sealed class UIEnergyBar : Component
         long waited = Math.Max((long)(me.GetDBTimestamp() - me.mLastEnergyCheckDateTime), 0);
         _lblEnergyTime.Text = full ? $"{Common.COLOR_GREEN}MAX{Common.COLOR_END}" : Common.ConvertSecToTimeString2((long)me.regenSpeed() - waited);
     }
+
+    /// <summary>Opens the items that give energy beside the bar.</summary>
+    public void OnClickAddEnergy()
+    {
+        var me = DataManager.instance!;
+        if (Stage.Templates.Create<Panel_HeroesItemUse>("Panel_HeroesItemUse", SceneBase.FindInstantPanel()) is not { } items) return;
+        items.SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, Math.Max(me.mMaxEnergy - me.mEnergy, 0));
+        items.SetPosition(_barEnergy.Node.Position);
+    }
 }

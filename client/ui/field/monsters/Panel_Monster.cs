@@ -33,7 +33,7 @@ public abstract class Panel_Monster : Panel_Field
         var at = _fieldObject.location ?? new();
         info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"), row.Int("attack"), row.Int("defense"), at.tile_x, at.tile_y);
         _goLocked.Active = _isLocked;
-        _tableDrops.Show("UIMonsterDropItem", Drops(row), static code => code, static (UIMonsterDropItem cell, int code) => cell.SetDropItem(code));
+        _tableDrops.Show("UIInventoryMonster", Drops(row), static code => code, static (UIInventory cell, int code) => cell.SetInventory(code, 0, null, 0));
     }
 
     static List<int> Drops(DesignRow row) =>

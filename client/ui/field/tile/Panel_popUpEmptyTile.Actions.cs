@@ -57,9 +57,9 @@ public sealed partial class Panel_popUpEmptyTile
 
     public void OnClickAddFavorite()
     {
-        var (name, at) = (_objectName, Tile.location ?? new());
+        // A lord's name is kept as he wrote it.
+        var (name, at) = (Tile.object_code == FieldObjectCode.Castle ? Common.GetPlainDominionName(Occupant) : UIMarchTarget.NameOf(Tile), Tile.location ?? new());
         OnClose();
-        if (Stage.Templates.Create("Panel_BookmarkAdd", GetInstantPanel()) is { } adding) adding.Get<IBookmarkAdd>()?.SetBookmarkAdd(name, at);
-        else PopUpManager.TellNotOpen();
+        Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", GetInstantPanel())?.SetBookmarkAdd(name, at);
     }
 }

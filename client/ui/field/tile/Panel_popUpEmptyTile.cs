@@ -7,6 +7,8 @@ namespace Tavrin;
 public sealed partial class Panel_popUpEmptyTile : Panel_Base
 {
     const float Step = 45;
+    /// <summary>Half the height of the view in which the ring has its own size.</summary>
+    const float View = 5.4f;
 
     [FromTemplate] CurveLayout mMenu = null!;
     [FromTemplate] WorldText lb_Position = null!;
@@ -15,7 +17,6 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
 
     FIELD_OBJECT_INFO? mTileInfo;
     MARCH_INFO? mMarchInfo;
-    string _objectName = "";
     Node? _target;
     List<TileAction> actions = [];
 
@@ -29,7 +30,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     /// <param name="target">The touched thing; none on empty land.</param>
     public void SetInfo(FIELD_OBJECT_INFO tile, Node? target)
     {
-        (mTileInfo, _target, _objectName) = (tile, target, UIMarchTarget.NameOf(tile));
+        (mTileInfo, _target) = (tile, target);
         var at = tile.location ?? new();
         lb_Position.Text = $"X: {at.tile_x} Y: {at.tile_y}";
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
@@ -59,6 +60,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         float half = (actions.Count - 1) * Step / 2;
         (mMenu._StartAnlge, mMenu.mCurveAngle) = (-90 - half, -Step);
         mMenu._boxMenu!.Node.LocalAngles = new(0, 0, Step - half);
+        if (Stage.World.MainCamera is { Orthographic: true } camera) mMenu.Node.LocalScale = place.LocalScale = new Vector3(Math.Max(camera.OrthographicSize / View, 1));
         mMenu.Reposition();
     }
 
