@@ -23,21 +23,6 @@ public interface IHeroCutIn
 public interface IWorldMap
 {
     void CenterTile(int x, int y);
-
-    /// <summary>Shows or hides the arrow that points home.</summary>
-    void HideObject(bool active) { }
-
-    /// <summary>Shows or hides the mark on the touched tile.</summary>
-    void SetHighlightObject(bool active) { }
-
-    /// <summary>Closes the menu of the touched tile.</summary>
-    void DestoryPanelTile() { }
-
-    /// <summary>The same, and stops following a march.</summary>
-    void CancelAutoCameraMoveTroops(bool marchUpdate) => DestoryPanelTile();
-
-    /// <summary>The player has troops on their way.</summary>
-    bool isMyTroopsMarch => false;
 }
 
 /// <summary>Moves the player's castle on the map.</summary>

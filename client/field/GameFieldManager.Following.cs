@@ -32,7 +32,7 @@ public sealed partial class GameFieldManager
         while (Troops() is { } troops && !_panAndZoom.Dragged)
         {
             Common.CameraMove(troops.Place);
-            if (popUp is Component { Node.Leaving: false } shown) shown.Node.Position = troops.Place with { Z = shown.Node.Position.Z };
+            if (popUp is { Node.Leaving: false } shown) shown.Node.Position = troops.Place with { Z = shown.Node.Position.Z };
             yield return Wait.Frame;
         }
         if (panel_tile == popUp) DestoryPanelTile();

@@ -14,6 +14,7 @@ public partial class NameTests
         "Panel_Guild",
         "Panel_GuildWithJoin",
         "Panel_HallOfheroes",
+        "Panel_KingdomMove",
         "Panel_HeroCutIn",
         "Panel_Quest",
         "Panel_Ranking",

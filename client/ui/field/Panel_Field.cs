@@ -3,18 +3,16 @@ namespace Tavrin;
 /// <summary>A screen over the world map. While it is open the map's arrow home is out of sight.</summary>
 public abstract class Panel_Field : Panel_Base
 {
-    protected IWorldMap? Map => Stage.FindFirst<IWorldMap>();
-
     protected override void OnStart()
     {
         base.OnStart();
-        Map?.HideObject(false);
+        GameFieldManager.Instance?.HideObject(false);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (!Stage.Quitting) Map?.HideObject(true);
+        if (!Stage.Quitting) GameFieldManager.Instance?.HideObject(true);
     }
 
     public void OnClickClose() => PopUpManager.GoBack();

@@ -29,7 +29,7 @@ public sealed partial class Panel_popUpEmptyTile
 
     void OnClickTeleport()
     {
-        if (Map is { isMyTroopsMarch: true }) SceneBase.Instance?.ShowNotice(Game.Text("1581"));
+        if (Map?.isMyTroopsMarch() == true) SceneBase.Instance?.ShowNotice(Game.Text("1581"));
         else if (Stage.Templates.Create("Panel_KingdomMove") is { } mover)
         {
             mover.Position = Node.Position;

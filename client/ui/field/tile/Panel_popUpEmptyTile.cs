@@ -20,7 +20,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     Node? _target;
     List<TileAction> actions = [];
 
-    IWorldMap? Map => Stage.FindFirst<IWorldMap>();
+    static GameFieldManager? Map => GameFieldManager.Instance;
 
     /// <summary>0 over a march.</summary>
     public ulong Field_object_uid => mTileInfo?.field_object_uid ?? 0;
@@ -82,8 +82,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
 
     public override void OnClose()
     {
-        var map = Map;
         Node.Destroy();
-        map?.CancelAutoCameraMoveTroops(false);
+        Map?.CancelAutoCameraMoveTroops(false);
     }
 }
