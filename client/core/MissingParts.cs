@@ -14,11 +14,6 @@ public interface IAccountScreen
     void SetAccountInfo(int face_code, int castleLevel, ulong power, bool facebook, bool google);
 }
 
-public interface IHeroCutIn
-{
-    void SetData(int heroCode, Action? eventClose);
-}
-
 /// <summary>What shows the world map.</summary>
 public interface IWorldMap
 {

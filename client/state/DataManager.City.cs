@@ -92,12 +92,7 @@ public sealed partial class DataManager
     {
         if (!Take(stream, out GAIN_ITEMS_NOTI m) || m.uid != mUID || m.items == null) return;
         var heroes = m.items.FindAll(i => i.item_code is >= FirstHeroItem and <= LastHeroItem);
-        foreach (var hero in heroes)
-        {
-            Open<IHeroCutIn>("Panel_HeroCutIn")?.SetData(hero.item_code, null);
-            Stage.Services.Social.Count("achievement unlocked", new Dictionary<string, string> { ["name"] = $"new_hero_{hero.item_code}" });
-            GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_new_hero);
-        }
+        TakeHeroes(heroes);
         var rest = m.items.Except(heroes).ToList();
         if (rest.Count > 0) Open<Panel_ItemGet>("Panel_ItemGet")?.SetItem(rest);
     }

@@ -45,6 +45,11 @@ public sealed partial class DataManager
     public float GetHeroSpeed() => mMyParty.Aggregate(March.TopSpeed, (slowest, h) => Math.Min(slowest, Rules.HeroSpeed(h.hero_code, h.rank, h.level)));
     public float GetTroopsSpeed(List<TROOP_INFO> troops, bool with_hero) => Rules.TroopsSpeed(Counted(troops), with_hero);
 
+    /// <summary>How long a hero's skill rests between two uses.</summary>
+    public int GetSkillCooltime(int skillCode, int skillLevel) => Rules.SkillCooltime(skillCode, skillLevel);
+
     public void GetHeroStat(HERO_INFO heroInfo, out int maxHP, out int atk, out int def, out int hp_regen) =>
-        (maxHP, atk, def, hp_regen) = Rules.HeroStat(heroInfo.hero_code, heroInfo.rank, heroInfo.level, heroInfo.equips);
+        (maxHP, atk, def, hp_regen) = GetHeroStat(heroInfo);
+
+    public HeroStats GetHeroStat(HERO_INFO heroInfo) => Rules.HeroStat(heroInfo.hero_code, heroInfo.rank, heroInfo.level, heroInfo.equips);
 }

@@ -58,9 +58,38 @@ public sealed partial class DataManager
         return before;
     }
 
+    /// <summary>Those who have just joined and are still to be greeted.</summary>
+    readonly HashSet<int> newcomers = [];
+
+    /// <summary>New heroes introduce themselves one after the other; of one the player had already he hears what that was good for.</summary>
+    void TakeHeroes(List<ITEM_BRIEF_INFO> gained)
+    {
+        var lessons = new List<string>();
+        var joined = new Queue<int>();
+        foreach (var hero in gained)
+        {
+            int known = hero.item_amount;
+            if (newcomers.Remove(hero.item_code))
+            {
+                joined.Enqueue(hero.item_code);
+                known--;
+                Stage.Services.Social.Count("achievement unlocked", new Dictionary<string, string> { ["name"] = $"new_hero_{hero.item_code}" });
+            }
+            if (known > 0) lessons.Add(Game.Text("hero_known", ScriptManager.GetHeroes(hero.item_code, 1, 1)?.Text("name") ?? "", known * PlayerRules.LessonOfTwin));
+        }
+        if (lessons.Count > 0) Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, string.Join('\n', lessons), "", 2);
+        Introduce(joined);
+    }
+
+    void Introduce(Queue<int> heroes)
+    {
+        if (heroes.TryDequeue(out int code)) Open<Panel_HeroCutIn>("Panel_HeroCutIn")?.SetData(code, () => Introduce(heroes));
+    }
+
     void OnUpdateHeroNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_HERO_NOTI m) || m.hero_info is not { } hero) return;
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) newcomers.Add(hero.hero_code);
         if (Replace(mMyHeroes, hero) == null) mMyHeroes.Add(hero);
         var before = Replace(mMyParty, hero);
         SortHeroes();

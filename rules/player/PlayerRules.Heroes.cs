@@ -11,6 +11,12 @@ public sealed partial class PlayerRules
     /// <summary>How many heroes march and fight together.</summary>
     public const int LargestParty = 5;
 
+    /// <summary>Gold for a hero's skill to be ready again at once.</summary>
+    public const int SkillResetCost = 1000;
+
+    /// <summary>Experience that a hero brings whom the player has already.</summary>
+    public const int LessonOfTwin = 500;
+
     /// <param name="equips">The six slots; 1 or more where a piece is worn. The rank decides which piece.</param>
     public HeroStats HeroStat(int code, int rank, int level, IReadOnlyList<int> equips)
     {

@@ -1,3 +1,4 @@
+using Rules;
 using Tavrin.Packet;
 
 namespace Server;
@@ -5,8 +6,6 @@ namespace Server;
 /// <summary>The skill each hero has that works only for a while after the player sets it off, and then rests.</summary>
 public static class ActiveSkills
 {
-    private const int ResetCost = 1000;
-
     public static void Show(Entering entering, Turn turn) => entering.Castle.Heroes.ForEach(hero => Learn(hero, turn));
 
     public static USE_HERO_ACTIVE_SKILL_RES Use(USE_HERO_ACTIVE_SKILL_REQ request, Turn turn)
@@ -33,7 +32,7 @@ public static class ActiveSkills
         var hero = Heroes.Find(castle, request.hero_uid);
         var skill = SkillOf(hero, turn);
         turn.Require(IsResting(castle, skill, turn), ERRCODE.FAIL_ALREADY_RESET_SKILL);
-        Stores.Pay(castle, new() { gold = ResetCost }, turn);
+        Stores.Pay(castle, new() { gold = PlayerRules.SkillResetCost }, turn);
         skill.last_use_datetime = 0;
         Heroes.Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         return new();

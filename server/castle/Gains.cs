@@ -37,9 +37,13 @@ internal static class Gains
         }
         if (stock.Any(amount => amount > 0))
             Stores.Gain(castle, Stores.Resources(resource => stock[resource], stock[Resource.Gold]), turn);
-        if (items.Count + pieces.Count > 0 || fromChest)
+        if (items.Count + pieces.Count > 0)
             Inventory.Tell(castle, items, pieces, turn, fromChest);
-        if (!fromChest)
-            turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = Show(gains) });
+        // The opened chest lists what goes into the bag; heroes and resources out of it are gains like any other.
+        var shown = fromChest ? [.. gains.Where(gain => !GoesIntoBag(gain.Code))] : gains;
+        if (shown.Count > 0)
+            turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = Show(shown) });
     }
+
+    private static bool GoesIntoBag(int code) => code != ItemCode.Gold && ItemCode.ResourceOf(code) < 0 && ItemCode.ClassOf(code) != ItemClass.Hero;
 }

@@ -93,6 +93,8 @@ public static class Heroes
         {
             hero.rank++;
             Array.Clear(hero.equips);
+            // What he learnt at the last level of his old rank counts from now on.
+            hero.level = LevelOf(hero, turn);
         });
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         return new() { hero = hero };
@@ -101,7 +103,6 @@ public static class Heroes
     /// <summary>A new hero; every other of a kind the player has already brings experience instead.</summary>
     internal static void Recruit(Castle castle, int code, int amount, Turn turn)
     {
-        const int Lesson = 500;
         var hero = castle.Heroes.Find(one => one.hero_code == code);
         if (hero == null)
         {
@@ -111,7 +112,7 @@ public static class Heroes
             amount--;
         }
         // Also when it raises no level before the next rank: whoever opens a chest gets what is in it.
-        if (amount > 0) Learn(castle, hero, (long)amount * Lesson, turn);
+        if (amount > 0) Learn(castle, hero, (long)amount * PlayerRules.LessonOfTwin, turn);
     }
 
     internal static void Teach(Castle castle, ulong uid, long xp, Turn turn)
@@ -127,10 +128,12 @@ public static class Heroes
         Abilities.Change(castle, turn, () =>
         {
             hero.exp += (ulong)xp;
-            hero.level = turn.Tables.HeroLevelAt(hero.hero_code, hero.rank, (int)Math.Min(hero.exp, int.MaxValue));
+            hero.level = LevelOf(hero, turn);
         });
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
+
+    private static int LevelOf(HERO_INFO hero, Turn turn) => turn.Tables.HeroLevelAt(hero.hero_code, hero.rank, (int)Math.Min(hero.exp, int.MaxValue));
 
     internal static List<HERO_INFO> PartyOf(Castle castle) => castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!);
 

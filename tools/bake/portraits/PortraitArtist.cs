@@ -8,8 +8,8 @@ namespace Bake;
 /// </summary>
 public sealed class PortraitArtist : IArtist
 {
-    private const int Width = 432, Height = 576;
-    private static readonly SKRectI Face = new(30, 94, 402, 466);
+    private const int Width = 864, Height = 1152;
+    private static readonly SKRectI Face = new(60, 188, 804, 932);
 
     public IEnumerable<string> Sources => ["portraits", "icons/Stencils.cs"];
 
@@ -18,9 +18,10 @@ public sealed class PortraitArtist : IArtist
         foreach (int code in Heroes.Codes)
         {
             var painting = new Lazy<SKBitmap>(() => Paint(code));
-            yield return new("herocutin.bndl", "cutins", $"cutin_{code}", () => painting.Value.Copy());
-            yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 240, 320));
-            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, Face, 160, 160));
+            // On a page of its own: a player sees one at a time.
+            yield return new("herocutin.bndl", $"cutin_{code}", $"cutin_{code}", () => painting.Value.Copy());
+            yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 300, 400));
+            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, Face, 200, 200));
             // Heroes come out of chests among the items.
             yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, Face, 96, 96));
         }
@@ -50,13 +51,13 @@ public sealed class PortraitArtist : IArtist
         }, turn);
         var s = Renderer.Render(m, new Shot
         {
-            View = View.Portrait, Scale = Width / 2.75f, Super = 2, SkyRays = 3, SkyReach = 0.7f, SunSize = 0.012f, Ground = false, Exposure = 0.86f, Outline = 0.5f, Cavity = 0.3f, Line = 1.6f,
+            View = View.Portrait, Scale = Width / 2.75f, Super = 2, SkyRays = 3, SkyReach = 0.7f, SunSize = 0.012f, Ground = false, Exposure = 0.86f, Outline = 0.5f, Cavity = 0.3f, Line = 2.6f,
             Frame = (Width, Height, Width / 2f, Height * 0.5f),
         });
         var b = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
         Backdrop(c, look, (uint)code);
-        using var glow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(8, 8, 20, 20, new SKColor(20, 8, 30, 190)) };
+        using var glow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(16, 16, 40, 40, new SKColor(20, 8, 30, 190)) };
         c.DrawBitmap(s.Image, 0, 0, new SKSamplingOptions(), glow);
         return b;
     }

@@ -1,0 +1,123 @@
+namespace Tavrin;
+
+/// <summary>
+/// One of the player's heroes in the hall: what he can do, what he wears and what his next rank brings; of a captive, who holds him.
+/// </summary>
+public sealed class Panel_HeroesSelectInfo : Panel_Base
+{
+    [FromTemplate] Node _widget = null!, _widgetNone = null!, _boxFree = null!, _paneEquip = null!, _paneSkill = null!, _srpRankupLock = null!, _boxNextRank = null!, _goPlusHP = null!, _lblHighest = null!;
+    [FromTemplate] UIHeroesPartyInfo _uiHeroesInfo = null!;
+    [FromTemplate] UILabel _lblHeroLevel = null!, _lblHeroRank = null!, _lblNextRank = null!;
+    [FromTemplate] UIProgressBar _barExp = null!, _barHp = null!;
+    [FromTemplate] UIHeroStats _stats = null!, _nextStats = null!;
+    [FromTemplate] UIExtendButton _btnRankup = null!;
+    [FromTemplate] Node[] _tabToogle = null!;
+    [FromTemplate] UIHeroesEquip[] _equips = null!;
+    [FromTemplate] SKILLINFO[] _SkillInfo = null!;
+    [FromTemplate] PRISONINFO _prisonInfo = null!;
+
+    ulong shown;
+    int _eHeroesStateTab, levelBefore;
+
+    HERO_INFO? Hero => DataManager.instance!.GetHeroInfo(shown);
+
+    /// <summary>Part of the hall, so no back step closes it alone.</summary>
+    protected override void OnStart() => UITabs.Select(_tabToogle, _tabToogle[_eHeroesStateTab]);
+
+    /// <param name="hero_uid">0 for nobody.</param>
+    public void SetHeroesSelectInfo(ulong hero_uid)
+    {
+        if (hero_uid != shown) levelBefore = 0;
+        shown = hero_uid;
+        if (Running) OnRefresh();
+    }
+
+    protected override void OnRefresh()
+    {
+        var hero = Hero;
+        (_widget.Active, _widgetNone.Active) = (hero != null, hero == null);
+        if (hero == null || ScriptManager.GetHeroes(hero.hero_code, hero.rank, hero.level) is not { } row) return;
+        if (levelBefore != 0 && hero.level > levelBefore) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_levelup);
+        levelBefore = hero.level;
+        _uiHeroesInfo.SetheroesPartyinfo(hero, false, null, null);
+        _lblHeroRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
+        _lblHeroLevel.Text = $"Lv {hero.level}/{Common.GetHeroMaxLevel((HERO_RANK)hero.rank)}";
+        ShowExperience(hero, row);
+        var now = DataManager.instance!.GetHeroStat(hero);
+        _stats.Set(now, now);
+        _barHp.Label?.Text = $"{Common.ConvertCommaNumber((long)hero.hp)}/{Common.ConvertCommaNumber((long)now.MaxHp)}";
+        _barHp.Value = now.MaxHp > 0 ? (float)hero.hp / now.MaxHp : 0;
+        _goPlusHP.Active = hero.hp < now.MaxHp;
+        bool captive = hero.state == (int)HERO_STATE.HERO_STATE_PRISONER;
+        (_boxFree.Active, _prisonInfo.Node.Active) = (!captive, captive);
+        if (captive) _prisonInfo.SetPrison(hero.prisoners is [var first, ..] ? first : null);
+        else ShowTabs(hero, row, now);
+    }
+
+    void ShowExperience(HERO_INFO hero, DesignRow row)
+    {
+        bool last = hero.level >= Common.GetHeroMaxLevel((HERO_RANK)hero.rank);
+        long from = row.Long("xp"), to = ScriptManager.GetHeroes(hero.hero_code, hero.rank, hero.level + (last ? -1 : 1))?.Long("xp") ?? from;
+        long need = Math.Abs(to - from), have = last ? need : (long)hero.exp - from;
+        _barExp.Label?.Text = $"{Common.ConvertCommaNumber(have)}/{Common.ConvertCommaNumber(need)}";
+        _barExp.Value = need > 0 ? (float)have / need : 1;
+    }
+
+    void ShowTabs(HERO_INFO hero, DesignRow row, HeroStats now)
+    {
+        (_paneEquip.Active, _paneSkill.Active) = (_eHeroesStateTab == 0, _eHeroesStateTab == 1);
+        for (int i = 0; i < _SkillInfo.Length; i++)
+        {
+            int code = row.Int("skill_", i + 1), level = row.Int("skill_level_", i + 1);
+            _SkillInfo[i].Node.Active = ScriptManager.GetHeroSkill(code, level) != null;
+            if (ScriptManager.GetHeroSkill(code, level) is { } skill) _SkillInfo[i].SetInfo(skill, level, hero.hero_code);
+        }
+        for (int slot = 0; slot < _equips.Length; slot++)
+        {
+            int at = slot, piece = row.Int("equip_", slot + 1);
+            _equips[slot].Node.Active = piece != 0;
+            _equips[slot].SetHeroesEquipItem(hero, slot, piece, () => OpenPiece(at, piece));
+        }
+        bool complete = hero.equips.All(static piece => piece != 0), highest = hero.rank >= Common.Const.MAX_HERO_RANK;
+        _srpRankupLock.Active = !complete;
+        _btnRankup.isEnabled = complete;
+        _boxNextRank.Active = _btnRankup.Node.Active = !highest;
+        _lblHighest.Active = highest;
+        if (highest) return;
+        var risen = HeroForecast.Risen(hero);
+        _lblNextRank.Text = $"{Common.GetRankName((HERO_RANK)risen.rank)} Lv {risen.level}/{Common.GetHeroMaxLevel((HERO_RANK)risen.rank)}";
+        _nextStats.Set(now, DataManager.instance!.GetHeroStat(risen));
+    }
+
+    void OpenPiece(int slot, int piece) => Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(piece, shown, slot);
+
+    public void OnClickTab(Node tab) => _eHeroesStateTab = Math.Max(UITabs.Select(_tabToogle, tab), 0);
+
+    public void OnClickPlusXP(Node button) => OpenItems(Panel_HeroesItemUse.TYPE.HERO_XP, 0, button);
+    public void OnClickPlusHP(Node button)
+    {
+        if (Hero is { } hero) OpenItems(Panel_HeroesItemUse.TYPE.HERO_HP, DataManager.instance!.GetHeroStat(hero).MaxHp - hero.hp, button);
+    }
+
+    void OpenItems(Panel_HeroesItemUse.TYPE type, int missing, Node button)
+    {
+        if (Stage.Templates.Create<Panel_HeroesItemUse>("Panel_HeroesItemUse", GetInstantPanel()) is not { } items) return;
+        items.SetInfo(shown, type, missing);
+        items.SetPosition(button.Position);
+    }
+
+    public void OnClickRankUp() =>
+        Ask<HERO_RANK_UP_RES>(new HERO_RANK_UP_REQ { hero_uid = shown }, static _ => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_rankup));
+
+    public void OnClickRescue()
+    {
+        if (Hero?.prisoners is not [{ from_location: { } place }, ..]) return;
+        PopUpManager.CloseAllPopUp();
+        GameManagerContainer.GoLocation(place);
+    }
+
+    public void OnClickGetBack()
+    {
+        if (Hero?.prisoners is [var first, ..]) Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = first.prisoner_uid }, static _ => { });
+    }
+}

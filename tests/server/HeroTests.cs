@@ -1,0 +1,41 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+/// <summary>What heroes bring with them, learn and keep.</summary>
+public class HeroTests
+{
+    private const int LegendChest = 10101103, GreatLesson = 10101072;
+
+    [Fact]
+    public async Task What_a_hero_learns_at_the_end_of_his_rank_counts_in_the_next()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("a");
+        await town.Server.Do(turn =>
+        {
+            Server.Inventory.Give(turn.CastleOf(player.Session.uid), LegendChest, 1, turn);
+            Server.Inventory.Give(turn.CastleOf(player.Session.uid), GreatLesson, 2, turn);
+        });
+        // A hero out of a chest is announced like any other gain.
+        var gain = await player.Ask<GAIN_ITEMS_NOTI>(new USE_ITEM_REQ { item_code = LegendChest, item_amount = 1 });
+        int legend = Assert.Single(gain.items!).item_code;
+        await player.WaitFor<USE_ITEM_RES>();
+        ulong uid = 0;
+        await town.Server.Do(turn => uid = turn.CastleOf(player.Session.uid).Heroes.Find(h => h.hero_code == legend)!.hero_uid);
+        var lesson = new USE_ITEM_REQ { item_code = GreatLesson, item_amount = 1, param_value = uid };
+        Assert.Equal(0, (await player.Ask<USE_ITEM_RES>(lesson)).err);
+        Assert.Equal((int)ERRCODE.FAIL_HERO_MAX_LEVEL, (await player.Ask<USE_ITEM_RES>(lesson)).err);
+        await town.Server.Do(turn =>
+        {
+            Assert.Equal(1, Server.Inventory.Count(turn.CastleOf(player.Session.uid), GreatLesson));
+            var hero = turn.CastleOf(player.Session.uid).Heroes.Find(h => h.hero_uid == uid)!;
+            Assert.Equal(10, hero.level);
+            Array.Fill(hero.equips, 1);
+        });
+        var risen = (await player.Ask<HERO_RANK_UP_RES>(new HERO_RANK_UP_REQ { hero_uid = uid })).hero!;
+        Assert.Equal((2, 20), (risen.rank, risen.level));
+        Assert.All(risen.equips, piece => Assert.Equal(0, piece));
+    }
+}
