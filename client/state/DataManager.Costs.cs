@@ -51,5 +51,8 @@ public sealed partial class DataManager
     public void GetHeroStat(HERO_INFO heroInfo, out int maxHP, out int atk, out int def, out int hp_regen) =>
         (maxHP, atk, def, hp_regen) = GetHeroStat(heroInfo);
 
+    /// <summary>His hit points now; they come back by themselves.</summary>
+    public int GetHeroHp(HERO_INFO heroInfo) => Rules.HeroHp(heroInfo.hp, GetHeroStat(heroInfo), heroInfo.last_check_datetime, GetDBTimestamp());
+
     public HeroStats GetHeroStat(HERO_INFO heroInfo) => Rules.HeroStat(heroInfo.hero_code, heroInfo.rank, heroInfo.level, heroInfo.equips);
 }

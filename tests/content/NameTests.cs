@@ -13,13 +13,10 @@ public partial class NameTests
         "Panel_Chat",
         "Panel_Guild",
         "Panel_GuildWithJoin",
-        "Panel_HallOfheroes",
         "Panel_KingdomMove",
-        "Panel_HeroCutIn",
         "Panel_Quest",
         "Panel_Ranking",
         "Panel_Setting",
-        "Panel_Skills",
         "Panel_StatueWheel",
         "PopUp_SelectContinent",
     ];

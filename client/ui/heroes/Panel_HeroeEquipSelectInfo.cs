@@ -6,8 +6,6 @@ namespace Tavrin;
 /// </summary>
 public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
 {
-    const int ChestTab = 4;
-
     [FromTemplate] UIHeroesEquip _equip = null!;
     [FromTemplate] UILabel _lblEquipName = null!, _lblOwned = null!, _lblHeroName = null!, _lblHp = null!, _lblAtt = null!, _lblDef = null!, _lblNeedSilver = null!, _lblNeedGold = null!;
     [FromTemplate] UIExtendButton _btnEquip = null!, _btnCombine = null!, _btnBack = null!;
@@ -150,7 +148,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     void OpenChest(int chest)
     {
         OnClose();
-        var bag = PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem");
-        if (DataManager.instance!.GetItemAmount(chest) == 0) bag?.Get<ITabbedScreen>()?.SetTabType(ChestTab);
+        if (PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")?.Get<Panel_InventoryItem>() is not { } bag) return;
+        if (DataManager.instance!.GetItemAmount(chest) == 0) bag.SetTabType((int)Panel_InventoryItem.TABTYPE.TAB_CHEST);
+        bag.SetSelectCode(chest);
     }
 }

@@ -45,9 +45,10 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         ShowExperience(hero, row);
         var now = DataManager.instance!.GetHeroStat(hero);
         _stats.Set(now, now);
-        _barHp.Label?.Text = $"{Common.ConvertCommaNumber((long)hero.hp)}/{Common.ConvertCommaNumber((long)now.MaxHp)}";
-        _barHp.Value = now.MaxHp > 0 ? (float)hero.hp / now.MaxHp : 0;
-        _goPlusHP.Active = hero.hp < now.MaxHp;
+        int hp = DataManager.instance.GetHeroHp(hero);
+        _barHp.Label?.Text = $"{Common.ConvertCommaNumber((long)hp)}/{Common.ConvertCommaNumber((long)now.MaxHp)}";
+        _barHp.Value = now.MaxHp > 0 ? (float)hp / now.MaxHp : 0;
+        _goPlusHP.Active = hp < now.MaxHp;
         bool captive = hero.state == (int)HERO_STATE.HERO_STATE_PRISONER;
         (_boxFree.Active, _prisonInfo.Node.Active) = (!captive, captive);
         if (captive) _prisonInfo.SetPrison(hero.prisoners is [var first, ..] ? first : null);
@@ -96,7 +97,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
     public void OnClickPlusXP(Node button) => OpenItems(Panel_HeroesItemUse.TYPE.HERO_XP, 0, button);
     public void OnClickPlusHP(Node button)
     {
-        if (Hero is { } hero) OpenItems(Panel_HeroesItemUse.TYPE.HERO_HP, DataManager.instance!.GetHeroStat(hero).MaxHp - hero.hp, button);
+        if (Hero is { } hero) OpenItems(Panel_HeroesItemUse.TYPE.HERO_HP, DataManager.instance!.GetHeroStat(hero).MaxHp - DataManager.instance.GetHeroHp(hero), button);
     }
 
     void OpenItems(Panel_HeroesItemUse.TYPE type, int missing, Node button)
