@@ -15,6 +15,7 @@ public sealed class FieldKingdomObject : Component
     [FromTemplate] Node? _goIng, _goBarrier;
 
     ObjectLevel? kingdomLevel;
+    ISceneryLook? look;
     Action? eventMonsterDie;
 
     public OBJECT_TYPE obj_type { get; set; }
@@ -36,6 +37,8 @@ public sealed class FieldKingdomObject : Component
     public int ObjectLevel { get; private set; }
     public string ObjectParam { get; private set; } = "";
 
+    internal WaterLook? Water => look as WaterLook;
+
     public WorldSprite? GetSprite() => _sprObject;
 
     public enum Relation { me, guild, other }
@@ -48,6 +51,7 @@ public sealed class FieldKingdomObject : Component
     protected override void OnWake()
     {
         kingdomLevel = _label?.Get<ObjectLevel>();
+        look = Node.Get<ISceneryLook>();
         _figure?.Completed += OnClipEnd;
     }
 
@@ -63,10 +67,11 @@ public sealed class FieldKingdomObject : Component
     }
 
     /// <summary>Woods, rock and water of the base map.</summary>
-    public void SetScenery(int code, MapCell cell)
+    internal void SetScenery(int code, MapCell cell, Landscape land)
     {
         Cell = cell;
         FieldTile.object_code = code;
+        look?.Suit(cell, code, land);
     }
 
     public void Show(FIELD_OBJECT_INFO record)

@@ -9,10 +9,15 @@ namespace Tavrin;
 sealed class FieldScenery(GameFieldManager map)
 {
     public const int PerFrame = 40;
+    /// <summary>Pictures of moving water a second.</summary>
+    const float Ripples = 6;
+    const int Frames = 8;
 
+    readonly Landscape land = new();
     readonly Dictionary<MapSection, Dictionary<MapCell, FieldKingdomObject>> sections = [];
-    readonly Queue<(MapSection Section, MapsPool.MAP_DATA Cell)> queue = [];
+    readonly Queue<MapCell> queue = [];
     readonly List<MapSection> left = [];
+    int ripple;
 
     public int Waiting => queue.Count;
 
@@ -20,37 +25,44 @@ sealed class FieldScenery(GameFieldManager map)
     public void Surround(MapSection middle)
     {
         foreach (var section in sections.Keys) if (!section.Touches(middle)) left.Add(section);
+        LetGo();
+        foreach (var section in middle.Block)
+        {
+            if (!sections.TryAdd(section, [])) continue;
+            foreach (var cell in section.Cells) if (land.At(cell) != 0) queue.Enqueue(cell);
+        }
+    }
+
+    /// <summary>A continent has opened or closed: all is laid anew.</summary>
+    public void Renew(MapSection middle)
+    {
+        land.Forget();
+        left.AddRange(sections.Keys);
+        LetGo();
+        Surround(middle);
+    }
+
+    void LetGo()
+    {
         foreach (var section in left)
         {
             foreach (var thing in sections[section].Values) Despawn(thing);
             sections.Remove(section);
         }
         left.Clear();
-        foreach (var section in middle.Block)
-        {
-            if (sections.ContainsKey(section) || GameFieldManager.ContinentOf(section) == null) continue;
-            sections[section] = [];
-            foreach (var cell in BaseMap(section)) queue.Enqueue((section, cell));
-        }
     }
-
-    static List<MapsPool.MAP_DATA> BaseMap(MapSection section) =>
-        GameManagerContainer.Instance.ResourceManager.GetMapsPool().GetBaseMap(section.Number) ?? [];
 
     public void Lay(int most)
     {
-        for (int i = 0; i < most && queue.TryDequeue(out var next);)
-            if (sections.TryGetValue(next.Section, out var laid) && Lay(next.Section, laid, next.Cell)) i++;
+        for (int i = 0; i < most && queue.TryDequeue(out var cell);) if (Lay(cell)) i++;
     }
 
-    bool Lay(MapSection section, Dictionary<MapCell, FieldKingdomObject> laid, MapsPool.MAP_DATA data)
+    bool Lay(MapCell cell)
     {
-        var (left, top) = section.Continent;
-        // The row's end tile lies on no continent.
-        if (data.x >= WorldMap.Width) return false;
-        var cell = MapCell.Of(data.x + left, data.y + top);
-        if (laid.ContainsKey(cell) || map.ObjectOver(cell) != null || map.Spawn($"fo_{data.code}", data.code, cell.X, cell.Y) is not { } thing) return false;
-        thing.SetScenery(data.code, cell);
+        if (!sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) || laid.ContainsKey(cell)) return false;
+        int code = land.At(cell);
+        if (code == 0 || map.ObjectOver(cell) != null || map.Spawn($"fo_{code}", code, cell.X, cell.Y) is not { } thing) return false;
+        thing.SetScenery(code, cell, land);
         laid.Add(cell, thing);
         return true;
     }
@@ -62,20 +74,25 @@ sealed class FieldScenery(GameFieldManager map)
     }
 
     /// <summary>The cell is free again: what grows there comes back.</summary>
-    public void Uncover(MapCell cell)
+    public void Uncover(MapCell cell) => Lay(cell);
+
+    /// <summary>Nothing can be put on rock and water.</summary>
+    public bool IsClosed(MapCell cell) => land.At(cell) >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MOUNTAIN_1;
+
+    /// <summary>Moves the waters.</summary>
+    public void Flow(double time)
     {
-        var section = MapSection.Of(cell.X, cell.Y);
-        if (sections.TryGetValue(section, out var laid) && At(cell) is { } data) Lay(section, laid, data);
+        int now = (int)(time * Ripples);
+        if (now == ripple) return;
+        ripple = now;
+        var lake = Moment(Landscape.Sea, now);
+        var reeds = Moment(Landscape.Sea + 1, now);
+        foreach (var section in sections.Values)
+            foreach (var thing in section.Values) thing.Water?.Show(thing.PoolCode == Landscape.Sea ? lake : reeds);
     }
 
-    /// <summary>What the base map has on a cell.</summary>
-    public static MapsPool.MAP_DATA? At(MapCell cell)
-    {
-        var section = MapSection.Of(cell.X, cell.Y);
-        var (left, top) = section.Continent;
-        foreach (var data in BaseMap(section)) if (MapCell.Of(data.x + left, data.y + top) == cell) return data;
-        return null;
-    }
+    static Picture? Moment(int code, int now) =>
+        GameManagerContainer.Instance.ResourceManager.LoadFieldTexture(now % Frames is not 0 and var frame ? $"fo_{code}_{frame}" : $"fo_{code}");
 
     static void Despawn(FieldKingdomObject thing) => Singleton<ObjectPools>.Instance?.Despawn(thing.Node, thing.PoolCode);
 }

@@ -17,6 +17,7 @@ public sealed partial class GameFieldManager
         EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         EventManager.StartListening<UPDATE_GUILD_NOTI>(this, OnUpdateGuildNoti);
         EventManager.StartListening<GET_CONTINENT_INFO_RES>(this, OnGetContinentInfoRes);
+        EventManager.StartListening<GET_ALL_CONTINENT_RES>(this, OnGetContinentInfoRes);
     }
 
     public void SendFieldRes() => SendFieldRes(mCurrentX, mCurrentY);
@@ -53,9 +54,8 @@ public sealed partial class GameFieldManager
 
     void OnGetContinentInfoRes(uint cmd, byte[] stream)
     {
-        if (stream.Read<GET_CONTINENT_INFO_RES>() is not { err: 0, continent_info.is_online: 1 }) return;
         KeepOnLand();
-        scenery.Surround(mCurrentSection);
+        scenery.Renew(mCurrentSection);
         SendFieldRes();
     }
 
@@ -65,7 +65,7 @@ public sealed partial class GameFieldManager
         var m = stream.Read<GET_FIELD_RES>();
         if (m.err != 0) return;
         live.Clear();
-        foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record.location)) live[record.field_object_uid] = record;
+        foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record)) live[record.field_object_uid] = record;
         for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid)) Remove(mListKingdom[i]);
         foreach (var record in live.Values) AddObject(record);
         foreach (var march in m.marches ?? []) TakeMarch(march);
@@ -74,7 +74,7 @@ public sealed partial class GameFieldManager
     void OnUpdateFieldObject(uint cmd, byte[] stream)
     {
         var m = stream.Read<UPDATE_FIELD_OBJECT_NOTI>();
-        if (m.field_obejct is not { } record || !ToLocal(record.location)) return;
+        if (m.field_obejct is not { } record || !ToLocal(record)) return;
         var shown = GetFieldObject(record.location!.tile_x, record.location.tile_y);
         bool gone = record.state == 0 || (NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL;
         if (!gone)
@@ -101,13 +101,13 @@ public sealed partial class GameFieldManager
         SendGetMyMarchList();
     }
 
-    /// <summary>Moves a place into the tiles of the player's continent; false when its own continent is not known.</summary>
-    static bool ToLocal(LOCATION_INFO? place)
+    /// <summary>Moves a record's place into the tiles of the player's continent; false when its own continent is not known.</summary>
+    static bool ToLocal(FIELD_OBJECT_INFO record) => record.location != null && (record.location = Me.ToLocal(record.location)) != null;
+
+    static bool ToLocal(MARCH_INFO march)
     {
-        if (place == null || Me.mContinentInfo is not { } own || place.empire_code == own.continent_code) return place != null;
-        if (Me.GetContinent(place.empire_code) is not { } there) return false;
-        place.tile_x += WorldMap.Width * (there.world_x - own.world_x);
-        place.tile_y += WorldMap.Height * (there.world_y - own.world_y);
-        return true;
+        if (march is not { start_loc: { } start, target_loc: { } target }) return false;
+        (march.start_loc, march.target_loc) = (Me.ToLocal(start), Me.ToLocal(target));
+        return march is { start_loc: not null, target_loc: not null };
     }
 }

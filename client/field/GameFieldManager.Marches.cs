@@ -29,11 +29,9 @@ public sealed partial class GameFieldManager
         return false;
     }
 
-    static bool Localise(MARCH_INFO march) => ToLocal(march.start_loc) && ToLocal(march.target_loc);
-
     void OnUpdateMarchNoti(uint cmd, byte[] stream)
     {
-        if (stream.Read<UPDATE_MARCH_NOTI>() is not { err: 0, march: { } march } || !Localise(march)) return;
+        if (stream.Read<UPDATE_MARCH_NOTI>() is not { err: 0, march: { } march } || !ToLocal(march)) return;
         bool over = march.march_state == (int)MARCH_STATE.MARCH_STATE_FINISHED;
         if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
         {
@@ -86,7 +84,7 @@ public sealed partial class GameFieldManager
     /// <summary>What an answer of the map says of a march: news for one that is drawn, else its place on the way.</summary>
     void TakeMarch(MARCH_INFO march)
     {
-        if (!Localise(march)) return;
+        if (!ToLocal(march)) return;
         if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
         {
             if (!FindDuplicatedRallyMarch(march)) Draw(march);

@@ -36,7 +36,7 @@ public sealed partial class GameFieldManager
     public bool IsLocationFieldObject(int x, int y)
     {
         var cell = MapCell.Of(x, y);
-        return cell.IsOnMap && (ObjectOver(cell) != null || FieldScenery.At(cell)?.code >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MOUNTAIN_1);
+        return cell.IsOnMap && (ObjectOver(cell) != null || scenery.IsClosed(cell));
     }
 
     void Enter(FieldKingdomObject shown, MapCell cell)

@@ -131,6 +131,6 @@ public sealed partial class GameFieldManager
 
     void OnClickFieldObjectRes(uint cmd, byte[] stream)
     {
-        if (stream.Read<CLICK_FIELD_OBJECT_RES>() is { err: 0, field_object_info: { } record } && ToLocal(record.location)) ShowPanelTileInfo(record);
+        if (stream.Read<CLICK_FIELD_OBJECT_RES>() is { err: 0, field_object_info: { } record } && ToLocal(record)) ShowPanelTileInfo(record);
     }
 }

@@ -64,6 +64,7 @@ public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMa
     {
         FollowView();
         scenery.Lay(FieldScenery.PerFrame);
+        scenery.Flow(Stage.Clock.Time);
         Cull();
         TakeTouches();
     }
@@ -84,7 +85,7 @@ public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMa
     void Cull()
     {
         const float beyond = 0.2f;
-        float letters = Math.Clamp(_mainCamera.OrthographicSize / NearView, 1, 1.7f);
+        float letters = Math.Clamp(_mainCamera.OrthographicSize / NearView, 0.72f, 1.7f);
         foreach (var shown in mListKingdom)
         {
             shown.ScaleLabel(letters);

@@ -15,9 +15,6 @@ public readonly record struct MapSection(int Column, int Row)
 
     public static MapSection Of(int x, int y) => new(x >> 4, y >> 5);
 
-    /// <summary>Its number on the continent it lies on, 1 to 1024.</summary>
-    public int Number => Mod(Row, Down) * Across + Mod(Column, Across) + 1;
-
     /// <summary>The upper left tile of its continent.</summary>
     public (int X, int Y) Continent => (Floor(Column, Across) * WorldMap.Width, Floor(Row, Down) * WorldMap.Height);
 
@@ -25,8 +22,16 @@ public readonly record struct MapSection(int Column, int Row)
 
     public bool Touches(MapSection other) => Math.Abs(Column - other.Column) <= 1 && Math.Abs(Row - other.Row) <= 1;
 
+    public IEnumerable<MapCell> Cells
+    {
+        get
+        {
+            for (int y = 0; y < WorldMap.SectionHeight; y++)
+                for (int x = 0; x < WorldMap.SectionWidth / 2; x++) yield return new(Column * WorldMap.SectionWidth / 2 + x, Row * WorldMap.SectionHeight + y);
+        }
+    }
+
     MapSection Beside((int X, int Y) step) => new(Column + step.X, Row + step.Y);
 
     static int Floor(int a, int by) => a >= 0 ? a / by : -1 - (-1 - a) / by;
-    static int Mod(int a, int by) => a - Floor(a, by) * by;
 }

@@ -9,11 +9,17 @@ public sealed class MapsPool : Component
 
     // One more than a continent is wide: the rows of the file carry an end tile.
     const int RowLength = 513;
+    const int Columns = WorldMap.Width / 2;
 
     readonly Dictionary<int, List<MAP_DATA>> map_datas = [];
+    // The same by cell, to look around from one.
+    readonly short[] cells = new short[Columns * WorldMap.Height];
 
     /// <summary>None when nothing stands in that section.</summary>
     public List<MAP_DATA>? GetBaseMap(int section) => map_datas.GetValueOrDefault(section);
+
+    /// <summary>What fills a cell; every continent has the same land. 0 on open ground.</summary>
+    public int At(MapCell cell) => cells[(cell.Row & WorldMap.Height - 1) * Columns + (cell.Column & Columns - 1)];
 
     /// <summary>Reads the map once. A text that ends early leaves the rest of the land empty.</summary>
     public void CreateBaseMap()
@@ -26,11 +32,17 @@ public sealed class MapsPool : Component
             int x = tile % RowLength, y = tile / RowLength;
             if (y == WorldMap.Height) return;
             tile++;
-            if (CodeOf(c) is var code and not 0) Section(WorldMap.SectionOf(x, y)).Add(new(x, y, code));
+            if (CodeOf(c) is var code and not 0) Add(new(x, y, code));
         }
     }
 
-    List<MAP_DATA> Section(int number) => map_datas.TryGetValue(number, out var cells) ? cells : map_datas[number] = new(WorldMap.SectionWidth * WorldMap.SectionHeight);
+    void Add(MAP_DATA data)
+    {
+        int section = WorldMap.SectionOf(data.x, data.y);
+        if (!map_datas.TryGetValue(section, out var list)) map_datas[section] = list = new(WorldMap.SectionWidth * WorldMap.SectionHeight / 2);
+        list.Add(data);
+        if (data.x < WorldMap.Width) cells[data.y * Columns + data.x / 2] = (short)data.code;
+    }
 
     static int CodeOf(byte c) => (char)c switch
     {

@@ -19,11 +19,11 @@ public static class TitlePainting
             using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
         Layer(c, m =>
         {
-            for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, false)); }
+            for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, 0)); }
         }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
         Layer(c, m =>
         {
-            for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, false)); }
+            for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, 0)); }
         }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
         Mist(c, 700, 210);
         Layer(c, m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);

@@ -51,8 +51,15 @@ public sealed class Continent : IContent
         if (rock > 0 && river > 0.05f) return (char)(FirstMountain + (rock > 0.08f ? 2 : rock > 0.035f ? 1 : 0));
         float wood = Fractal(warpU / 75, warpV / 75, 6) + Fractal(u / 18, v / 18, 7) * 0.25f - middle * 0.12f;
         // At its edge a wood thins out.
-        if (wood > 0.72f && some % 100 < (wood - 0.72f) * 900) return (char)(FirstForest + (height > 0.55f ? 3 + some % 2 : some % 3));
+        if (wood > 0.72f && some % 100 < (wood - 0.72f) * 900) return (char)(FirstForest + WoodAt(u, v, some));
         return Empty;
+    }
+
+    /// <summary>Pines, mixed wood, leaf trees, autumn leaves or thin wood: each kind in stretches of its own, with a few strangers among them.</summary>
+    private static int WoodAt(float u, float v, int some)
+    {
+        float kind = Fractal(u / 65, v / 65, 8);
+        return some % 11 == 0 ? 1 : some % 13 == 0 ? 4 : kind < 0.34f ? 0 : kind < 0.46f ? 1 : kind < 0.68f ? 2 : kind < 0.72f ? 1 : 3;
     }
 
     /// <summary>Spread over 0 to 1, each layer a land of its own.</summary>

@@ -78,7 +78,7 @@ public sealed class ContinentPicture : IArtist
     private static void Dress(SKBitmap picture, string[] rows)
     {
         var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 6.5f)).ToArray();
-        var peaks = Enumerable.Range(1, 3).Select(kind => Stamp(m => Mountains.Peak(m, kind, 1.6f + 0.3f * kind, 1.5f, 30, trees: false), 7.5f + 2 * kind)).ToArray();
+        var peaks = Enumerable.Range(1, 3).Select(kind => Stamp(m => Mountains.Peak(m, kind, 1.6f + 0.3f * kind, 1.5f, 30, trees: 0), 7.5f + 2 * kind)).ToArray();
         using var canvas = new SKCanvas(picture);
         for (int y = 0; y < Continent.Height; y++)
             for (int x = 0; x < Continent.Width; x++)

@@ -53,6 +53,19 @@ public static class Waters
 
     public static SKBitmap Shallows(int kind) => Pool(kind, new(0x6c, 0xc8, 0xcc), 0.96f, 1.3f, 0.92f);
 
+    /// <summary>A veil of dark water, so wide and soft that a lake sinks towards its middle.</summary>
+    public static SKBitmap Depth()
+    {
+        var b = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var c = new SKCanvas(b);
+        c.Clear(SKColors.Transparent);
+        c.Scale(1, 0.5f);
+        SKColor dark = new(0x1a, 0x55, 0x96);
+        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f, [dark.WithAlpha(88), dark.WithAlpha(60), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, Width, Height * 2, p);
+        return b;
+    }
+
     /// <summary>One moment of the surface; the last leads into the first.</summary>
     public static SKBitmap Top(int kind, int frame)
     {

@@ -12,6 +12,9 @@ public sealed class WorldArtist : IArtist
         for (int i = 0; i < Sites.All.Length; i++) yield return FieldPlace.OnCell("sites", $"fo_{301 + i}", Sites.All[i], Scale);
         for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{500 + i}", m => Woods.Grove(m, kind), Scale); }
         for (int i = 1; i <= 3; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{600 + i}", m => Mountains.Peak(m, kind, 1.5f + 0.3f * kind, 1.62f, 54), Scale); }
+        for (int i = 1; i <= 6; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"peak_{i}", m => Mountains.Peak(m, 60 + kind, 2.7f + 0.35f * (kind % 3), 2.35f, 84, 6), Scale); }
+        for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"crag_{i}", m => Mountains.Crag(m, kind), Scale); }
+        for (int i = 1; i <= 4; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"hill_{i}", m => Mountains.Hill(m, kind), Scale); }
         yield return FieldPlace.OnCell("scenery", "fo_801", Woods.WorldTree, Scale);
         for (int i = 1; i <= 2; i++)
         {
@@ -21,6 +24,7 @@ public sealed class WorldArtist : IArtist
             yield return Water($"{name}_shallows", () => Waters.Shallows(kind));
             for (int f = 0; f < Waters.Frames; f++) { int frame = f; yield return Water(f == 0 ? name : $"{name}_{f}", () => Waters.Top(kind, frame)); }
         }
+        yield return Water("water_deep", Waters.Depth);
         yield return FieldPlace.OnCell("water", "fo_902_reeds", Waters.Reeds, Scale);
     }
 

@@ -1,0 +1,91 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Suits the picture of a cell to what lies around it, so that cells flow together and none repeats its neighbour.</summary>
+interface ISceneryLook
+{
+    void Suit(MapCell cell, int code, Landscape land);
+}
+
+/// <summary>Trees stand a little off the middle of their cells.</summary>
+sealed class WoodLook : Component, ISceneryLook
+{
+    const float Aside = 0.2f;
+
+    [FromTemplate] WorldSprite _sprObject = null!;
+
+    public void Suit(MapCell cell, int code, Landscape land) =>
+        _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 1) - 0.5f) * Aside * 2, (Landscape.Chance(cell, 2) - 0.5f) * Aside, 0);
+}
+
+/// <summary>A range has high peaks here and there, crags between them, and hills along its foot; a mountain alone is one by itself.</summary>
+sealed class RockLook : Component, ISceneryLook
+{
+    const int Peaks = 6, Crags = 5, Hills = 4;
+
+    [FromTemplate] WorldSprite _sprObject = null!;
+
+    public void Suit(MapCell cell, int code, Landscape land)
+    {
+        int around = land.CountAround(cell, Landscape.IsRock);
+        float chance = Landscape.Chance(cell, 3);
+        int Pick(int kinds) => 1 + (int)(chance * kinds);
+        _sprObject.PictureName = around <= 1 ? $"fo_{code}" : around >= 5 && IsHighest(cell, land) ? $"peak_{Pick(Peaks)}" : around >= 5 ? $"crag_{Pick(Crags)}" : $"hill_{Pick(Hills)}";
+        _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 4) - 0.5f) * 0.5f, (Landscape.Chance(cell, 5) - 0.5f) * 0.3f, 0);
+    }
+
+    /// <summary>Peaks never stand side by side.</summary>
+    static bool IsHighest(MapCell cell, Landscape land)
+    {
+        float own = Landscape.Chance(cell);
+        foreach (var (x, y) in Landscape.s_around)
+            if (MapCell.Of(cell.X + x, cell.Y + y) is var other && Landscape.Chance(other) > own && Landscape.IsRock(land.At(other))) return false;
+        return true;
+    }
+}
+
+/// <summary>A beach and shallows only where the land is near; far out the water gets dark.</summary>
+sealed class WaterLook : Component, ISceneryLook
+{
+    [FromTemplate] WorldSprite _sprObject = null!, deep = null!;
+    [FromTemplate] WorldSprite[] shore = null!;
+    [FromTemplate] Node? reeds;
+
+    // Between two cells of water in a row lies a notch of land: it is filled, or straight banks would show every cell.
+    static readonly (int X, int Y)[][] s_gaps = [[(2, 0), (1, -1), (1, 1)], [(0, 2), (-1, 1), (1, 1)]];
+    readonly Node?[] gaps = new Node?[s_gaps.Length];
+
+    public void Suit(MapCell cell, int code, Landscape land)
+    {
+        int around = land.CountAround(cell, Landscape.IsWater);
+        bool open = around == Landscape.s_around.Length;
+        var aside = open ? default : new Vector3((Landscape.Chance(cell, 6) - 0.5f) * 0.36f, (Landscape.Chance(cell, 7) - 0.5f) * 0.2f, 0);
+        float size = open ? 1.05f : 0.97f + Landscape.Chance(cell, 8) * 0.2f;
+        foreach (var layer in shore)
+        {
+            layer.Node.Active = !open;
+            (layer.Node.LocalPosition, layer.Scale) = (aside, new(size));
+        }
+        (_sprObject.Node.LocalPosition, _sprObject.Scale) = (aside, new(size));
+        deep.Node.Active = open && IsFarOut(cell, land);
+        reeds?.LocalPosition = aside;
+        for (int i = 0; i < gaps.Length; i++)
+        {
+            bool IsWater((int X, int Y) step) => Landscape.IsWater(land.At(MapCell.Of(cell.X + step.X, cell.Y + step.Y)));
+            bool notched = !open && IsWater(s_gaps[i][0]) && !(IsWater(s_gaps[i][1]) && IsWater(s_gaps[i][2]));
+            if (notched) gaps[i] ??= Stage.Templates.Create("WaterGap", Node);
+            gaps[i]?.Active = notched;
+            gaps[i]?.LocalPosition = new(1.28f * s_gaps[i][0].X / 2, -0.64f * s_gaps[i][0].Y / 2, 0);
+        }
+    }
+
+    static bool IsFarOut(MapCell cell, Landscape land)
+    {
+        foreach (var (x, y) in ((int, int)[])[(-4, 0), (4, 0), (0, -4), (0, 4), (-2, -2), (2, -2), (-2, 2), (2, 2)])
+            if (!Landscape.IsWater(land.At(MapCell.Of(cell.X + x, cell.Y + y)))) return false;
+        return true;
+    }
+
+    public void Show(Picture? moment) => _sprObject.Picture = moment;
+}
