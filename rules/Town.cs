@@ -15,9 +15,9 @@ public static class Town
 
     public static bool MayStandOn(int building, int plot) => building switch
     {
-        >= BuildingCode.Castle and <= BuildingCode.Wall => plot == PlotOf(building),
-        >= BuildingCode.Barrack and <= BuildingCode.Hospital => plot is >= FirstFreePlot and <= LastInnerPlot,
-        >= BuildingCode.Farm and <= BuildingCode.Mine => plot is >= FirstOuterPlot and <= LastOuterPlot,
+        >= BuildingCode.Castle and < BuildingCode.Barrack => plot == PlotOf(building),
+        >= BuildingCode.Barrack and < BuildingCode.Farm => plot is >= FirstFreePlot and <= LastInnerPlot,
+        >= BuildingCode.Farm => plot is >= FirstOuterPlot and <= LastOuterPlot,
         _ => false,
     };
 

@@ -27,7 +27,7 @@ public sealed class Panel_KingdomMenu : Component
         tmBuildingName.Text = BuildingObject.NameWithLevel(buildingCode, level);
         if (ActAtOnce((BUILDING_CODE)buildingCode)) return false;
         foreach (string button in ButtonsOf((BUILDING_CODE)buildingCode)) mMenu.Node.Find(button)?.Active = true;
-        mMenu.Node.Find("btnUpgrade")?.Active = level < Const.MAX_BUILDING_LEVEL;
+        mMenu.Node.Find("btnUpgrade")?.Active = level < ScriptManager.GetTopLevel(buildingCode);
         Place();
         mMenu.Node.Active = true;
         mMenu.Reposition();

@@ -15,7 +15,7 @@ internal static class TemplateValues
         value = null;
         if (type == typeof(string)) value = text;
         else if (type == typeof(bool)) value = text is "true" or "false" ? text == "true" : null;
-        else if (type == typeof(int)) value = int.TryParse(text, NumberStyles.AllowLeadingSign, null, out int i) ? i : null;
+        else if (type == typeof(int)) value = int.TryParse(text, NumberStyles.AllowLeadingSign, null, out int i) ? i : ComponentTypes.Number(text);
         else if (type == typeof(float)) value = Numbers(text) is [var f] ? f : null;
         else if (type == typeof(Colour)) value = Colour.TryParse(text, out var c) ? c : null;
         else if (type == typeof(Vector2)) value = Numbers(text) switch { [var a] => new Vector2(a), [var x, var y] => new Vector2(x, y), _ => null };

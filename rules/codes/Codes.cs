@@ -13,6 +13,10 @@ public static class Resource
     public const int Count = 5;
 }
 
+/// <summary>
+/// From the castle on stands what every town has once, from the barrack on what is free to be built within the wall, and from
+/// the farm on what stands beyond it. The number of a building thus tells where it may stand.
+/// </summary>
 public static class BuildingCode
 {
     public const int Castle = 40100101;
@@ -33,10 +37,11 @@ public static class BuildingCode
     public const int LumberMill = 40100302;
     public const int Quarry = 40100303;
     public const int Mine = 40100304;
+    /// <summary>Of most buildings; the table says where one ends sooner.</summary>
     public const int MaxLevel = 20;
 
     /// <summary>Stands on the outer plots, beyond the wall.</summary>
-    public static bool IsResourceBuilding(int code) => code is >= Farm and <= Mine;
+    public static bool IsResourceBuilding(int code) => code >= Farm;
 }
 
 /// <summary>Items with a fixed role.</summary>

@@ -33,6 +33,14 @@ public sealed partial class DesignTables
     public DesignTable this[string name] => _tables.GetValueOrDefault(name, s_empty);
 
     public DesignRow? Building(int code, int level) => this[Tables.Building].Find(code, Clamp(level, 20));
+    /// <summary>The last level a building has.</summary>
+    public int TopLevel(int building)
+    {
+        int level = 0;
+        while (this[Tables.Building].Find(building, level + 1) != null) level++;
+        return level;
+    }
+
     public DesignRow? Unit(int code) => this[Tables.Unit].Find(code);
     public DesignRow? Item(int code) => this[Tables.Item].Find(code);
     public DesignRow? Research(int code, int level) => this[Tables.Research].Find(code, Clamp(level, 20));

@@ -82,7 +82,7 @@ public static class Buildings
     {
         int code = (int)building.building_code;
         int level = (int)building.level + 1;
-        turn.Require(level <= BuildingCode.MaxLevel, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(level <= turn.Tables.TopLevel(code), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!IsRaised(castle, building), ERRCODE.FAIL_ALREADY_WORK);
         var row = turn.Tables.Building(code, level) ?? throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
         Needs.Check(row, castle, turn);

@@ -20,6 +20,8 @@ public class CodeTests
         foreach (var field in codes.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral && field.Name != nameof(BuildingCode.MaxLevel)))
         {
             int value = (int)field.GetRawConstantValue()!;
+            // The client names only those buildings that it treats in a way of their own.
+            if (codes == typeof(BuildingCode) && !byName.ContainsKey(Plain(field.Name, ""))) continue;
             Assert.True(byName.TryGetValue(Plain(field.Name, ""), out int same) ? same == value : byName.ContainsValue(value), $"{codes.Name}.{field.Name} is {value}");
         }
     }

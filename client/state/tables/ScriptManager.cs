@@ -10,6 +10,8 @@ public sealed partial class ScriptManager : Manager<ScriptManager>
     static DesignTables Data => instance?.mData ?? s_none;
     static readonly DesignTables s_none = new();
 
+    public static IEnumerable<int> GetBuildingCodes() => Data[Rules.Tables.Building].Rows.Select(static row => row.Int("code")).Distinct();
+    public static int GetTopLevel(int building) => Data.TopLevel(building);
     public static DesignRow? GetBuilding(int code, int level) => Data.Building(code, level);
     public static DesignRow? GetUnit(int code) => Data.Unit(code);
     public static DesignRow? GetItem(int code) => Data.Item(code);

@@ -4,7 +4,7 @@ namespace Tavrin;
 public partial class Panel_Base
 {
     /// <summary>From this depth on stands what no screen covers.</summary>
-    protected const int Overlays = 100000;
+    protected const int Overlays = Depths.Overlays;
     const float PopInDelay = 0.2f;
 
     public bool isShow = true;

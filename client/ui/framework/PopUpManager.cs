@@ -6,7 +6,7 @@ namespace Tavrin;
 /// </summary>
 public sealed partial class PopUpManager : Manager<PopUpManager>
 {
-    const int Layers = 10, PushedLayersFrom = 1, DepthOfLayer = 10, LowestDepth = 60;
+    const int Layers = 10, PushedLayersFrom = 1, DepthOfLayer = Depths.ScreenStep, LowestDepth = Depths.Screens;
 
     readonly Node?[] mPopUps = new Node?[Layers];
     Node? mBlind;

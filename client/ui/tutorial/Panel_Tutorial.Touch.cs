@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed partial class Panel_Tutorial
 {
     const string Front = "ItemGet UI";
-    const int InFront = 100_005, CameraDepth = 200;
+    const int InFront = Depths.TutorialTarget, CameraDepth = 200;
     const float SideRoom = 620, TopRoom = 400;
 
     sealed record GoTouch(Node _go, UIHandlers? Click, List<(Node Node, int Layer)> Layers, UIPanel? Sheet, int? Depth);

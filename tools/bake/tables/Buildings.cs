@@ -2,7 +2,7 @@ using Rules;
 
 namespace Bake.Tables;
 
-/// <summary>Eighteen buildings of twenty levels: what each level needs, takes and gives.</summary>
+/// <summary>The buildings: what each level needs, takes and gives.</summary>
 internal static class Buildings
 {
     private const int LastWithoutHammer = 15;
@@ -10,7 +10,10 @@ internal static class Buildings
     private sealed record Gift(int Ability, int Type, Func<int, double> Value);
 
     /// <param name="Share">Cost and time against the castle's.</param>
-    private sealed record Plan(int Code, double Share, params Gift[] Gifts);
+    private sealed record Plan(int Code, double Share, params Gift[] Gifts)
+    {
+        public int Levels { get; init; } = BuildingCode.MaxLevel;
+    }
 
     private static readonly Plan[] s_plans =
     [
@@ -88,7 +91,7 @@ internal static class Buildings
         var table = new TableWriter(global::Rules.Tables.Building);
         foreach (var plan in s_plans)
         {
-            for (int level = 1; level <= BuildingCode.MaxLevel; level++)
+            for (int level = 1; level <= plan.Levels; level++)
                 Write(table.Add(), plan, level);
         }
         return table;

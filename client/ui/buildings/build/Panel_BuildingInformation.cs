@@ -32,10 +32,11 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _texBuilding.MainTexture = Common.GetBuildingTexture(code, level);
         foreach (var (ability, kind, _) in RewardsOf(row))
             Stage.Templates.Create<UIBuildingInformationDetail>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
-        for (int l = 1; l <= Common.Const.MAX_BUILDING_LEVEL; l++)
+        int top = ScriptManager.GetTopLevel(code);
+        for (int l = 1; l <= top; l++)
         {
             if (ScriptManager.GetBuilding(code, l) is not { } step || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line) continue;
-            line.SetBuildingInfo(step, l == level, l < Common.Const.MAX_BUILDING_LEVEL);
+            line.SetBuildingInfo(step, l == level, l < top);
             if (l == level) _uiCurrent = line;
         }
         _WrapBuildingTable.Repositioned.Add(onReposition);

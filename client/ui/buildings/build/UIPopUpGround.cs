@@ -3,9 +3,6 @@ namespace Tavrin;
 /// <summary>What can be built on an empty plot, each shown on the plot itself while it is chosen.</summary>
 public sealed class UIPopUpGround : Component
 {
-    static readonly int[] mInnerBuildingCodes = [BuildingCode.Barrack, BuildingCode.Market, BuildingCode.Hospital],
-        mOuterBuildingCodes = [BuildingCode.Farm, BuildingCode.LumberMill, BuildingCode.Quarry, BuildingCode.Mine];
-
     [FromTemplate("_lblTitle")] UILabel mBuildingTitle = null!;
     [FromTemplate("lblName")] UILabel mBuildingName = null!;
     [FromTemplate("lblDesc")] UILabel mBuildingDesc = null!;
@@ -30,7 +27,7 @@ public sealed class UIPopUpGround : Component
     protected override void OnStart()
     {
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
-        foreach (int code in mPositionCode < Town.FirstOuterPlot ? mInnerBuildingCodes : mOuterBuildingCodes)
+        foreach (int code in ScriptManager.GetBuildingCodes().Where(code => Town.MayStandOn(code, mPositionCode)))
         {
             if (Stage.Templates.Create<BoxBuilding>("boxBuilding", mBuildingTable.Node) is not { } cell) continue;
             cell.SetBuildingCode(code);
