@@ -9,11 +9,6 @@ public interface ITabbedScreen
     void SetTabType(int type);
 }
 
-public interface IAccountScreen
-{
-    void SetAccountInfo(int face_code, int castleLevel, ulong power, bool facebook, bool google);
-}
-
 /// <summary>What shows the world map.</summary>
 public interface IWorldMap
 {

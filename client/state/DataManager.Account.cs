@@ -57,9 +57,47 @@ public sealed partial class DataManager
         return true;
     }
 
-    /// <summary>Forgets the account and makes a new one for this device.</summary>
+    /// <summary>The ids by which this device opened other castles.</summary>
+    const string GivenUpDevices = "OPTION_AUTH_DEVICE_GIVEN_UP";
+
+    static string DeviceId
+    {
+        get => Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE));
+        set => Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE), value);
+    }
+
+    public static bool HasEarlierDevice => Game.Settings.Get(GivenUpDevices).Length > 0;
+
+    /// <summary>A castle may hang on the device's id, so none is ever forgotten.</summary>
+    static void GiveUpDevice()
+    {
+        string earlier = Game.Settings.Get(GivenUpDevices);
+        if (DeviceId.Length > 0) Game.Settings.Set(GivenUpDevices, earlier.Length > 0 ? $"{earlier},{DeviceId}" : DeviceId);
+    }
+
+    /// <summary>Lets this device into the castle by itself.</summary>
+    /// <param name="other">With a new id, as the one it has opens another castle.</param>
+    public static BIND_ACCOUNT_REQ BindDevice(bool other)
+    {
+        if (other) GiveUpDevice();
+        if (other || DeviceId.Length == 0) DeviceId = Common.GenerateRandomId(DeviceIdLength);
+        return new() { account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID, id = DeviceId };
+    }
+
+    /// <summary>Goes on with another castle of this device; used again and again it comes to each of them.</summary>
+    public void UseEarlierDevice()
+    {
+        GiveUpDevice();
+        string[] ids = Game.Settings.Get(GivenUpDevices).Split(',');
+        Game.Settings.Set(GivenUpDevices, string.Join(',', ids.Skip(1)));
+        DeviceId = ids[0];
+        ChangeAccount(Common.AUTH_TYPE.DEVICE, ids[0], "", "");
+    }
+
+    /// <summary>Begins anew with a new account of this device.</summary>
     public void InitAccount()
     {
+        GiveUpDevice();
         switch ((Common.AUTH_TYPE)Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), 0))
         {
             case Common.AUTH_TYPE.GOOGLE: GPGManager.instance?.SignOut(); break;
@@ -75,7 +113,7 @@ public sealed partial class DataManager
     /// <summary>Signs in as this device from now on, with its known id or a new one.</summary>
     public void UseDevice()
     {
-        string known = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE));
+        string known = DeviceId;
         UseAccount(Common.AUTH_TYPE.DEVICE, known.Length > 0 ? known : Common.GenerateRandomId(DeviceIdLength), "", "");
     }
 

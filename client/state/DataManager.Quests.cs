@@ -96,7 +96,7 @@ public sealed partial class DataManager
 
     void OnUpdateDayChangeNoti(uint cmd, byte[] stream)
     {
-        if (Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) mDailyQuestPoint = new() { claimed_level = [] };
+        if (Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) (mDailyQuestPoint, mHaveDailyGift) = (new() { claimed_level = [] }, true);
     }
 
     void OnGetMyEventListRes(uint cmd, byte[] stream)

@@ -15,7 +15,9 @@ public static class SignIn
         ulong uid = Find(request.account_type, request.id, turn);
         if (uid == 0)
         {
-            uid = NewCastle.Found(request.nation_code, turn).Uid;
+            var founded = NewCastle.Found(request.nation_code, turn);
+            uid = founded.Uid;
+            Accounts.Note(founded, request.account_type, request.name, request.email);
             Bind(request.account_type, request.id, uid, turn);
         }
         return new()

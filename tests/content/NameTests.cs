@@ -15,9 +15,6 @@ public partial class NameTests
         "Panel_GuildWithJoin",
         "Panel_KingdomMove",
         "Panel_Quest",
-        "Panel_Ranking",
-        "Panel_Setting",
-        "Panel_StatueWheel",
         "PopUp_SelectContinent",
     ];
 

@@ -45,5 +45,11 @@ public class AccountTests
         // The castle's news and the answer come one after the other.
         journey.WaitFor("the account to be free", () => !DataManager.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)
             && journey.Settings.Get("OPTION_AUTH_TYPE_LAST", -1) == 0);
+
+        // That device has never opened the castle by itself.
+        journey.Restart();
+        journey.Robot.Tap("btnClose", 3600);
+        journey.SignIn();
+        Assert.Equal(castle, Journey.Me.mUID);
     }
 }

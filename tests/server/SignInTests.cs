@@ -65,4 +65,23 @@ public class SignInTests
         Assert.Equal((int)ERRCODE.FAIL_NO_AUTH, (await other.Ask<ENTER_DOMINION_RES>(new ENTER_DOMINION_REQ { authToken = "nobody" })).err);
         Assert.Equal(0, (await other.Enter()).err);
     }
+
+    [Fact]
+    public async Task No_castle_loses_its_last_account()
+    {
+        const int Google = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE;
+        using var town = new TestServer();
+        using var one = await Player.SignIn(town.Server, "device-1");
+        using var other = await Player.SignIn(town.Server, "device-2");
+        await one.Enter();
+        await other.Enter();
+        Task<BIND_ACCOUNT_RES> Bind(Player player, int force) => player.Ask<BIND_ACCOUNT_RES>(new BIND_ACCOUNT_REQ { account_type = Google, id = "g-1", name = "Ada", force = force });
+        Assert.Equal(0, (await Bind(one, 0)).err);
+        await town.Server.Do(turn => turn.Database.Execute($"DELETE FROM account WHERE type = 0 AND uid = {one.Session.uid}"));
+        Assert.Equal(one.Session.uid, (await Bind(other, 0)).conflicted_dominion_info!.uid);
+        Assert.NotEqual(0, (await Bind(other, 1)).err);
+        // With another way in it may be taken.
+        Assert.Equal(0, (await one.Ask<BIND_ACCOUNT_RES>(new BIND_ACCOUNT_REQ { id = "device-3" })).err);
+        Assert.Equal(0, (await Bind(other, 1)).err);
+    }
 }

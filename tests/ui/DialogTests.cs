@@ -40,7 +40,7 @@ public class DialogTests
             else if (type == MessageType.BOOKMARKLIMIT) d.SetBookmarkLimit("", 1, 2, 3, type, yes, no);
             else if (type == MessageType.CREATEROOM) d.SetCreateRoom("", type, r => heard.Add($"room {r.name} [{r.password}]"));
             else if (type == MessageType.NEED_PASSWORD) d.SetEnterRoom("", type, p => heard.Add("password " + p));
-            else if (type == MessageType.ITEMGET) d.SetClaim("", Hammer);
+            else if (type == MessageType.ITEMGET) d.SetClaim("", Hammer, 1);
             else if (type == MessageType.DOMINIONRENAME) d.SetDominionRename(500, n => heard.Add("name " + n));
             else if (type == MessageType.RENAME) d.SetRename("", "", n => heard.Add("name " + n));
             else if (type == MessageType.ITEMUSE) d.SetItemUse("", "use", Hammer, yes);

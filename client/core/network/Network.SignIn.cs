@@ -5,7 +5,6 @@ namespace Tavrin;
 /// <summary>The sign-in: world server, then the server of the player's continent.</summary>
 public sealed partial class Network
 {
-    const string GivenUpDevices = "OPTION_AUTH_DEVICE_GIVEN_UP";
     /// <summary>Seconds between two tries to reach a server.</summary>
     public const float RetryTime = 3;
     const float AnswerTime = 30;
@@ -70,7 +69,7 @@ public sealed partial class Network
         {
             refused = true;
             // Any other fault may pass; only these say that the account itself is of no use.
-            if ((ERRCODE)res.err is ERRCODE.FAIL_NO_AUTH or ERRCODE.FAIL_NO_ACCOUNT or ERRCODE.FAIL_NO_DOMINION) ChangeAccount();
+            if ((ERRCODE)res.err is ERRCODE.FAIL_NO_AUTH or ERRCODE.FAIL_NO_ACCOUNT or ERRCODE.FAIL_NO_DOMINION) DataManager.instance!.InitAccount();
             return;
         }
         if (res.maintenance_info is { maintenance_uid: not 0 } maintenance)
@@ -83,14 +82,6 @@ public sealed partial class Network
         _continentConnections.TryAdd(DataManager.instance!.mContinentInfo!.continent_code, Connection(CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT));
         _state = STATE.CONNECTING_CONTINENT_SERVER;
         ConnectContinentServer();
-    }
-
-    /// <summary>Begins anew, but remembers the device ids it gives up: a castle may hang on one of them.</summary>
-    static void ChangeAccount()
-    {
-        string id = Game.Settings.Get(nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE)), earlier = Game.Settings.Get(GivenUpDevices);
-        if (id.Length > 0) Game.Settings.Set(GivenUpDevices, earlier.Length > 0 ? $"{earlier},{id}" : id);
-        DataManager.instance!.InitAccount();
     }
 
     void ShowMaintenance(MAINTENANCE_INFO maintenance)

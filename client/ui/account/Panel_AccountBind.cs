@@ -5,8 +5,6 @@ public sealed class Panel_AccountBind : Panel_Base
 {
     [FromTemplate] Node _gobtnGoogleBind = null!, _gobtnGoogleunBind = null!, _gobtnFacebookBind = null!, _gobtnFacebookunBind = null!;
 
-    ACCOUNT_TYPE unbinding;
-
     /// <summary>Set by the title screen, which goes on when this screen ends.</summary>
     public Action? eventClose;
 
@@ -15,7 +13,6 @@ public sealed class Panel_AccountBind : Panel_Base
         base.OnStart();
         Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
         Listen<BIND_ACCOUNT_RES>(OnBindAccountRes);
-        Listen<UNBIND_ACCOUNT_RES>(OnUnbindAccountRes);
         Show(true, false, true, null);
     }
 
@@ -33,6 +30,7 @@ public sealed class Panel_AccountBind : Panel_Base
     void OnBindAccountRes(uint cmd, byte[] stream)
     {
         var res = stream.Read<BIND_ACCOUNT_RES>();
+        if (res.account_type == (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID) return;
         if (res is { err: 0, conflicted_dominion_info: { uid: not 0 } other }) Settle((ACCOUNT_TYPE)res.account_type, other);
         End();
     }
@@ -65,20 +63,18 @@ public sealed class Panel_AccountBind : Panel_Base
 
     void OnClickFacebookunBind() => Unbind(ACCOUNT_TYPE.ACCOUNT_TYPE_FB);
 
-    void Unbind(ACCOUNT_TYPE type)
+    /// <summary>Afterwards the device itself must open the castle, so that is seen to first.</summary>
+    void Unbind(ACCOUNT_TYPE type, bool otherDevice = false) => Ask<BIND_ACCOUNT_RES>(DataManager.BindDevice(otherDevice), answer =>
     {
-        unbinding = type;
-        Send(new UNBIND_ACCOUNT_REQ { account_type = (int)type });
-    }
+        if (answer.conflicted_dominion_info is { uid: not 0 }) Unbind(type, true);
+        else Ask<UNBIND_ACCOUNT_RES>(new UNBIND_ACCOUNT_REQ { account_type = (int)type }, _ => Leave(type));
+    });
 
-    // Only now does the account no longer lead here: the next sign-in is the device's.
-    void OnUnbindAccountRes(uint cmd, byte[] stream)
+    static void Leave(ACCOUNT_TYPE type)
     {
-        ShowWaitMessage(false);
-        if (stream.Read<UNBIND_ACCOUNT_RES>().err != 0) return;
         Game.Settings.Set(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST), (int)Common.AUTH_TYPE.DEVICE);
         Game.Settings.Flush();
-        if (unbinding == ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE) GPGManager.instance?.SignOut();
+        if (type == ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE) GPGManager.instance?.SignOut();
         else FacebookAccount.LogOut();
     }
 }

@@ -29,7 +29,11 @@ public sealed class Panel_AccountConflict : Panel_Base
         (_lblName[side].Text, _lblLevel[side].Text, _lblPower[side].Text) = (name, "Lv. " + level, Common.ConvertCommaNumber(power));
     }
 
-    void OnBindAccountRes(uint cmd, byte[] stream) => Node.Destroy();
+    void OnBindAccountRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<BIND_ACCOUNT_RES>().err == (int)ERRCODE.FAIL_INVALID_PARAMETER) ShowMessageNotice(Game.Text("account_kept"), Panel_MessageDialog.MessageType.OK);
+        Node.Destroy();
+    }
 
     void OnClickOld()
     {

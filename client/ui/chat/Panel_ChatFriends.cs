@@ -54,15 +54,7 @@ public sealed class Panel_ChatFriends : Panel_Base
     public void OnClickDeleteFriend() => deleteMode = true;
     public void OnClickCancelDelete() => deleteMode = false;
 
-    public void OnClickAddFriend()
-    {
-        var search = Stage.Templates.Create<Panel_MailCompose>("Panel_AddFriend", SceneBase.FindInstantPanel());
-        search?.SetMailList([.. Me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(static r => r.dominion_brief!.name)], name =>
-        {
-            Send(new ADD_FRIEND_REQ { friend_dominion_name = name }, wait: false);
-            search.OnClose();
-        });
-    }
+    public void OnClickAddFriend() => Panel_MailCompose.SearchFriend();
 }
 
 /// <summary>A friend or a member of the guild, and whether he is there.</summary>

@@ -32,11 +32,11 @@ public sealed partial class Panel_MessageDialog
         _lblGold.Text = Common.ConvertCommaNumber((long)gold);
     }
 
-    public void SetClaim(string title, int itemCode)
+    public void SetClaim(string title, int itemCode, int amount)
     {
         (_title, _messageType) = (title, MessageType.ITEMGET);
         _uiInventory.MainTexture = Common.GetItemTexture(itemCode);
-        _lblItem.Text = Common.GetItemName(itemCode) ?? "";
+        _lblItem.Text = $"{Common.GetItemName(itemCode)} x {Common.ConvertCommaNumber((long)amount)}";
         _goClose.Active = false;
     }
 

@@ -40,13 +40,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
 
     void MoveOut(bool moveOut) => Stage.Tweens.MoveLocalY(_goWrapMenu, moveOut ? Away : 0, UIManager.SlideSeconds);
 
-    public void OnClickSetting()
-    {
-        if (DataManager.instance is not { mMyDominion: { } own } me) return;
-        PopUpManager.CreatePopUp<IAccountScreen>("Panel_Setting", true, 1)?.SetAccountInfo(own.face_code, me.GetBuildingLevel(BuildingCode.Castle), own.power,
-            DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
-    }
-
+    public void OnClickSetting() => PopUpManager.CreatePopUp("Panel_Setting", true, 1);
     public void OnClickProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
     public void OnClickVIP() => PopUpManager.CreatePopUp("Panel_Vip", true, 1);
     public void OnClickEvent() => PopUpManager.CreatePopUp<ITabbedScreen>("Panel_Quest", true, 1)?.SetTabType(EventTab);

@@ -11,6 +11,17 @@ public sealed class Panel_MailCompose : Panel_Base
     Action<string>? eventAdd;
     List<DOMINION_BRIEF_INFO>? found;
 
+    /// <summary>Asks somebody for his friendship.</summary>
+    public static void SearchFriend()
+    {
+        var search = Game.Stage.Templates.Create<Panel_MailCompose>("Panel_AddFriend", SceneBase.FindInstantPanel());
+        search?.SetMailList([.. DataManager.instance!.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(static r => r.dominion_brief!.name)], name =>
+        {
+            search.Send(new ADD_FRIEND_REQ { friend_dominion_name = name }, wait: false);
+            search.OnClose();
+        });
+    }
+
     /// <param name="chosen">Names that are not offered again.</param>
     public void SetMailList(List<string> chosen, Action<string> eventAdd) => (_sendList, this.eventAdd) = (chosen, eventAdd);
 

@@ -18,7 +18,7 @@ public sealed class Dialogs : IPageSet
         Page("bookmarklimit", d => d.SetBookmarkLimit(Text("bookmark_limit"), 20, 30, 1200, MessageType.BOOKMARKLIMIT, null, null)),
         Page("createroom", d => d.SetCreateRoom(Text("1177"), MessageType.CREATEROOM, null)),
         Page("needpassword", d => d.SetEnterRoom(Text("room_password"), MessageType.NEED_PASSWORD, null)),
-        Page("itemget", d => d.SetClaim(Text("936"), Hammer)),
+        Page("itemget", d => d.SetClaim(Text("936"), Hammer, 2)),
         Page("dominionrename", d => d.SetDominionRename(500, null)),
         Page("rename", d => d.SetRename(Text("1164"), "Bone lair", null)),
         Page("itemuse", d => d.SetItemUse(Text("1524"), Text("1525"), Hammer, null)),

@@ -1,0 +1,105 @@
+namespace Tavrin;
+
+/// <summary>The strongest players and guilds, by what they are strong in.</summary>
+public sealed class Panel_Ranking : Panel_Base
+{
+    [FromTemplate] Node[] _Tabs = null!, _RankingTabs = null!;
+    [FromTemplate] UIScrollView _ScrollView = null!;
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UIRanking _myRanking = null!;
+    [FromTemplate] Node _goNone = null!, _goGuildNone = null!;
+
+    RANKING_TYPE _tabType;
+    RANKING_CATEGORY _rankingType;
+    GET_RANKING_RES? shown;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        SendRankingReq();
+    }
+
+    void SendRankingReq()
+    {
+        UITabs.Select(_Tabs, _Tabs[(int)_tabType]);
+        UITabs.Select(_RankingTabs, _RankingTabs[(int)_rankingType]);
+        var (type, category) = (_tabType, _rankingType);
+        Ask<GET_RANKING_RES>(new GET_RANKING_REQ { type = (int)type, category = (int)category }, answer =>
+        {
+            if ((type, category) != (_tabType, _rankingType)) return;
+            shown = answer;
+            OnRefresh();
+            _ScrollView.ResetPosition();
+        });
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        if (UITabs.Select(_Tabs, pressed) is not (>= 0 and var tab) || tab == (int)_tabType) return;
+        (_tabType, _rankingType) = ((RANKING_TYPE)tab, RANKING_CATEGORY.RANKING_CATEGORY_POWER);
+        SendRankingReq();
+    }
+
+    public void OnClickRankingTab(Node pressed)
+    {
+        if (UITabs.Select(_RankingTabs, pressed) is not (>= 0 and var tab) || tab == (int)_rankingType) return;
+        _rankingType = (RANKING_CATEGORY)tab;
+        SendRankingReq();
+    }
+
+    protected override void OnRefresh()
+    {
+        var type = (RANKING_TYPE)(shown?.type ?? 0);
+        List<RANKING_INFO> rankings = shown?.rankings ?? [];
+        _wrapTable.Show("UIRanking", rankings, static r => r.uid, (UIRanking row, RANKING_INFO r) => row.SetRankingData(type, r, () => Visit(type, r.uid)));
+        bool isAlone = type == RANKING_TYPE.RANKING_TYPE_GUILD && DataManager.instance!.mMyGuild is null or { guild_uid: 0 };
+        _goNone.Active = shown != null && rankings.Count == 0;
+        _goGuildNone.Active = isAlone;
+        _myRanking.Node.Active = !isAlone && shown?.myRanking != null;
+        if (_myRanking.Node.Active) _myRanking.SetRankingData(type, shown!.myRanking!, null);
+    }
+
+    void Visit(RANKING_TYPE type, ulong uid)
+    {
+        if (type == RANKING_TYPE.RANKING_TYPE_PERSONAL) PopUpManager.CreatePopUp<Panel_Castle>("Panel_Castle", true, 2)?.SetTileInfo(uid);
+        else Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = uid }, static answer => PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!));
+    }
+
+    public void OnClickGoGuild() => PopUpManager.CreatePopUp("Panel_GuildWithout", true, 1);
+}
+
+/// <summary>A player or guild and its place.</summary>
+public sealed class UIRanking : Component
+{
+    const int Medals = 3;
+
+    [FromTemplate] UISprite _sprRank = null!;
+    [FromTemplate] UILabel _lblRank = null!, _lblName = null!, _lblPoint = null!;
+    [FromTemplate] UIGuildEmblem _emblem = null!;
+    [FromTemplate] UITexture _sprFace = null!;
+    [FromTemplate] Node _goFace = null!;
+
+    Action? eventClick;
+
+    /// <summary>Who has no place yet has place 0.</summary>
+    public void SetRankingData(RANKING_TYPE ranking_type, RANKING_INFO ranking_info, Action? eventClick)
+    {
+        this.eventClick = eventClick;
+        bool isGuild = ranking_type == RANKING_TYPE.RANKING_TYPE_GUILD;
+        _goFace.Active = !isGuild;
+        if (isGuild) _emblem.Show(ranking_info.face_code);
+        else
+        {
+            _emblem.Node.Active = false;
+            _sprFace.MainTexture = Common.GetHeroesTexture(ranking_info.face_code);
+        }
+        _lblName.Text = Tags.Escape(ranking_info.name);
+        _lblPoint.Text = Common.ConvertCommaNumber(ranking_info.point);
+        bool hasMedal = ranking_info.ranking is >= 1 and <= Medals;
+        (_sprRank.Node.Active, _lblRank.Node.Active) = (hasMedal, !hasMedal);
+        if (hasMedal) _sprRank.SpriteName = $"rank {ranking_info.ranking}_1";
+        _lblRank.Text = ranking_info.ranking > 0 ? ranking_info.ranking.ToString() : "–";
+    }
+
+    public void OnClick() => eventClick?.Invoke();
+}

@@ -1,0 +1,111 @@
+namespace Tavrin;
+
+/// <summary>Options, the player's account, and help. What is switched holds at once and for good.</summary>
+public sealed partial class Panel_Setting : Panel_Base
+{
+    public enum TABTYPE { TAB_OPTION, TAB_ACCOUNT, TAB_HELP, TAB_QA, TAB_MAX }
+
+    sealed record Option(string Text, Func<Common, bool> IsOn, Action<Common, bool> Turn);
+
+    static readonly Option[] options =
+    [
+        new("set_music", static c => c.BGM != 0, static (c, on) =>
+        {
+            c.BGM = on ? Common.Const.INIT_MUSCIVOLUME : 0;
+            GameSoundManager.Instance.ChangeMusicVolume();
+        }),
+        new("set_effects", static c => c.EFFECT != 0, static (c, on) =>
+        {
+            c.EFFECT = on ? Common.Const.INIT_EFFECTVOLUME : 0;
+            GameSoundManager.Instance.ChangeEffectVolume();
+        }),
+        new("set_attack", static c => c.ATTACKALARM != 0, static (c, on) => c.ATTACKALARM = on ? 1 : 0),
+        new("set_development", static c => c.DEVELOPMENTALARM != 0, static (c, on) => c.DEVELOPMENTALARM = on ? 1 : 0),
+        new("set_mail", static c => c.MAILALARM != 0, static (c, on) => c.MAILALARM = on ? 1 : 0),
+        new("set_reward", static c => c.REWARDALARM != 0, static (c, on) => c.REWARDALARM = on ? 1 : 0),
+        new("set_gold", static c => c.GOLDCHECK != 0, static (c, on) => c.GOLDCHECK = on ? 1 : 0),
+        new("set_translate", static c => c.AUTOTRANS != 0, static (c, on) => c.AUTOTRANS = on ? 1 : 0),
+    ];
+
+    static readonly string[] guide = ["help_castle", "help_work", "help_world", "help_heroes", "help_guild", "help_safety"], questions = ["ask_kept", "ask_gold", "ask_anew"];
+
+    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
+    [FromTemplate] UITable _tblOptions = null!, _tblHelp = null!, _tblQA = null!;
+    [FromTemplate] UIInput _inputCode = null!;
+    [FromTemplate] UILabel _lblLang = null!;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Write(_tblHelp, guide);
+        Write(_tblQA, questions);
+        OnClickTab(_Tabs[0]);
+    }
+
+    public void OnClickTab(Node pressed)
+    {
+        int tab = UITabs.Select(_Tabs, pressed);
+        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == tab;
+    }
+
+    protected override void OnRefresh()
+    {
+        _tblOptions.Show("UISettingOption", options, static o => o.Text, static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
+        {
+            o.Turn(Common.instance, on);
+            Common.instance.SaveSetting();
+        }));
+        _lblLang.Text = Common.GetNation(Stage.Localisation.Language);
+        ShowAccount(DataManager.instance!);
+    }
+
+    void Write(UITable table, string[] topics)
+    {
+        foreach (string topic in topics) Stage.Templates.Create<UISettingHelp>("UISettingHelp", table.Node)?.Set(Game.Text(topic), Game.Text(topic + "_text"));
+        table.RepositionNow = true;
+    }
+
+    public void OnClickLanguage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_SettingLanguage", GetInstantPanel())?.SetEvent(AskForLanguage, Stage.Localisation.Language);
+
+    void AskForLanguage(string language)
+    {
+        if (language != Stage.Localisation.Language) ShowMessageNotice(Game.Text("1757"), Panel_MessageDialog.MessageType.YESNO, () => Speak(language));
+    }
+
+    void Speak(string language)
+    {
+        Game.Settings.Set(DataManager.LanguageKey, language);
+        Game.Settings.Flush();
+        Stage.Localisation.Language = Stage.Text.Fonts.Language = language;
+        Stage.Scenes.Load(GameScenes.Title);
+    }
+
+    public void OnClickRedeemCode() => Ask<REDEEM_CODE_RES>(new REDEEM_CODE_REQ { code = _inputCode.Value ?? "" }, _ => _inputCode.Value = "");
+
+    public void OnClickAsk() => Common.SendEmail();
+}
+
+/// <summary>Something that is on or off.</summary>
+public sealed class UISettingOption : Component
+{
+    [FromTemplate] UILabel _lblName = null!;
+    [FromTemplate] UIToggle _toggle = null!;
+
+    Action<bool>? eventTurn;
+
+    public void Set(string name, bool on, Action<bool> eventTurn)
+    {
+        (_lblName.Text, this.eventTurn) = (name, eventTurn);
+        _toggle.Set(on, notify: false);
+    }
+
+    public void OnChange() => eventTurn?.Invoke(_toggle.Value);
+}
+
+/// <summary>A piece of advice.</summary>
+public sealed class UISettingHelp : Component
+{
+    [FromTemplate] UILabel _lblTitle = null!, _lblText = null!;
+
+    public void Set(string title, string text) => (_lblTitle.Text, _lblText.Text) = (title, text);
+}

@@ -1,0 +1,45 @@
+namespace Tavrin;
+
+// Friends give each other a ticket a day.
+public sealed partial class Panel_StatueWheel
+{
+    [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] Node _lblNoFriends = null!;
+
+    static List<DOMINION_RELATIONS_INFO> Friends(DataManager me) =>
+        [.. me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND && r.dominion_brief != null)];
+
+    void ShowFriends(List<DOMINION_RELATIONS_INFO> friends)
+    {
+        _lblNoFriends.Active = friends.Count == 0;
+        _wrapTable.Show("UIStatueFriend", friends, static f => f.dominion_brief!.uid, (UIStatueFriend row, DOMINION_RELATIONS_INFO f) => row.SetNickName(f, SendTicket, CollectTicket));
+    }
+
+    void SendTicket(ulong friend) => Ask<SEND_TICKET_RES>(new SEND_TICKET_REQ { friend_dominion_uid = friend }, _ => DataManager.instance!.GetRelationInfo(friend)?.sent_ticket = 1);
+    void CollectTicket(ulong friend) => Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend }, _ => DataManager.instance!.GetRelationInfo(friend)?.collect_ticket = 0);
+
+    public void OnClickInviteFriend() => Panel_MailCompose.SearchFriend();
+}
+
+/// <summary>A friend, a ticket for him and one from him.</summary>
+public sealed class UIStatueFriend : Component
+{
+    [FromTemplate] UILordRow lord = null!;
+    [FromTemplate] UIExtendButton _btnSend = null!, _btnCollect = null!;
+
+    Action<ulong>? eventSend, eventCollect;
+
+    public ulong DominionUID { get; private set; }
+
+    public void SetNickName(DOMINION_RELATIONS_INFO relations, Action<ulong> eventSend, Action<ulong> eventCollect)
+    {
+        lord.Set(relations.dominion_brief!);
+        DominionUID = relations.dominion_brief!.uid;
+        (this.eventSend, this.eventCollect) = (eventSend, eventCollect);
+        _btnSend.isEnabled = relations.sent_ticket != 1;
+        _btnCollect.isEnabled = relations.collect_ticket != 0;
+    }
+
+    public void OnClickSend() => eventSend?.Invoke(DominionUID);
+    public void OnClickCollect() => eventCollect?.Invoke(DominionUID);
+}

@@ -1,0 +1,37 @@
+using Engine;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The boards of the strongest.</summary>
+public sealed class RankingPages : IPageSet
+{
+    public IEnumerable<IPage> Pages =>
+    [
+        Page("lords", static _ => SampleGame.Receive(new GET_RANKING_RES
+        {
+            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = $"Lord {i}", point = 4_000_000 / i, face_code = $"{Rules.Town.FirstHero + i % 9}" })],
+            myRanking = new() { name = "Lord Aldric", point = 1_284_300, face_code = $"{Rules.Town.FirstHero}" },
+        })),
+        Page("guilds", static r =>
+        {
+            // Each tab has asked.
+            SampleGame.Receive(new GET_RANKING_RES());
+            r.Tap("_Tabs1");
+            SampleGame.Receive(new GET_RANKING_RES
+            {
+                type = 1, rankings = [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = $"Keepers of the {i}th Gate", point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],
+            });
+        }),
+        Page("none", static _ => SampleGame.Receive(new GET_RANKING_RES { rankings = [], myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.FirstHero}" } })),
+    ];
+
+    private static GamePage Page(string name, Action<Robot> act) => new("ranking_" + name, "dominion", r =>
+    {
+        PopUpManager.CreatePopUp("Panel_Ranking", true, 1);
+        r.Step(10);
+        act(r);
+        r.Step(10);
+    });
+}
