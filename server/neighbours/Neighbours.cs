@@ -37,6 +37,8 @@ public static class Neighbours
                 castle.IsNeighbour = true;
                 if (names.TryDequeue(out string? name)) castle.Dominion.name = name;
                 NeighbourTown.Found(castle, turn.Random.Next(lowest, highest), turn);
+                NeighbourDeeds.Found(castle, turn);
+                Contests.Compete(castle, turn);
                 turn.Database.Execute($"INSERT INTO neighbour (uid, ambition) VALUES ({castle.Uid}, {turn.Random.Next(lowest + 1, highest + 1)})");
             }
         }
@@ -48,7 +50,9 @@ public static class Neighbours
         foreach (var rival in All(turn)) Contests.Compete(turn.CastleOf(rival.Uid), turn);
         foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}", row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
         {
-            if (Marches.Of(uid, turn).Count == 0) NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);
+            if (Marches.Of(uid, turn).Count > 0) continue;
+            NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);
+            NeighbourDeeds.Add(turn.CastleOf(uid), DaysToGrow, turn);
         }
     }
 

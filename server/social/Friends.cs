@@ -41,8 +41,14 @@ public static class Friends
         turn.Require(asker.Relations.Count < MostRelations && other.Relations.Count < MostRelations, ERRCODE.FAIL_INVALID_PARAMETER);
         Set(asker, other, new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITE }, turn);
         Set(other, asker, new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED }, turn);
+        turn.Raise(new Asked(other, asker));
         return new();
     }
+
+    /// <summary>Somebody wants to be a lord's friend.</summary>
+    public sealed record Asked(Castle Castle, Castle By) : IEvent;
+
+    internal static bool IsAsked(Castle castle, Castle by) => StateOf(castle, by.Uid) == DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED;
 
     public static ACCEPT_FRIEND_RES Accept(ACCEPT_FRIEND_REQ request, Turn turn)
     {
@@ -92,7 +98,7 @@ public static class Friends
 
     private static DOMINION_RELATIONS_STATE? StateOf(Castle castle, ulong other) => castle.Relations.GetValueOrDefault(other)?.State;
 
-    private static void Befriend(Castle one, Castle other, Turn turn)
+    internal static void Befriend(Castle one, Castle other, Turn turn)
     {
         ulong channel = turn.NewUid();
         foreach (var (side, friend) in ((Castle, Castle)[])[(one, other), (other, one)])
@@ -110,9 +116,15 @@ public static class Friends
     {
         var other = turn.CastleOf(uid);
         if (turn.Castle.Relations[uid].Channel is not 0 and var channel) Chat.Clear(channel, turn);
-        Remove(turn.Castle, other, turn);
-        Remove(other, turn.Castle, turn);
+        Part(turn.Castle, other, turn);
         return other;
+    }
+
+    /// <summary>Neither is anything to the other from now on.</summary>
+    internal static void Part(Castle one, Castle other, Turn turn)
+    {
+        Remove(one, other, turn);
+        Remove(other, one, turn);
     }
 
     private static void Remove(Castle castle, Castle other, Turn turn)

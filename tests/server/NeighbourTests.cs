@@ -46,6 +46,26 @@ public class NeighbourTests
         Assert.Equal(found[0], found[1]);
     }
 
+    [Fact]
+    public async Task Boards_are_full_and_friends_send_a_ticket_every_day()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await Player.SignIn(town.Server, "device-1");
+        var place = (await player.Enter()).location!;
+        foreach (var category in Enum.GetValues<RANKING_CATEGORY>().Where(Enum.IsDefined))
+            Assert.True((await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { category = (int)category })).rankings!.Count > 5, $"{category}");
+
+        foreach (var lord in (await Neighbours(player, place)).Take(6)) await player.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = lord.name });
+        async Task<List<DOMINION_RELATIONS_INFO>> Friends() => (await player.Ask<GET_DOMINION_RELATIONS_RES>(new GET_DOMINION_RELATIONS_REQ())).relations!;
+        town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
+        var friends = await Friends();
+        Assert.NotEmpty(friends);
+        Assert.All(friends, friend => Assert.Equal(((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, 1), (friend.state, friend.collect_ticket)));
+        Assert.Equal(0, (await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friends[0].dominion_brief!.uid })).err);
+        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.All(await Friends(), friend => Assert.Equal(1, friend.collect_ticket));
+    }
+
     private static async Task<List<DOMINION_BRIEF_INFO>> Neighbours(Player player, LOCATION_INFO place) =>
         [.. (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = place })).field_objects!
             .Where(one => one.object_code == FieldObjectCode.Castle && one.field_object_uid != player.Session.uid).Select(one => one.occupy_dominion_info!)];
