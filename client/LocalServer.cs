@@ -26,9 +26,15 @@ sealed class LocalServer : IDisposable
     public LocalServer(string program, string content, string data, bool restore)
     {
         this.program = program;
-        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", Path.Combine(data, "castles.db")];
+        string castles = Path.Combine(data, "castles.db");
+        // The server makes one as soon as somebody has founded a castle.
+        HasCastles = File.Exists(castles + ".spare");
+        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", castles];
         Start(restore ? ["--restore", "yes"] : []);
     }
+
+    /// <summary>There were some before this start.</summary>
+    public bool HasCastles { get; }
 
     /// <summary>Set when there is no use in waiting any longer.</summary>
     public Fault? Failure { get; private set; }

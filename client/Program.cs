@@ -38,7 +38,7 @@ LocalServer.Fault? Run(bool restore)
     var resources = Task.Run(() => Bundle.Open(File.ReadAllBytes(Path.Combine(options.Content, "resources.bndl"))));
     using var local = options is { Assets: "", Server.Length: > 0 } ? new LocalServer(options.Server, options.Content, options.Data, restore) : null;
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));
-    if (settings.IsNew && local != null && File.Exists(Path.Combine(options.Data, "castles.db")) && !excuse.FoundsBesideOthers()) return null;
+    if (local is { HasCastles: true } && !DataManager.HasKey(settings) && !excuse.FoundsBesideOthers()) return null;
     using var window = GameWindow.Open("Tavrin", settings);
     window.SetSign(Path.Combine(options.Content, "sign.png"));
     var stage = new Stage(window.Canvas);

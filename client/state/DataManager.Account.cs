@@ -11,6 +11,10 @@ public sealed partial class DataManager
     /// <summary>Names the file that says where the bundles of this version are.</summary>
     public string GetURL() => $"{AssetBundleServerURL}url_{version}.txt";
 
+    /// <summary>Whether an earlier run left what opens its castle.</summary>
+    public static bool HasKey(Settings settings) =>
+        new[] { Common.OPTION_TYPE.OPTION_AUTH_DEVICE, Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK, Common.OPTION_TYPE.OPTION_AUTH_GOOGLE }.Any(key => settings.Has(key.ToString()));
+
     /// <summary>Whether the castle can be entered with an account of that kind.</summary>
     public static bool IsBound(ACCOUNT_TYPE type) => instance?.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;
 

@@ -26,12 +26,8 @@ public sealed class Settings
             File.Move(path, $"{path}.damaged-{SystemTime.UnixSeconds}", true);
         }
         if (File.Exists(path)) return;
-        IsNew = !File.Exists(Spare) || !Read(Spare);
-        _changed = !IsNew;
+        _changed = File.Exists(Spare) && Read(Spare);
     }
-
-    /// <summary>Nothing is known of an earlier run.</summary>
-    public bool IsNew { get; }
 
     /// <summary>Where they are kept; other files that last belong there too.</summary>
     public string Folder => Path.GetDirectoryName(Path.GetFullPath(_path))!;

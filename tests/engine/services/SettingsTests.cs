@@ -42,12 +42,10 @@ public sealed class SettingsTests : IDisposable
     public void A_damaged_file_is_kept_and_its_spare_copy_used()
     {
         var s = new Settings(File);
-        Assert.True(s.IsNew);
         s.Set("key to the castle", 5);
         s.Flush();
         System.IO.File.WriteAllText(File, "{\"a\":");
         var again = new Settings(File);
-        Assert.False(again.IsNew);
         Assert.Equal(5, again.Get("key to the castle", 7));
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!, "*.damaged-*"));
         Assert.True(again.Flush());
