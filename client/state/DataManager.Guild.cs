@@ -47,7 +47,12 @@ public sealed partial class DataManager
     {
         if (!Take(stream, out UPDATE_MY_GUILD_NOTI m) || m.dominion_uid != mUID) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) LeaveGuild();
-        else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_UPDATE && m.guild_info != null) (mMyGuild, mNumGuildInfo.num) = (m.guild_info, m.num);
+        else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_UPDATE && m.guild_info != null)
+        {
+            (mMyGuild, mNumGuildInfo.num) = (m.guild_info, m.num);
+            // The wars are followed one by one.
+            mNumGuildInfo.num[3] = mGuildWar.Count;
+        }
     }
 
     void OnUpdateGuildPointNoti(uint cmd, byte[] stream)

@@ -11,8 +11,6 @@ public partial class NameTests
     [
         "Panel_Area",
         "Panel_Chat",
-        "Panel_Guild",
-        "Panel_GuildWithJoin",
         "Panel_KingdomMove",
         "Panel_Quest",
         "PopUp_SelectContinent",

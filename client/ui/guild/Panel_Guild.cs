@@ -49,6 +49,7 @@ public sealed partial class Panel_Guild : Panel_Base
         {
             case TABTYPE.TAB_BOARD: _board.OnSendGetGuildBoardReq(_MyGuildInfo.guild_uid); break;
             case TABTYPE.TAB_GIFT: ChangeTabGift(); break;
+            case TABTYPE.TAB_WAR: ChangeTabWar(); break;
             case TABTYPE.TAB_HELP: OnSendGetMyGuildHelpListReq(); break;
             case TABTYPE.TAB_MEMBER: OnSendGetMyGuildMembersReq(); break;
             case TABTYPE.TAB_MANAGEMENT: ChangeTabManageMent(); break;
@@ -77,6 +78,7 @@ public sealed partial class Panel_Guild : Panel_Base
             case TABTYPE.TAB_PRFILE: _uiGuildProfile.SetGuildInfo(_MyGuildInfo); break;
             case TABTYPE.TAB_STORE: ShowStore(); break;
             case TABTYPE.TAB_GIFT: ShowGifts(); break;
+            case TABTYPE.TAB_WAR: ShowWars(); break;
             case TABTYPE.TAB_HELP: ShowHelps(); break;
             case TABTYPE.TAB_MEMBER: _ranks.Show(_guildMemberInfo, MebmerPopUpShow); break;
             case TABTYPE.TAB_MANAGEMENT: ShowManagement(); break;

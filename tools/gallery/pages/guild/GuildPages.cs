@@ -35,6 +35,9 @@ public sealed class GuildPages : IPageSet
         Own("guild_gifts", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
         Own("guild_gifts_none", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
         Own("guild_research", r => r.Tap("_Tabs4")),
+        Own("guild_war", War),
+        Own("guild_war_none", r => r.Tap("_Tabs5")),
+        Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
         Own("guild_help", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
         Own("guild_help_none", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
         Own("guild_members", r => { r.Tap("_Tabs7"); SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] }); }),
@@ -86,6 +89,33 @@ public sealed class GuildPages : IPageSet
         PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)!.SetDataGuild(Guild());
         r.Step(20);
     }
+
+    private static void War(Robot r)
+    {
+        MARCH_INFO March(int lord, MARCH_STATE state) => new()
+        {
+            march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = Lord(2), march_state = (int)state, last_update_datetime = Now - 300, end_datetime = Now + 900, start_loc = Place(lord), target_loc = Place(2),
+            troops = [.. Enumerable.Range(0, 3 + 3 * lord).Select(i => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 400 + 37 * i })],
+        };
+        RALLY_INFO Rally(int leader, RALLY_STATE state, params MARCH_INFO[] marches) => new()
+        {
+            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Lord(2), start_loc = Place(leader), target_loc = Place(2),
+            last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400, marches = [.. marches],
+        };
+        r.Tap("_Tabs5");
+        SampleGame.Receive(new GET_GUILD_WAR_LIST_RES
+        {
+            guild_wars =
+            [
+                new() { start_rallies = [Rally(0, RALLY_STATE.RALLY_STATE_RALLY, March(0, MARCH_STATE.MARCH_STATE_IN_RALLY), March(1, MARCH_STATE.MARCH_STATE_IN_RALLY), March(3, MARCH_STATE.MARCH_STATE_TO_RALLY))] },
+                new() { start_rallies = [Rally(4, RALLY_STATE.RALLY_STATE_RALLY, March(4, MARCH_STATE.MARCH_STATE_IN_RALLY))] },
+                new() { start_rallies = [Rally(5, RALLY_STATE.RALLY_STATE_MARCH, March(5, MARCH_STATE.MARCH_STATE_TO_TARGET))] },
+                new() { guild_war_type = 1, start_marches = [March(1, MARCH_STATE.MARCH_STATE_TO_TARGET)], defense_dominion_info = Lord(3), station_troops = [new() { from_dominion_info = Lord(4), troops = [new() { troop_code = 50100101, amount = 900 }] }] },
+            ],
+        });
+    }
+
+    private static LOCATION_INFO Place(int i) => new() { empire_code = 1, tile_x = 200 + 7 * i, tile_y = 480 - 9 * i };
 
     private static GUILD_INFO Guild() => new()
     {

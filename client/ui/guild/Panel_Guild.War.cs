@@ -1,0 +1,105 @@
+namespace Tavrin;
+
+/// <summary>The guild's rallies, and attacks on its members.</summary>
+public sealed partial class Panel_Guild
+{
+    public enum WARTABTYPE { WARTAB_ATTACK, WARTAB_DEFENSE }
+
+    const int InstantPrice = 500;
+
+    [FromTemplate] Node[] _WarTabs = null!;
+    [FromTemplate] UITable _wrapWarTable = null!;
+    [FromTemplate] UILabel _lblWarNone = null!;
+
+    WARTABTYPE _warTabType = WARTABTYPE.WARTAB_ATTACK;
+    Panel_GuildRallyDetail? _uiRally;
+
+    void ChangeTabWar()
+    {
+        UITabs.Select(_WarTabs, _WarTabs[(int)_warTabType]);
+        Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ(), static _ => { });
+    }
+
+    public void OnClickWarTab(Node pressed)
+    {
+        int tab = Array.FindIndex(_WarTabs, t => t.Name == pressed.Name);
+        if (tab < 0 || tab == (int)_warTabType) return;
+        _warTabType = (WARTABTYPE)tab;
+        ChangeTabWar();
+    }
+
+    /// <summary>Either list has all wars, its own kind first.</summary>
+    void ShowWars()
+    {
+        var wars = Me.mGuildWar.Select(static w => new GuildWar(w)).OrderBy(w => w.IsRally != (_warTabType == WARTABTYPE.WARTAB_ATTACK)).ToList();
+        _wrapWarTable.Show("UIGuildRallyWarList", wars, static w => w.Key, (UIGuildRallyWarList row, GuildWar war) => row.SetWarInfo(war, () => RallyEnter(war), () => RallyInstantGo(war), () => ShowDetail(war)));
+        _lblWarNone.Node.Active = wars.Count == 0;
+        _lblWarNone.Text = Game.Text(_warTabType == WARTABTYPE.WARTAB_ATTACK ? "909" : "1330");
+    }
+
+    void ShowDetail(GuildWar war)
+    {
+        _uiRally.OrNone()?.OnClose();
+        _uiRally = Stage.Templates.Create<Panel_GuildRallyDetail>("Panel_GuildRallyDetail", Node);
+        _uiRally?.SetWarInfo(war.Key, RallyEnter, RallyInstantGo, RallyDismiss);
+    }
+
+    /// <summary>Sends troops to where the rally gathers, or to the attacked member.</summary>
+    void RallyEnter(GuildWar war)
+    {
+        var (lord, place) = war.IsRally ? (war.Leader, war.LeaderPlace) : (war.Enemy, war.EnemyPlace);
+        var tile = new FIELD_OBJECT_INFO { object_code = FieldObjectCode.Castle, location = place, occupy_dominion_info = lord, level = lord.level };
+        if (!war.IsRally) PopUpManager.CreatePushBackPopUp("Panel_SupportTroops", true)?.Get<Panel_SupportTroops>()?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0);
+        else if (war.Rally is { } rally) PopUpManager.CreatePushBackPopUp("Panel_March", true)?.Get<Panel_March>()?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, rally.rally_uid, true);
+    }
+
+    void RallyInstantGo(GuildWar war)
+    {
+        if (!Me.CheckVIP(AbilityCode.InstantRallyMarch) || !war.IsRally || war.Rally is not { } rally) return;
+        ShowMessageNotice(Game.Text("1692", InstantPrice), Panel_MessageDialog.MessageType.YESNO,
+            () => Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid }, static _ => PopUpManager.CloseAllPopUp()));
+    }
+
+    void RallyDismiss(GuildWar war)
+    {
+        if (war.IsRally && war.Rally is { } rally) Send(new CANCEL_RALLY_REQ { rally_uid = rally.rally_uid }, wait: false);
+    }
+}
+
+/// <summary>One war in the list, with the first lords who take part.</summary>
+public sealed class UIGuildRallyWarList : Component
+{
+    [FromTemplate] UIGuildWarHead _head = null!;
+    [FromTemplate] UIGuildWarMember[] _slot = null!;
+
+    Action? eventInfomation;
+
+    internal void SetWarInfo(GuildWar war, Action eventEnter, Action eventInstantGo, Action eventInfomation)
+    {
+        this.eventInfomation = eventInfomation;
+        _head.SetWarInfo(war, eventEnter, eventInstantGo);
+        var there = war.Members.Where(m => m.Coming == null && m.Lord.uid != war.Leader.uid).Select(static m => m.Lord).ToList();
+        for (int i = 0; i < _slot.Length; i++) _slot[i].SetDominionInfo(i < there.Count ? there[i] : null, war.Marker == GuildWar.MARKER.Join ? eventEnter : null);
+    }
+
+    public void OnClickTroopsInfomation() => eventInfomation?.Invoke();
+}
+
+/// <summary>A place in a war: whose it is, or the way in.</summary>
+public sealed class UIGuildWarMember : Component
+{
+    [FromTemplate] Node _goHaveUser = null!, _goPlus = null!;
+    [FromTemplate] UITexture _texUserPortrait = null!;
+
+    Action? eventParticipation;
+
+    /// <param name="eventParticipation">None when the player cannot join.</param>
+    public void SetDominionInfo(DOMINION_BRIEF_INFO? lord, Action? eventParticipation)
+    {
+        this.eventParticipation = lord == null ? eventParticipation : null;
+        (_goHaveUser.Active, _goPlus.Active) = (lord != null, lord == null && eventParticipation != null);
+        if (lord != null) _texUserPortrait.MainTexture = Common.GetHeroesTexture(lord.face_code);
+    }
+
+    public void OnClickParticipation() => eventParticipation?.Invoke();
+}
