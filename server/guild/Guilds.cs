@@ -91,6 +91,6 @@ public static class Guilds
 
     /// <summary>Help to give, applicants for the leader, gifts to open, wars, and invitations for those without a guild.</summary>
     private static int[] Badges(Castle castle, Turn turn) => Of(castle, turn) is { } guild
-        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, GuildGifts.Waiting(castle, turn), 0, 0]
+        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, GuildGifts.Waiting(castle, turn), GuildWars.RalliesOf(guild.Uid, turn).Count, 0]
         : [0, 0, 0, 0, Recruiting.Invitations(castle, turn).Count];
 }

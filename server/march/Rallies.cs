@@ -9,6 +9,8 @@ public static class Rallies
     private const int MostMarches = 6, InstantCost = 500;
     private static readonly ulong[] s_times = [300, 1800, 3600, 7200];
 
+    public sealed record Called(Rally Rally) : IEvent;
+
     public static START_RALLY_RES Start(START_RALLY_REQ request, Turn turn)
     {
         var castle = turn.Castle;
@@ -35,6 +37,7 @@ public static class Rallies
         turn.Schedule(rally.SetsOut, new RallyDue(rally.Uid));
         GuildHistory.Note(guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CREATE_RALLY, castle.Uid, turn);
         GuildWars.Tell(rally, NOTI_TYPE.NOTI_TYPE_NEW, turn);
+        turn.Raise(new Called(rally));
         return rally;
     }
 

@@ -41,14 +41,14 @@ public static class GuildLords
 
     public static void Hear(Membership.Joined joined, Turn turn)
     {
-        if (joined.Castle.IsNeighbour || !Lords(joined.Guild, turn).Any()) return;
+        if (joined.Castle.IsNeighbour || !Of(joined.Guild, turn).Any()) return;
         turn.Schedule(Soon(Minute, 3 * Minute, turn), new NewcomerGreeted(joined.Guild.Uid, joined.Castle.Uid));
         Begin(joined.Castle, turn);
     }
 
     public static void Greet(NewcomerGreeted greeted, Turn turn)
     {
-        if (turn.Game.Guilds.Find(greeted.Guild) is { } guild && guild.Ranks.ContainsKey(greeted.Castle) && Lords(guild, turn).FirstOrDefault() is { } lord)
+        if (turn.Game.Guilds.Find(greeted.Guild) is { } guild && guild.Ranks.ContainsKey(greeted.Castle) && Of(guild, turn).FirstOrDefault() is { } lord)
             GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("welcome").Replace("{0}", turn.CardOf(greeted.Castle).name), turn);
     }
 
@@ -57,7 +57,7 @@ public static class GuildLords
     /// <summary>A player's guild begins to stir, unless it does already.</summary>
     private static void Begin(Castle player, Turn turn)
     {
-        if (Guilds.Of(player, turn) is { } guild && guild.NextStir <= turn.Now && Lords(guild, turn).Any()) PlanStir(guild, 1, 4, turn);
+        if (Guilds.Of(player, turn) is { } guild && guild.NextStir <= turn.Now && Of(guild, turn).Any()) PlanStir(guild, 1, 4, turn);
     }
 
     private static void PlanStir(Guild guild, int soonest, int latest, Turn turn) =>
@@ -67,7 +67,7 @@ public static class GuildLords
     public static void Stir(GuildStirs stirs, Turn turn)
     {
         if (turn.Game.Guilds.Find(stirs.Guild) is not { } guild || guild.NextStir != turn.Now || !guild.Ranks.Keys.Any(turn.IsPlaying)) return;
-        Castle[] lords = [.. Lords(guild, turn)];
+        Castle[] lords = [.. Of(guild, turn)];
         if (lords.Length == 0) return;
         var lord = AnyOf(lords, turn);
         switch (turn.Random.Next(10))
@@ -75,6 +75,7 @@ public static class GuildLords
             case 0: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
             case 1: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
             case 2: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, lord.Card().level, turn); break;
+            case 3: RallyingLords.Call(lord, guild, turn); break;
             default: Build(lord, turn); break;
         }
         PlanStir(guild, 4, 12, turn);
@@ -101,8 +102,8 @@ public static class GuildLords
     {
         var owner = turn.CastleOf(helps.Owner);
         if (owner.Tasks.Find(one => one.task_uid == helps.Task) is not { } task || Guilds.Of(owner, turn) is not { } guild) return;
-        Castle[] helpers = [.. Lords(guild, turn).Where(lord => !GuildHelp.HasHelped(lord.Uid, owner, task))];
-        int helped = Lords(guild, turn).Count() - helpers.Length;
+        Castle[] helpers = [.. Of(guild, turn).Where(lord => !GuildHelp.HasHelped(lord.Uid, owner, task))];
+        int helped = Of(guild, turn).Count() - helpers.Length;
         if (helpers.Length == 0 || helped >= MostHelpers) return;
         GuildHelp.Help(AnyOf(helpers, turn), owner.Uid, task, turn);
         if (owner.Tasks.Contains(task)) PlanHelp(owner.Uid, task.task_uid, turn);
@@ -117,7 +118,7 @@ public static class GuildLords
     }
 
     /// <summary>To be looked at only.</summary>
-    private static IEnumerable<Castle> Lords(Guild guild, Turn turn) => guild.Ranks.Keys.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.IsNeighbour);
+    internal static IEnumerable<Castle> Of(Guild guild, Turn turn) => guild.Ranks.Keys.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.IsNeighbour);
 
     private static Castle AnyOf(Castle[] lords, Turn turn) => turn.CastleOf(lords[turn.Random.Next(lords.Length)].Uid);
 

@@ -54,4 +54,25 @@ public class NeighbourGuildTests
         var members = (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!;
         Assert.Equal(free.Where(lord => lord.level <= 6).Select(lord => lord.uid).Append(player.Session.uid).Order(), members.Select(member => member.brief_info!.uid).Order());
     }
+
+    [Fact]
+    public async Task Lords_march_with_the_rally_of_a_guild_mate()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("caller");
+        ulong guild = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!.Single(one => one.lang_code == "en").guild_uid;
+        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        var target = (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = (await player.Enter()).location })).field_objects!
+            .First(one => one.object_code == FieldObjectCode.Castle && one.occupy_dominion_info!.uid != player.Session.uid && one.occupy_dominion_info.guild_uid != guild).location!;
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            foreach (var building in castle.Buildings) building.level = 15;
+            castle.Arm(500);
+        });
+        Assert.Equal(0, (await player.Ask<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = 1, target = target, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = 50100101, amount = 100 }] })).err);
+        town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
+        var rally = (await player.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!.Single().start_rallies!.Single();
+        Assert.InRange(rally.marches!.Count, 2, 4);
+    }
 }

@@ -6,11 +6,12 @@ public sealed class UILordRow : Component
     [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UILabel _lblName = null!, _lblPower = null!;
 
-    public void Set(DOMINION_BRIEF_INFO lord)
+    /// <param name="tag">With his guild's tag, which says nothing among its members.</param>
+    public void Set(DOMINION_BRIEF_INFO lord, bool tag = true)
     {
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(lord.face_code);
         Common.LinkPortraitProfile(_texHeroIcon, lord, false);
-        _lblName.Text = Common.GetDominionName(lord);
+        _lblName.Text = tag ? Common.GetDominionName(lord) : Tags.Escape(lord.name);
         _lblPower.Text = Common.ConvertCommaNumber(lord.power);
     }
 }

@@ -28,7 +28,7 @@ public sealed class UIGuildMember : Component
     public void SetMemberData(GUILD_MEMBER_INFO member, Action eventClick)
     {
         this.eventClick = eventClick;
-        _lord.Set(member.brief_info!);
+        _lord.Set(member.brief_info!, tag: false);
         _lblLastLogin.Text = member.online != 0
             ? Common.COLOR_GREEN + Game.Text("1506") + Common.COLOR_END
             : Common.COLOR_GREY + Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince((ulong)Math.Max(member.last_login_datetime, 0))) + Common.COLOR_END;

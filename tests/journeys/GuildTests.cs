@@ -1,0 +1,155 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+using static Tests.Journeys.Journey;
+
+namespace Tests.Journeys;
+
+/// <summary>A lord's way into guilds, up in them and out again, with everybody's screens following.</summary>
+[Collection(Journey.OneAtATime)]
+public class GuildTests
+{
+    private static GUILD_INFO Guild => Me.mMyGuild;
+
+    [Fact]
+    public void A_guild_is_founded_dressed_anew_and_still_there_after_a_restart()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Items.Add(new() { item_uid = 1, item_code = ItemCode.GuildEmblemChange, item_amount = 1 })).Robot;
+        using var rival = new OtherLord(journey, "Oswin", 100);
+        Found(rival, "Ravens", "RAV");
+
+        robot.Tap("guild/press");
+        robot.Tap("_Tabs2");
+        robot.Type("_inputGuildName/_input", "Ravens");
+        robot.Type("_inputGuildTag/_input", "WLF");
+        journey.WaitFor("the name to be refused", () => robot.Read("_inputGuildName/_lblError") == Game.Text("1417"));
+        robot.Tap("_btnOK");
+        robot.Tap("_inputGuildName/_input");
+        for (int i = 0; i < 6; i++) robot.Press(EditKey.Backspace);
+        robot.Type("Wolves");
+        robot.Tap("choose");
+        robot.Tap("ok");
+        journey.WaitFor("both to be free", () => robot.Find("_btnCreate")?.Get<UIExtendButton>()?.isEnabled == true);
+        robot.Step(30);
+        journey.TakePicture("guild founding");
+        robot.Tap("_btnCreate");
+        journey.WaitFor("the guild", () => PopUpManager.curPanel?.Get<Panel_Guild>() != null && Guild.name == "Wolves");
+        Assert.Equal(("WLF", "ko", Me.mUID), (Guild.tag, Guild.lang_code, Guild.leader_dominion!.uid));
+
+        // The first emblem takes the item, the next name gold.
+        robot.Tap("_Tabs8");
+        robot.Tap("_goSettingManage");
+        robot.Tap("_uiGuildSetting/emblem");
+        robot.Step(60);
+        robot.Drag("_wheel0", new(-200, 0), 30);
+        robot.Step(60);
+        robot.Tap("_btnItemChange");
+        journey.WaitFor("the emblem", () => Guild.emblem_code != "010101");
+        Assert.Equal(0, Me.GetItemAmount(ItemCode.GuildEmblemChange));
+        long gold = Me.mMyWealth.gold;
+        robot.Tap("_uiGuildSetting/change");
+        robot.Type("_inputNew/_input", "GreyWolves");
+        robot.Press(EditKey.Enter);
+        robot.Tap("Panel_GuildNameChange(Clone)/_btnChange");
+        journey.WaitFor("the new name", () => Guild.name == "GreyWolves" && Me.mMyWealth.gold == gold - 1000);
+        robot.Step(60);
+        journey.TakePicture("guild settings");
+
+        string emblem = Guild.emblem_code;
+        journey.Restart();
+        journey.SignIn().WaitFor("the guild", () => Guild.guild_uid != 0);
+        Assert.Equal(("GreyWolves", emblem), (Guild.name, Guild.emblem_code));
+    }
+
+    [Fact]
+    public void An_applicant_is_accepted_leads_the_guild_and_is_expelled_from_another()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignIn().Robot;
+        using var lord = new OtherLord(journey, "Oswin", 100);
+        ulong guild = Found(lord, "Ravens", "RAV");
+        lord.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE });
+
+        robot.Tap("guild/press");
+        robot.Type("_inputSearch", "rav");
+        robot.Tap("_btnSearch");
+        robot.Tap("UIGuildList(Clone)");
+        robot.Tap("_goButton");
+        robot.Tap("_btnOK");
+        Assert.Equal(Me.mUID, lord.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ()).dominions!.Single().uid);
+        Assert.Equal(0, lord.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = Me.mUID }).err);
+        journey.WaitFor("the notice", () => Guild.guild_uid == guild && robot.Read("_lblMessage") == Game.Text("1660"));
+        robot.Tap("_btnOK");
+
+        // He is handed the lead, and gives it back with a warning.
+        for (int rank = 1; rank < 5; rank++) Assert.Equal(0, lord.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
+        journey.WaitFor("the lead", () => Guild.leader_dominion!.uid == Me.mUID);
+        robot.Tap("guild/press");
+        robot.Tap("_Tabs7");
+        journey.WaitFor("the members", () => journey.Stage.FindAll<UIGuildMember>().Count == 2);
+        robot.Step(10);
+        robot.Tap(journey.Stage.FindAll<UIGuildMember>().Last().Node.GetAllInChildren<UIButton>()[^1].Node);
+        robot.Tap("_goRankUp");
+        journey.WaitFor("the warning", () => robot.Read("_lblMessage").Contains(Game.Text("946")));
+        journey.TakePicture("guild lead");
+        robot.Tap("_btnYes");
+        journey.WaitFor("the lead to be given back", () => Guild.leader_dominion!.uid == lord.Uid);
+
+        // Leaving by himself closes the screen and says nothing more; everything forgets the guild.
+        robot.Tap("_Tabs8");
+        robot.Tap("_goLeave");
+        robot.Tap("_btnYes");
+        journey.WaitFor("the way out", () => Guild.guild_uid == 0 && PopUpManager.curPanel == null);
+        robot.Step(30);
+        Assert.Null(journey.Stage.FindFirst<Panel_MessageDialog>());
+        Assert.Equal(0, Me.mNumGuildInfo.num.Sum());
+
+        // Expelled while he looks at it: all closes, and he is told once.
+        lord.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ());
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = guild });
+        journey.WaitFor("the guild", () => Guild.guild_uid == guild);
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Step(20);
+        Assert.Equal(0, lord.Ask<FIRE_GUILD_MEMBER_RES>(new FIRE_GUILD_MEMBER_REQ { dominion_uid = Me.mUID }).err);
+        journey.WaitFor("the notice", () => PopUpManager.curPanel == null && robot.Read("_lblMessage") == Game.Text("1659"));
+        robot.Step(30);
+        Assert.Single(journey.Stage.FindAll<Panel_MessageDialog>());
+    }
+
+    [Fact]
+    public void A_mate_s_purchase_brings_a_gift_that_is_opened_once()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Dominion.guild_point = 200).Robot;
+        using var mate = new OtherLord(journey, "Oswin", 100);
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = Found(mate, "Ravens", "RAV") });
+        journey.WaitFor("the guild", () => Guild.guild_uid != 0);
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Tap("_Tabs3");
+        robot.Step(20);
+        mate.Change(castle => { });
+        void Buy() => journey.Town.Server.Do(turn => turn.Raise(new Server.GoldShop.Sold(turn.CastleOf(mate.Uid), 4.99))).Wait();
+        for (int i = 0; i < 22; i++) Buy();
+        // The screen holds twenty; the others follow.
+        journey.WaitFor("the gifts", () => Me.mNumGuildInfo.num[2] == 22 && robot.Find("_goClaim") != null);
+        int before = Me.mMyInventory.Sum(item => item.item_amount);
+        robot.Tap("_goClaim");
+        journey.WaitFor("what was in it", () => Me.mNumGuildInfo.num[2] == 21 && Me.mMyInventory.Sum(item => item.item_amount) > before);
+        journey.TakePicture("guild gift");
+        robot.Tap("_btnClearGifts");
+        journey.WaitFor("the old one to go", () => robot.Find("_btnClearGifts") == null);
+        Assert.Equal(21, Me.mNumGuildInfo.num[2]);
+
+        robot.Tap("_Tabs2");
+        robot.Step(20);
+        robot.Tap("UIGuildStore(Clone)");
+        robot.Step(40);
+        robot.Tap("_btnBuy");
+        journey.WaitFor("the purchase", () => Me.mMyDominion!.guild_point == 140);
+    }
+
+    private static ulong Found(OtherLord lord, string name, string tag) =>
+        lord.Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en" }).guild!.guild_uid;
+}
