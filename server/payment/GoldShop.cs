@@ -61,7 +61,7 @@ public static class GoldShop
     private static void Credit(Castle castle, DesignRow row, Turn turn)
     {
         Gains.Give(castle, [(ItemCode.Gold, row.Int("gold") + row.Int("bonus_gold")), .. Gains.Of(row)], turn);
-        Quests.Count(castle, QuestKind.MoneySpent, 1, turn);
+        Quests.Count(castle, QuestKind.MoneySpent, (int)Math.Round(row.Real("cash_real")), turn);
         var package = Offer(row, castle, turn);
         turn.Raise(new Sold(castle, row.Real("cash_real")));
         bool isGone = package.num_remain_total == 0;

@@ -52,4 +52,53 @@ public class AccountTests
         journey.SignIn();
         Assert.Equal(castle, Journey.Me.mUID);
     }
+
+    [Fact]
+    public void One_account_for_two_castles_goes_to_the_one_the_player_chooses()
+    {
+        const string DeviceId = "OPTION_AUTH_DEVICE";
+        using var journey = new Journey(prepare: stage => stage.Services.Games = new OnePlayer());
+        journey.Robot.Tap("_gobtnGoogleBind", 3600);
+        journey.SignIn();
+        ulong first = Journey.Me.mUID;
+        string device = journey.Settings.Get(DeviceId);
+
+        // On another device he has begun another castle.
+        void Change(string id)
+        {
+            journey.Settings.Set(DeviceId, id);
+            journey.Settings.Delete("OPTION_AUTH_TYPE_LAST");
+            journey.Settings.Flush();
+            journey.Restart();
+        }
+        Change("another-device-of-his");
+        journey.Robot.Tap("btnClose", 3600);
+        journey.SignIn();
+        ulong second = Journey.Me.mUID;
+        Assert.NotEqual(first, second);
+
+        void Bind(int castle)
+        {
+            journey.Open<Panel_Setting>("Panel_Setting");
+            journey.Robot.Tap("_Tabs1");
+            journey.Robot.Tap("btnBind");
+            journey.Robot.Tap("_gobtnGoogleBind");
+            journey.WaitFor("the question", () => journey.Stage.FindFirst<Panel_AccountConflict>() != null);
+            journey.Robot.Step(40);
+            var dialog = journey.Stage.FindFirst<Panel_AccountConflict>()!;
+            journey.Robot.Tap(dialog.Node.GetAllInChildren<UIButton>().Where(static b => b.Node.Name == "keep").ElementAt(castle).Node);
+            journey.WaitFor("the answer", () => journey.Stage.FindFirst<Panel_AccountConflict>() == null);
+            journey.Robot.Step(30);
+        }
+        Bind(0);
+        Assert.False(DataManager.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+        Bind(1);
+        journey.WaitFor("the account to be here", () => DataManager.IsBound(Tavrin.Packet.ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
+
+        // The other castle still opens on its own device.
+        Change(device);
+        journey.Robot.Tap("btnClose", 3600);
+        journey.SignIn();
+        Assert.Equal(first, Journey.Me.mUID);
+    }
 }

@@ -18,8 +18,7 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
 
     readonly HashSet<int> seen = [], fresh = [];
     TABTYPE _tabType;
-    int place;
-    bool atTop = true;
+    int place, count;
 
     public void SetTabType(int tabType) => _tabType = (TABTYPE)tabType;
     public void SetSelectCode(int item_code) => _SelectItemCode = item_code;
@@ -30,24 +29,32 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
         Show(true, true, 210, OnClose);
         UITabs.Select(_Tabs, _Tabs[(int)_tabType]);
         DataManager.instance!.mNumInventoryInfo.num[0] = 0;
+        StartRoutine(coShowChosen());
     }
 
     public void OnClickTab(Node pressed)
     {
         var tab = (TABTYPE)UITabs.Select(_Tabs, pressed);
         if (tab == _tabType) return;
-        (_tabType, _SelectItemCode, place, atTop) = (tab, 0, 0, true);
+        (_tabType, _SelectItemCode, place) = (tab, 0, 0);
         seen.Clear();
         fresh.Clear();
         OnRefresh();
+        _ScrollView.ResetPosition();
     }
 
     protected override void OnRefresh()
     {
         if (_tabType == TABTYPE.TAB_INVENTORY) ShowBag(DataManager.instance!);
         else ShowStore();
-        if (atTop) _ScrollView.ResetPosition();
-        atTop = false;
+    }
+
+    /// <summary>Whoever was sent here for one item sees it, once the list is laid out.</summary>
+    IEnumerator<Wait> coShowChosen()
+    {
+        yield return Wait.Frame;
+        int lines = (count - 1) / _wrapTable.Columns;
+        _ScrollView.SetDragAmount(0, lines == 0 ? 0 : (float)(place / _wrapTable.Columns) / lines);
     }
 
     void ShowBag(DataManager me)
@@ -88,6 +95,7 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
 
     void Choose<T>(List<T> items, Func<T, int> code)
     {
+        count = items.Count;
         int at = items.FindIndex(item => code(item) == _SelectItemCode);
         place = at >= 0 ? at : Math.Clamp(place, 0, Math.Max(items.Count - 1, 0));
         if (at < 0) _SelectItemCode = items.Count > 0 ? code(items[place]) : 0;

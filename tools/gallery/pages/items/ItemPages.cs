@@ -32,9 +32,13 @@ public sealed class ItemPages : IPageSet
         Page("bag_chest", static () => OpenBag(0, 10101099)),
         Page("bag_full", static () =>
         {
-            DataManager.instance!.mMyInventory = [.. ScriptManager.GetItem().Rows.Where(static row => row.Int("use") != 0)
-                .Select(static (row, i) => new ITEM_INFO { item_code = row.Int("code"), item_amount = 1 + i * i, item_state = i % 9 == 3 ? 1 : 0 })];
+            FillAll();
             OpenBag(0);
+        }),
+        Page("bag_last", static () =>
+        {
+            FillAll();
+            OpenBag(0, 10101124);
         }),
         Page("bag_empty", static () =>
         {
@@ -74,6 +78,9 @@ public sealed class ItemPages : IPageSet
         }),
         Page("boosts_use", static () => PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1), static r => r.Tap("_btnUse")),
     ];
+
+    private static void FillAll() => DataManager.instance!.mMyInventory = [.. ScriptManager.GetItem().Rows.Where(static row => row.Int("use") != 0)
+        .Select(static (row, i) => new ITEM_INFO { item_code = row.Int("code"), item_amount = 1 + i * i, item_state = i % 9 == 3 ? 1 : 0 })];
 
     private static void OpenBag(int tab, int item = 0)
     {
