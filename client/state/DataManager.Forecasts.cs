@@ -19,6 +19,17 @@ public sealed partial class DataManager
     /// <summary>Whole seconds to gather an amount there.</summary>
     public long GetGatheringTime(FIELD_OBJECT_INFO site, long amount) => amount > 0 ? Gathering.Time(amount, GetGatheringSpeed(site.object_code, site.level)) : 0;
 
+    /// <summary>How many hit points the party as it is now takes off a monster.</summary>
+    public int GetHuntDamage(int hp, int attack, int defence)
+    {
+        Hunter[] party = [.. mMyParty.Select(hero =>
+        {
+            var stats = Rules.HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
+            return new Hunter(Rules.HeroHp(hero.hp, stats, hero.last_check_datetime, GetDBTimestamp()), stats.Attack, stats.Defense);
+        })];
+        return party.Length == 0 ? 0 : Math.Min(Hunting.Fight(party, hp, attack, defence).Sum(static blow => blow.Dealt), hp);
+    }
+
     /// <summary>The part of a transport, in percent, that is lost on the way.</summary>
     public int GetTransportTax() => Rules.TransportTax;
 }

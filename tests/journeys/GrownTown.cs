@@ -81,25 +81,27 @@ internal static class GrownTown
         journey.WaitFor("the work to be done", () => !Journey.Me.mMyTasks.ContainsKey(task.task_uid));
     }
 
+    public static GameFieldManager OpenMap(this Journey journey)
+    {
+        if (GameScenes.IsIn(GameScenes.Map)) return GameFieldManager.Instance!;
+        SceneBase.Instance!.ShowScene(GameScenes.Map);
+        journey.WaitFor("the map", () => GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 });
+        // The clouds take the touches until they have passed.
+        journey.Robot.Step(120);
+        return GameFieldManager.Instance!;
+    }
+
     /// <summary>Goes to a tile of the world map and touches what stands there.</summary>
     public static void TouchTile(this Journey journey, int x, int y)
     {
-        if (!GameScenes.IsIn(GameScenes.Map))
-        {
-            SceneBase.Instance!.ShowScene(GameScenes.Map);
-            journey.WaitFor("the map", () => GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 });
-            // The clouds take the touches until they have passed.
-            journey.Robot.Step(120);
-        }
-        var map = GameFieldManager.Instance!;
+        var map = journey.OpenMap();
         map.CenterTile(x, y);
-        journey.Robot.Step(10);
+        journey.Robot.Step(2);
         journey.WaitFor("what stands there", () => map is { IsLaying: false } && map.GetFieldObjectInfo(x, y) != null);
-        journey.Robot.Step(30);
         var at = journey.Stage.World.MainCamera!.WorldToScreen(map.GetTilePosition(x, y));
         journey.Robot.Tap(new Vector2(at.X, at.Y));
-        journey.Robot.Step(30);
         journey.Robot.WaitFor("slot0");
+        journey.Robot.Step(30);
     }
 
     /// <summary>What a label on the screen says.</summary>

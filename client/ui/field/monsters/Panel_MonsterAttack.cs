@@ -5,6 +5,7 @@ public sealed class Panel_MonsterAttack : Panel_Monster
 {
     [FromTemplate] UITable _tableHeroes = null!;
     [FromTemplate] UILabel _lblPartyHP = null!, _lblPartyAttack = null!, _lblPartyDefence = null!, _lblMarchTime = null!;
+    [FromTemplate] UILabel _lblForecast = null!;
     [FromTemplate] Node _goNoHeroes = null!;
 
     protected override void OnRefresh()
@@ -23,7 +24,19 @@ public sealed class Panel_MonsterAttack : Panel_Monster
         _lblPartyHP.Text = Common.ConvertCommaNumber(hp);
         _lblPartyAttack.Text = Common.ConvertCommaNumber(attack);
         _lblPartyDefence.Text = Common.ConvertCommaNumber(defence);
+        ShowForecast(me);
         _lblMarchTime.Text = Common.ConvertSecToTimeString(me.GetMarchTime(_fieldObject.location, me.GetHeroSpeed()));
+    }
+
+    void ShowForecast(DataManager me)
+    {
+        if (Monster is not { } row || me.mMyParty.Count == 0 || _isLocked)
+        {
+            _lblForecast.Text = "";
+            return;
+        }
+        int left = row.Int("hp") - _fieldObject.value, dealt = me.GetHuntDamage(left, row.Int("attack"), row.Int("defense"));
+        _lblForecast.Text = dealt >= left ? $"[2f7a2c]{Game.Text("monster_falls")}{Common.COLOR_END}" : Game.Text("monster_stands", Common.ConvertCommaNumber(dealt), Common.ConvertCommaNumber(left));
     }
 
     public void OnClickAttack()

@@ -1,0 +1,121 @@
+using Engine;
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+using Tests.ServerSide;
+using static Tests.Journeys.Journey;
+
+namespace Tests.Journeys;
+
+/// <summary>What the wilderness of the map gives to a lord who sends for it.</summary>
+[Collection(Journey.OneAtATime)]
+public class WildOrderTests
+{
+    [Fact]
+    public void Half_the_time_brings_half_the_harvest_home()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Arm(3000)).Robot;
+        journey.OpenMap();
+        var site = GameFieldManager.SearchNearByResource()!.FieldTile;
+        journey.TouchTile(site.location!.tile_x, site.location.tile_y);
+        journey.TakePicture("gather 1 ring");
+        robot.Tap("slot0");
+        robot.WaitFor("_btnMarch");
+        robot.Step(30);
+        journey.TakePicture("gather 2 troops");
+        var (way, work) = (TimeSpan.Parse(robot.Read("_lblMarchTime"), null), TimeSpan.Parse(robot.Read("_lblGatherTime"), null));
+        robot.Tap("_btnMarch");
+        journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
+        MARCH_INFO March() => Me.mMyMarchTasks.Values.Single();
+        Assert.Equal(way.TotalSeconds, March().end_datetime - March().start_datetime);
+        // Not one more goes than it takes, and all if they are too few.
+        long load = Me.GetMarchLoad(site.object_code, March().troops!, false), whole = Math.Min(UIMarchTarget.Left(site), load);
+        Assert.True(load < whole + 20);
+        robot.Step(60);
+        journey.TakePicture("gather 3 march");
+
+        journey.PassUntil(March().end_datetime);
+        journey.WaitFor("the work", () => March().march_state == (int)MARCH_STATE.MARCH_STATE_WORK);
+        Assert.Equal(work.TotalSeconds, March().end_datetime - March().start_datetime);
+        journey.Pass(TimeSpan.FromSeconds((int)work.TotalSeconds / 2));
+        journey.TouchTile(site.location.tile_x, site.location.tile_y);
+        robot.Tap("slot0");
+        robot.WaitFor("UIMarchTroop(Clone)");
+        robot.Step(30);
+        journey.TakePicture("gather 4 half-way");
+        robot.Tap("_goReturn");
+        journey.WaitFor("the way home", () => March().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        var brought = March().resources!;
+        Assert.InRange(brought.food + brought.wood + brought.stone + brought.iron + brought.silver, whole * 0.49, whole * 0.53);
+        journey.PassUntil(March().end_datetime);
+        journey.WaitFor("all to be home", () => Me.mMyMarchTasks.Count == 0 && Me.GetTroopAmountInDominion(Neighbourhood.Infantry) == 3000);
+    }
+
+    [Fact]
+    public void A_monster_too_strong_leads_to_the_academy_and_one_that_is_not_falls_as_foretold()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Arm(10)).Robot;
+        journey.OpenMap();
+        var strong = Nearest(2);
+        journey.TouchTile(strong.location!.tile_x, strong.location.tile_y);
+        robot.Tap("slot1");
+        robot.WaitFor("_btnAttack");
+        robot.Step(30);
+        journey.TakePicture("hunt 1 locked");
+        robot.Tap("_btnAttack");
+        robot.Tap("_btnYes");
+        robot.WaitFor("Panel_Academy(Clone)");
+        robot.Step(60);
+        journey.TakePicture("hunt 2 academy");
+        PopUpManager.CloseAllPopUp();
+        robot.Step(30);
+
+        var weak = Nearest(1);
+        journey.TouchTile(weak.location!.tile_x, weak.location.tile_y);
+        journey.TakePicture("hunt 3 ring");
+        robot.Tap("slot1");
+        robot.WaitFor("_btnAttack");
+        robot.Step(30);
+        journey.TakePicture("hunt 4 party");
+        var row = ScriptManager.GetFieldMonster(weak.object_code, 1)!;
+        int energy = Me.mEnergy, dealt = Me.GetHuntDamage(row.Int("hp"), row.Int("attack"), row.Int("defense"));
+        robot.Tap("_btnAttack");
+        journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1 && !Me.isHeroInDominion && Me.mEnergy == energy - 1);
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the hunt to be over", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        journey.TakePicture("hunt 5 fight");
+        FieldKingdomObject? Shown() => GameFieldManager.Instance!.GetFieldObject(weak.field_object_uid);
+        journey.WaitFor("what was foretold", () => dealt == row.Int("hp") ? Shown() == null : Shown()!.FieldTile.value == dealt);
+        robot.Step(120);
+        journey.TakePicture("hunt 6 after");
+    }
+
+    [Fact]
+    public void Everything_in_sight_opens_its_own_actions()
+    {
+        using var journey = new Journey(Journey.HasViewer, neighbours: true);
+        var robot = journey.SignInGrown().Robot;
+        var map = journey.OpenMap();
+        var kinds = new Dictionary<string, HashSet<int>>();
+        foreach (var tile in map.mListKingdom.Select(shown => shown.FieldTile).OrderBy(tile => Me.GetMarchTime(tile.location, 1)).Take(40).ToList())
+        {
+            journey.TouchTile(tile.location!.tile_x, tile.location.tile_y);
+            string icons = string.Join(", ", Enumerable.Range(0, 4).Select(slot => robot.Find($"slot{slot}/icon")?.Get<WorldSprite>()!.PictureName).Where(icon => icon != null));
+            if (!kinds.TryGetValue(icons, out var codes)) kinds[icons] = codes = [];
+            codes.Add(tile.object_code == FieldObjectCode.Castle && tile.occupy_dominion_info!.uid == Me.mUID ? 0 : tile.object_code);
+            GameFieldManager.Instance!.DestoryPanelTile();
+        }
+        Assert.Equal([0], kinds["Profile, field object_buff, field object_dominion"]);
+        Assert.Equal([FieldObjectCode.Castle], kinds["Profile, march_spy, march_attack"]);
+        Assert.All(kinds["march_gathering"], code => Assert.True(FieldObjectCode.IsResource(code)));
+        Assert.All(kinds["exclamation_blue, march_monster"], code => Assert.InRange(code, FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster));
+        Assert.Equal(4, kinds.Count);
+    }
+
+    private static FIELD_OBJECT_INFO Nearest(int level) =>
+        GameFieldManager.Instance!.mListKingdom.Select(shown => shown.FieldTile).Where(tile => tile.level == level && tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster)
+            .MinBy(tile => Me.GetMarchTime(tile.location, 100))!;
+}
