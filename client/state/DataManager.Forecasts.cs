@@ -24,8 +24,8 @@ public sealed partial class DataManager
     {
         Hunter[] party = [.. mMyParty.Select(hero =>
         {
-            var stats = Rules.HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
-            return new Hunter(Rules.HeroHp(hero.hp, stats, hero.last_check_datetime, GetDBTimestamp()), stats.Attack, stats.Defense);
+            var stats = GetHeroStat(hero);
+            return new Hunter(GetHeroHp(hero), stats.Attack, stats.Defense);
         })];
         return party.Length == 0 ? 0 : Math.Min(Hunting.Fight(party, hp, attack, defence).Sum(static blow => blow.Dealt), hp);
     }

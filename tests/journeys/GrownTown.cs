@@ -95,6 +95,8 @@ internal static class GrownTown
     public static void TouchTile(this Journey journey, int x, int y)
     {
         var map = journey.OpenMap();
+        // A screen that has closed lets the view fly back to where it was.
+        journey.Robot.Step(20);
         map.CenterTile(x, y);
         journey.Robot.Step(2);
         journey.WaitFor("what stands there", () => map is { IsLaying: false } && map.GetFieldObjectInfo(x, y) != null);
@@ -102,6 +104,14 @@ internal static class GrownTown
         journey.Robot.Tap(new Vector2(at.X, at.Y));
         journey.Robot.WaitFor("slot0");
         journey.Robot.Step(30);
+    }
+
+    /// <summary>Goes to a lord's castle on the map and touches it.</summary>
+    public static void Touch(this Journey journey, OtherLord lord)
+    {
+        LOCATION_INFO place = null!;
+        lord.Change(castle => place = castle.Dominion.location!);
+        journey.TouchTile(place.tile_x, place.tile_y);
     }
 
     /// <summary>What a label on the screen says.</summary>

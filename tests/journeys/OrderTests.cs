@@ -19,7 +19,7 @@ public class OrderTests
         var robot = journey.SignInGrown(castle => castle.Arm(900)).Robot;
         using var other = new OtherLord(journey, "Grimwald", 10);
 
-        Touch(journey, other);
+        journey.Touch(other);
         robot.Step(60);
         journey.TakePicture("order 0 ring");
         robot.Tap("slot2");
@@ -53,7 +53,7 @@ public class OrderTests
         }).Robot;
         using var other = new OtherLord(journey, "Grimwald", 10);
 
-        Touch(journey, other);
+        journey.Touch(other);
         robot.Tap("slot1");
         robot.WaitFor("Panel_Spy(Clone)");
         robot.Step(30);
@@ -63,15 +63,7 @@ public class OrderTests
         journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1 && PopUpManager.curPanel == null);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the spy to be there", () => Me.GetSpyingInfo(other.Uid) != null);
-        Touch(journey, other);
+        journey.Touch(other);
         Assert.Equal(Game.Text("1481"), robot.Find("slot1/caption")!.Get<WorldText>()!.Text);
-    }
-
-    /// <summary>Goes to a lord's castle on the map and touches it.</summary>
-    private static void Touch(Journey journey, OtherLord lord)
-    {
-        LOCATION_INFO place = null!;
-        lord.Change(castle => place = castle.Dominion.location!);
-        journey.TouchTile(place.tile_x, place.tile_y);
     }
 }

@@ -18,8 +18,8 @@ public sealed class Panel_MonsterAttack : Panel_Monster
         long hp = 0, attack = 0, defence = 0;
         foreach (var hero in party)
         {
-            me.GetHeroStat(hero, out int most, out int atk, out int def, out _);
-            (hp, attack, defence) = (hp + most, attack + atk, defence + def);
+            var stats = me.GetHeroStat(hero);
+            (hp, attack, defence) = (hp + stats.MaxHp, attack + stats.Attack, defence + stats.Defense);
         }
         _lblPartyHP.Text = Common.ConvertCommaNumber(hp);
         _lblPartyAttack.Text = Common.ConvertCommaNumber(attack);

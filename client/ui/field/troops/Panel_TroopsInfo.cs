@@ -33,7 +33,7 @@ public sealed class UITroopsHeroes : Component
     [FromTemplate] UITable _wrapTable = null!;
 
     public void SetTroopsHeroes(List<HERO_INFO> heroes) =>
-        _wrapTable.Show("UIMonAttackHeroesInfo", heroes, static h => h.hero_uid, static (UIMonAttackHeroesInfo card, HERO_INFO h) => card.SetHeroesInfo(h));
+        _wrapTable.Show("UIHeroesInfo", heroes, static h => h.hero_uid, static (UIHeroesInfo card, HERO_INFO h) => card.SetHeroesInfo(h));
 }
 
 /// <summary>The troops of a march by kind.</summary>
