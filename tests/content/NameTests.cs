@@ -10,7 +10,6 @@ public partial class NameTests
     private static readonly HashSet<string> s_coming =
     [
         "Panel_Area",
-        "Panel_Chat",
         "Panel_KingdomMove",
         "Panel_Quest",
         "PopUp_SelectContinent",

@@ -35,7 +35,7 @@ public sealed class Panel_ChattingPopup : Panel_Base
     });
 
     /// <summary>Words such as 123:45 that name a tile of the continent.</summary>
-    internal static IEnumerable<(string Word, LOCATION_INFO Place)> Places(string text)
+    public static IEnumerable<(string Word, LOCATION_INFO Place)> Places(string text)
     {
         foreach (string word in text.Split(' '))
             if (word.Split(':') is [var x, var y] && Number(x) is { } tileX && Number(y) is { } tileY && tileX < WorldMap.Width && tileY < WorldMap.Height)

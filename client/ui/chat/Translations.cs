@@ -41,7 +41,7 @@ public sealed class Translations
     }
 
     /// <summary>The text of the answer's one element; none when it is anything else.</summary>
-    internal static string? Read(string xml)
+    public static string? Read(string xml)
     {
         try
         {

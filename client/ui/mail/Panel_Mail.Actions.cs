@@ -62,7 +62,7 @@ public sealed partial class Panel_Mail
         all = false;
         _toggleAllcheck.Set(false, notify: false);
         // The server spares mails whose gift is still to be taken.
-        if (Check.Count > 0) SceneBase.Instance?.ShowNotice(Game.Text("mail_gift_stays"));
+        if (Check.Count > 0) Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("mail_gift_stays"), "", 2);
     }
 
     void Remove(List<ulong> gone)

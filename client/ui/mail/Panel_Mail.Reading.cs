@@ -56,6 +56,6 @@ public sealed partial class Panel_Mail
         Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = to_ids, subject = subject, content = contents }, _ =>
         {
             _uiMailCompose.InitCompose();
-            SceneBase.Instance?.ShowNotice(Game.Text("mail_sent"));
+            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("mail_sent"), "", 2);
         });
 }

@@ -35,6 +35,8 @@ public sealed class UIMailCompose : Component
         foreach (string name in shown) Stage.Templates.Create<UIMailRecipient>("UIMailRecipient", _wrapGrid)?.SetRecipient(name, () => Remove(name));
     }
 
+    public void OnChangeText() => Stage.Refresh();
+
     void Remove(string name)
     {
         _to_Ids = [.. _to_Ids];

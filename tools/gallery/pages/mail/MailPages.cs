@@ -55,12 +55,8 @@ public sealed class MailPages : IPageSet
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GATHERING, field_object = new() { location = s_place }, sent_datetime = Now - 600, obtain_resources = new() { wood = 48_000 }, obtain_items = [new() { item_code = 10101002, item_amount = 1 }],
         } })),
-        Screen("mail_monster", _ => SampleGame.Receive(new READ_MAIL_MONSTER_ATTACK_RES { mail_info = new()
-        {
-            mail_type = (int)MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, result_type = 0, field_object = new() { object_code = 403, level = 4, location = s_place, value = 700 }, delta_monster_hp = -700, sent_datetime = Now - 600,
-            obtain_items = [new() { item_code = 10101068, item_amount = 2 }, new() { item_code = 10101012, item_amount = 1 }],
-            heroes = [Hunter(50200009, 2, 9, 10, 400), Hunter(50200005, 1, 4, 4, 300)],
-        } })),
+        Screen("mail_monster", _ => SampleGame.Receive(Hunt)),
+        Screen("mail_monster_heroes", r => { SampleGame.Receive(Hunt); r.Step(10); r.Drag("_goItem", new(0, 500)); }),
         Screen("mail_compose", r =>
         {
             r.Tap("_Tabs4");
@@ -86,6 +82,13 @@ public sealed class MailPages : IPageSet
             r.Tap("btnFriend");
         }, me => me.SetRelations([new() { dominion_brief = s_berta, state = 1 }, new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200005 }, state = 1 }])),
     ];
+
+    private static READ_MAIL_MONSTER_ATTACK_RES Hunt => new() { mail_info = new()
+    {
+        mail_type = (int)MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, result_type = 0, field_object = new() { object_code = 403, level = 4, location = s_place, value = 700 }, delta_monster_hp = -700, sent_datetime = Now - 600,
+        obtain_items = [new() { item_code = 10101068, item_amount = 2 }, new() { item_code = 10101012, item_amount = 1 }],
+        heroes = [Hunter(50200009, 2, 9, 10, 400), Hunter(50200005, 1, 4, 4, 300)],
+    } };
 
     private static void Battle(int mine, BATTLE_RESULT_TYPE result, int survivors = 620)
     {

@@ -1,0 +1,117 @@
+using Engine;
+using Tavrin;
+using Tavrin.Packet;
+using static Tests.Journeys.Journey;
+
+namespace Tests.Journeys;
+
+/// <summary>What players say to each other, and to whom it goes.</summary>
+[Collection(Journey.OneAtATime)]
+public class ChatJourneyTests
+{
+    [Fact]
+    public void A_private_room_is_entered_with_its_password_and_what_is_said_stays_there()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var host = new OtherLord(journey, "Berta", 10);
+        ulong room = host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = "Plans [b]", password = "oak" }).chat_room!.channel_uid;
+        journey.Open<Panel_Chat>("Panel_Chat");
+        robot.Tap("_Tabs2");
+        foreach (string password in (string[])["elm", "oak"])
+        {
+            robot.Tap("_wrapFoundRoomTable/boxChatRoomItem(Clone)");
+            robot.Step(40);
+            robot.Type("_inputNeedPassword", password);
+            robot.Tap("_btnEnter");
+            if (password == "oak") continue;
+            journey.WaitFor("the refusal", () => robot.Find("_btnOK") != null);
+            robot.Step(40);
+            robot.Tap("_btnOK");
+            robot.Step(40);
+        }
+        robot.WaitFor("_goChat");
+        Say(journey, "Here I am");
+        Assert.Equal((room, "Here I am"), (Heard(host, out string line), line));
+        host.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = room, msg = "Good" });
+        journey.WaitFor("the answer", () => Lines(journey).Contains("Good"));
+        robot.Step(30);
+        journey.TakePicture("chat 1 room");
+
+        // Changes the tab before the lines of the room are there: what is typed then goes where it seems to go.
+        robot.Back();
+        robot.WaitFor("_goChatRoomList");
+        robot.Tap("_wrapChatRoomTable/boxChatRoomItem(Clone)");
+        journey.Stage.FindFirst<Panel_Chat>()!.OnClickTab(journey.Stage.Find("_Tabs0")!);
+        robot.Step(60);
+        Say(journey, "For all");
+        Assert.Equal((Me.mContinentChannelUID, "For all"), (Heard(host, out line), line));
+
+        robot.Tap("_Tabs2");
+        robot.Tap("_btnLeave");
+        robot.Step(40);
+        robot.Tap("_btnYes");
+        journey.WaitFor("a free place", () => journey.Stage.FindAll<BoxChatRoomItem>().Count(row => row.Node.FindDeep("_boxCreate")!.ActiveInTree) == 3);
+    }
+
+    [Fact]
+    public void Friends_are_found_whispered_to_and_parted_from()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var away = new OtherLord(journey, "Ysolde", 10);
+        MailJourneyTests.Befriend(journey, away);
+        using var friend = new OtherLord(journey, "Berta", 10);
+        journey.Open<Panel_Chat>("Panel_Chat");
+        robot.Tap("btnAdd");
+        robot.Step(40);
+        robot.Type("_inputSearch", "bert");
+        robot.Tap("btnFind");
+        robot.Tap("UIMailComposeAdd(Clone)/btnAdd");
+        Assert.Equal(Me.mUID, friend.WaitFor<UPDATE_DOMINION_RELATION_NOTI>().relation_info!.dominion_brief!.uid);
+        Assert.Equal(0, friend.Ask<ACCEPT_FRIEND_RES>(new ACCEPT_FRIEND_REQ { target_dominion_uid = Me.mUID }).err);
+        journey.WaitFor("two friends", () => robot.Read("_lblNumFriend") == "2/2");
+        away.Dispose();
+        journey.WaitFor("one to leave", () => robot.Read("_lblNumFriend") == "1/2");
+        robot.Step(3);
+        Assert.Equal(["Berta", "Ysolde"], journey.Stage.FindAll<BoxFriendInChat>().OrderByDescending(row => row.Node.Position.Y).Select(row => row.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text));
+
+        robot.Tap("_btnChat");
+        journey.WaitFor("their chat", () => robot.Read("Panel_Chat(Clone)/_lblTitle").EndsWith("Berta", StringComparison.Ordinal));
+        Say(journey, "come to 120:300 [ff0000]now");
+        Assert.Equal((Me.GetRelationInfo(friend.Uid)!.channel_uid, "come to 120:300 [ff0000]now"), (Heard(friend, out string line), line));
+        robot.Step(30);
+        journey.TakePicture("chat 2 whisper");
+        robot.Tap("said0");
+        robot.WaitFor("UIChattingPopupItem(Clone)");
+        robot.Step(40);
+        journey.TakePicture("chat 3 line");
+        robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == Game.Text("1362")).Node);
+        Assert.Equal("come to 120:300 [ff0000]now", journey.Stage.Clipboard.Text);
+
+        robot.Tap("_btnDelete");
+        robot.Tap("boxFriendInChat(Clone)/_btnDelete");
+        journey.WaitFor("one friend less", () => robot.Read("_lblNumFriend") == "0/1");
+        robot.Tap("said0");
+        robot.Step(40);
+        robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == "120:300").Node);
+        journey.WaitFor("the map", () => GameScenes.IsIn(GameScenes.Map));
+    }
+
+    private static void Say(Journey journey, string text)
+    {
+        journey.Robot.Type("_inputChat", text);
+        journey.Robot.Tap("btnSend");
+        journey.WaitFor("the line to come back", () => Lines(journey).Contains(Tags.Escape(text)));
+    }
+
+    private static List<string> Lines(Journey journey) => [.. journey.Stage.FindAll<BoxChatLogItem>()
+        .SelectMany(row => (string[])["_lblContent0", "_lblContent1"], (row, label) => row.Node.FindDeep(label)!).Where(label => label.ActiveInTree).Select(label => label.Get<UILabel>()!.Text)];
+
+    private static ulong Heard(OtherLord lord, out string line)
+    {
+        var said = lord.WaitFor<CHAT_NOTI>();
+        line = said.chat_info!.msg;
+        return said.channel_uid;
+    }
+}

@@ -1,0 +1,212 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+using Tests.ServerSide;
+using static Tests.Journeys.Journey;
+
+namespace Tests.Journeys;
+
+/// <summary>The mailboxes as a player uses them.</summary>
+[Collection(Journey.OneAtATime)]
+public class MailJourneyTests
+{
+    private const string Row = "UIMailboxItem(Clone)";
+
+    [Fact]
+    public void A_raid_leaves_a_report_of_what_army_wall_and_stores_have_lost()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Arm(300)).Robot;
+        using var raider = new OtherLord(journey, "Grimwald", 5000);
+        raider.Visit(MARCH_TYPE.MARCH_TYPE_ATTACK, 2000);
+        journey.WaitFor("word of the report", () => Me.mNumMailInfo.num[1] == 1);
+
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap(Row);
+        robot.WaitFor("UIMailBattle(Clone)");
+        journey.WaitFor("the badge to go", () => Me.mNumMailInfo.num[1] == 0);
+        robot.Step(60);
+        journey.TakePicture("mail 1 raided");
+        Serve(journey, turn =>
+        {
+            var castle = turn.CastleOf(Me.mUID);
+            Assert.Equal((Number(300), Number(castle.Wounded.Sum(one => one.amount)), Number(castle.SoldiersLost), Number(castle.Troops.Sum(one => one.amount))),
+                (robot.Read("_lblTroopsAmount0"), robot.Read("_lblWoundedAmount0"), robot.Read("_lblDeathAmount0"), robot.Read("_lblSurvivedAmount0")));
+            Assert.Contains($" {-(long)castle.WallDamage}", robot.Read("_lblDurability0"));
+        });
+        robot.Drag("UIBattleResultHero(Clone)", new(0, 500));
+        robot.Step(60);
+        journey.TakePicture("mail 2 raided further down");
+        // His portrait leads to his castle, and the way back to the mail.
+        robot.Drag("UIBattleResultTroops(Clone)", new(0, -500));
+        robot.Step(60);
+        robot.Tap("_Users1/_texUserHeroIcon");
+        robot.WaitFor("Panel_Castle(Clone)");
+        journey.WaitFor("his name", () => robot.Read("_lblDominionName") == "Grimwald");
+        PopUpManager.GoBack();
+        robot.WaitFor("Panel_Mail(Clone)");
+        robot.Tap("btnBack");
+        robot.WaitFor("_goList");
+    }
+
+    [Fact]
+    public void A_letter_reaches_two_lords_and_a_refused_one_stays_in_the_form()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        using var found = new OtherLord(journey, "Rowan", 10);
+        Befriend(journey, friend);
+        journey.Open<Panel_Mail>("Panel_Mail").SetMailRecipients([]);
+        robot.Tap("_Tabs4");
+        robot.Tap("btnRecipient");
+        robot.Step(40);
+        robot.Type("_inputSearch", "owa");
+        robot.Tap("btnFind");
+        robot.Tap("btnAdd");
+        robot.Tap("btnFriend");
+        robot.Step(40);
+        robot.Tap("_toggleCheck");
+        robot.Tap("btnConfirm");
+        journey.WaitFor("two names", () => journey.Stage.FindAll<UIMailRecipient>().Count == 2);
+        robot.Type("_inputSubject", "The bone lair");
+        robot.Type("_inputContents", "At dawn. [ff0000]Hush.");
+
+        // One has taken another name meanwhile.
+        found.Change(castle => castle.Dominion.name = "Renamed");
+        robot.Tap("_btnSendMail");
+        robot.WaitFor("Panel_MessageDialog(Clone)");
+        robot.Step(40);
+        journey.TakePicture("mail 3 refused");
+        robot.Tap("_btnOK");
+        robot.Step(40);
+        Assert.Equal("At dawn. [ff0000]Hush.", journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value);
+        Assert.Empty(friend.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!);
+
+        found.Change(castle => castle.Dominion.name = "Rowan");
+        robot.Tap("_btnSendMail");
+        journey.WaitFor("an empty form", () => journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value == "");
+        foreach (var lord in (OtherLord[])[friend, found]) Assert.Equal("The bone lair", Assert.Single(lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
+
+        Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Re: [b]", content = "Agreed" }).err);
+        journey.WaitFor("the reply", () => Me.mNumMailInfo.num[0] == 1);
+        robot.Tap("_Tabs0");
+        robot.Tap(Row);
+        robot.Tap("_goBtnReply");
+        journey.WaitFor("his name in the form", () => journey.Stage.FindAll<UIMailRecipient>() is [var one] && one.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text == "Berta");
+        Assert.Equal("", journey.Stage.Find("_inputSubject")!.Get<UIInput>()!.Value);
+    }
+
+    [Fact]
+    public void A_hundred_mails_are_read_to_the_end_sorted_and_still_so_tomorrow()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        Serve(journey, turn =>
+        {
+            for (int i = 1; i <= 100; i++) Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
+        });
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap("_Tabs0");
+        robot.WaitFor(Row);
+        robot.Step(5);
+        // Half of the way by the wheel, the rest by pulling.
+        var middle = new Vector2(960, 500);
+        for (int i = 0; i < 100 && Subjects(journey)[^1] > 45; i++) robot.Turn(middle, -3);
+        for (int i = 0; i < 40 && Subjects(journey)[^1] > 1; i++)
+        {
+            robot.Drag(middle, new(0, 400), 30);
+            robot.Step(30);
+        }
+        Assert.Equal(1, Subjects(journey)[^1]);
+
+        Tap("_toggleCheck");
+        robot.Step(5);
+        journey.TakePicture("mail 4 ticked");
+        robot.Tap("btnDelete");
+        journey.WaitFor("one less", () => Me.mNumMailInfo.num[0] == 99);
+        Tap("_goBtnBookmarkOff");
+        journey.WaitFor("one saved", () => Me.mNumMailInfo.num[0] == 98);
+        robot.Step(30);
+        robot.Tap("_toggleAllcheck");
+        robot.Tap("btnOpen");
+        journey.WaitFor("all to be read", () => Me.mNumMailInfo.num[0] == 0);
+        journey.Restart();
+        robot = journey.SignIn().Robot;
+        Assert.Equal([0, 0, 1, 0], Me.mNumMailInfo.num);
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap("_Tabs3");
+        robot.WaitFor(Row);
+        robot.Tap("_goBtnBookmarkOn");
+        robot.WaitFor("_goNone");
+
+        // On a row that is whole.
+        void Tap(string what) => robot.Tap(journey.Stage.FindAll<UIMailboxItem>().OrderByDescending(row => row.Node.Position.Y).ElementAt(3).Node.FindDeep(what)!);
+    }
+
+    [Fact]
+    public void The_welcome_gift_is_taken_once()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap("_Tabs2");
+        robot.Tap("_toggleCheck");
+        robot.Tap("btnDelete");
+        robot.Step(60);
+        Assert.Single(journey.Stage.FindAll<UIMailboxItem>());
+        robot.Tap("btnMenuClose");
+        robot.Tap(Row);
+        robot.Step(30);
+        int before = Me.mMyInventory.Sum(item => item.item_amount);
+        robot.Tap("_btnClaim");
+        journey.WaitFor("the gift", () => Me.mMyInventory.Sum(item => item.item_amount) == before + 9);
+        journey.WaitFor("the button to rest", () => robot.Read("_lblRemainTime") == Game.Text("1695"));
+        Assert.False(journey.Stage.Find("_btnClaim")!.Get<UIExtendButton>()!.isEnabled);
+        robot.Step(30);
+        journey.TakePicture("mail 5 gift");
+    }
+
+    [Fact]
+    public void Spies_report_and_are_reported()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Researches.Add(new() { research_code = 30104009, research_level = 10 })).Robot;
+        using var other = new OtherLord(journey, "Grimwald", 900);
+        LOCATION_INFO home = null!;
+        other.Change(castle => home = castle.Dominion.location!);
+        Network.instance!.Send(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
+        journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1);
+        journey.PassUntil(Me.mMyMarchTasks.Values.First().end_datetime);
+        journey.WaitFor("his report", () => Me.mNumMailInfo.num[1] == 1);
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap(Row);
+        robot.WaitFor("_goInfoSuccess");
+        robot.Step(70);
+        Assert.InRange(TimeSpan.Parse(robot.Read("_lblTimeRemaining"), null), TimeSpan.FromSeconds(30), TimeSpan.FromHours(12));
+        journey.TakePicture("mail 6 spy");
+
+        // Who watches for spies catches every one.
+        Serve(journey, turn => turn.CastleOf(Me.mUID).Buffs.Add(new() { buff_item_code = 10101052, end_datetime = turn.Now + 86400 }));
+        other.Visit(MARCH_TYPE.MARCH_TYPE_SPY, 0);
+        journey.WaitFor("word of the spy", () => Me.mNumMailInfo.num[1] == 1);
+        Assert.Equal((int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = 1 }).mails![0].result_type);
+    }
+
+    private static void Serve(Journey journey, Action<Server.Turn> act) => journey.Town.Server.Do(act).Wait();
+
+    private static string Number(long amount) => Common.ConvertCommaNumber(amount);
+
+    /// <summary>Of the rows that are there.</summary>
+    private static List<int> Subjects(Journey journey) =>
+        [.. journey.Stage.FindAll<UIMailboxItem>().Select(row => int.Parse(row.Node.FindDeep("_lblMailSubject")!.Get<UILabel>()!.Text)).OrderDescending()];
+
+    internal static void Befriend(Journey journey, OtherLord lord)
+    {
+        Assert.Equal(0, lord.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = Me.mMyDominion!.name }).err);
+        Network.instance!.Send(new ACCEPT_FRIEND_REQ { target_dominion_uid = lord.Uid });
+        journey.WaitFor("friendship", () => Me.GetRelationInfo(lord.Uid)?.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND);
+    }
+}
