@@ -3,7 +3,7 @@ using System.Xml;
 namespace Tavrin;
 
 /// <summary>
-/// Lines as a translation service has put them into the player's language. Each is fetched once, when the player asks for it: what
+/// Lines as a translation service has put them into the player's language. Each is fetched once, when the player asks for it or has asked for all: what
 /// others say to him goes to nobody else unasked.
 /// </summary>
 public sealed class Translations
@@ -13,12 +13,16 @@ public sealed class Translations
     const int LongestAnswer = 20_000;
 
     readonly Dictionary<CHAT_INFO, string> fetched = [];
-    readonly HashSet<CHAT_INFO> shown = [], asked = [];
+    readonly HashSet<CHAT_INFO> shown = [], asked = [], offered = [];
 
     public static bool IsOffered => Game.Settings.Get(AddressKey, "").Length > 0;
 
     /// <summary>The translation, if the player wants to see it now.</summary>
-    public string? Shown(CHAT_INFO line) => shown.Contains(line) ? fetched.GetValueOrDefault(line) : null;
+    public string? Shown(CHAT_INFO line)
+    {
+        if (Common.instance.AUTOTRANS == 1 && IsOffered && offered.Add(line)) Switch(line);
+        return shown.Contains(line) ? fetched.GetValueOrDefault(line) : null;
+    }
 
     public void Switch(CHAT_INFO line)
     {

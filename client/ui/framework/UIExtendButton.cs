@@ -16,6 +16,9 @@ public sealed class UIExtendButton : UIButton
 
     public Trigger triggerType { get; set; }
 
+    /// <summary>A player who wants to be asked before gold is spent is asked.</summary>
+    public bool SpendsGold { get; set; }
+
     /// <summary>Called at the press and then ever faster while it is held.</summary>
     public UIHandlers onContinuePress { get; } = new();
 
@@ -65,6 +68,15 @@ public sealed class UIExtendButton : UIButton
     {
         foreach (var s in _sprChild) s.GrayScale(gray);
         for (int i = 0; i < _lblChild.Count; i++) _lblChild[i].Colour = gray ? grey : _basicColors[i];
+    }
+
+    protected override void OnClick()
+    {
+        if (!SpendsGold || Common.instance.GOLDCHECK != 1 || !isEnabled) base.OnClick();
+        else if (Stage.UI.CurrentButton == null) SceneBase.OpenMessage(Common.Notice, Game.Text("gold_ask"), Panel_MessageDialog.MessageType.YESNO, () =>
+        {
+            if (this.Alive() && isEnabled) Click.Run(Node);
+        });
     }
 
     protected override void OnPress(bool pressed)

@@ -50,7 +50,9 @@ public sealed partial class Panel_Setting : Panel_Base
 
     protected override void OnRefresh()
     {
-        _tblOptions.Show("UISettingOption", options, static o => o.Text, static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
+        // Lines are translated by a service that few have.
+        Option[] offered = Translations.IsOffered ? options : options[..^1];
+        _tblOptions.Show("UISettingOption", offered, static o => o.Text, static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
         {
             o.Turn(Common.instance, on);
             Common.instance.SaveSetting();

@@ -39,4 +39,22 @@ public class ItemUseTests
         desk.Step(2);
         Assert.Equal($"item_{item}", desk.Robot.Find("_lblItemName")!.Get<UILabel>()!.Text);
     }
+
+    /// <summary>Who wants to be asked before gold is spent is asked, and spends nothing before he says yes.</summary>
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void Gold_is_spent_after_a_question_if_the_player_wants_one(int check)
+    {
+        using var desk = new Desk();
+        Common.instance.GOLDCHECK = check;
+        Open<Panel_HeroesItemUse>(desk).SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, 0);
+        desk.Step(30);
+        desk.Robot.Tap("_goBtnBuy");
+        var question = desk.Stage.FindFirst<Panel_MessageDialog>();
+        Assert.Equal(check == 1, question != null);
+        question?.Click_OK();
+        desk.Step(2);
+        // The price is above what this player has, so the order ends the pop-up.
+        Assert.Null(desk.Stage.FindFirst<Panel_HeroesItemUse>());
+    }
 }
