@@ -15,12 +15,6 @@ public interface IWorldMap
     void CenterTile(int x, int y);
 }
 
-/// <summary>Moves the player's castle on the map.</summary>
-public interface ICastleMove
-{
-    void SetSprite(FIELD_OBJECT_INFO tile);
-}
-
 /// <summary>The camera of the world map, which keeps its targets in view.</summary>
 public interface IMapCamera
 {

@@ -27,11 +27,18 @@ public sealed partial class GameFieldManager
     public Vector3 GetTilePosition(int tileX, int tileY) => CellPosition(tileX, tileY);
 
     /// <summary>Where an object stands; lower on the screen is nearer.</summary>
-    Vector3 StandingPlace(int x, int y)
+    public Vector3 StandingPlace(int x, int y)
     {
         var p = CellPosition(x, y);
         p.Y -= mTileMap.TileSize.Y;
         return p with { Z = 0.01f * p.Y };
+    }
+
+    /// <summary>The tile on which an object stands that is put down at a point of the world.</summary>
+    public void GetTileBelow(Vector3 place, out int x, out int y)
+    {
+        var (column, row) = mTileMap.CellAt(place + new Vector3(0, mTileMap.TileSize.Y, 0));
+        ConvertPosTileToDB(column, row, out x, out y);
     }
 
     /// <summary>The tile whose cell is seen at a point of the screen.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 public static class SortingLayers
 {
     public const string Standard = "Default";
-    private static readonly string[] s_backToFront = ["LevelBackGround", Standard, "tkui"];
+    private static readonly string[] s_backToFront = ["LevelBackGround", Standard, "tkui", "menu"];
 
     /// <summary>An unknown name counts as the standard layer.</summary>
     public static int Number(string name)

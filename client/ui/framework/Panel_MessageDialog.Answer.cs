@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The player's answer, and what he may type.</summary>
 public sealed partial class Panel_MessageDialog
 {
-    const int LastColumn = 512, LastRow = 1024;
+    const int LastColumn = WorldMap.Width - 1, LastRow = WorldMap.Height - 1;
 
     MessageDialogCallBack? eventOKYesCallback, eventNoCancelCallback;
     Action<LOCATION_INFO>? eventClick;

@@ -30,12 +30,11 @@ public sealed partial class Panel_popUpEmptyTile
     void OnClickTeleport()
     {
         if (Map?.isMyTroopsMarch() == true) SceneBase.Instance?.ShowNotice(Game.Text("1581"));
-        else if (Stage.Templates.Create("Panel_KingdomMove") is { } mover)
+        else if (Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove") is { } mover)
         {
-            mover.Position = Node.Position;
-            mover.Get<ICastleMove>()?.SetSprite(Tile);
+            mover.Node.Position = Node.Position;
+            mover.SetSprite(Tile);
         }
-        else PopUpManager.TellNotOpen();
     }
 
     void OnClickReturnTroops()

@@ -14,7 +14,37 @@ public sealed class PlacePages : IPageSet
         Bookmarks("place_bookmarks_none", "_Tabs1", []),
         new GamePage("place_bookmark_add", "dominion", _ => Game.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!
             .SetBookmarkAdd("[OAK] Ysolde the Merciful", new() { empire_code = 1, tile_x = 211, tile_y = 1004 })),
+        new GamePage("place_continents", "dominion", robot =>
+        {
+            DataManager.instance!.mContinentInfo = new() { continent_code = 1 };
+            Game.Stage.Templates.Create("PopUp_SelectContinent", SceneBase.FindInstantPanel());
+            robot.Step(3);
+            SampleGame.Receive(new GET_ALL_CONTINENT_RES { continents = [new() { continent_code = 1, world_x = 50, world_y = 50 }, new() { continent_code = 2, world_x = 51, world_y = 50 }, new() { continent_code = 3, world_x = 50, world_y = 51 }] });
+            robot.Step(30);
+            robot.Tap("UIContinent(Clone)");
+        }),
+        WorldMap.Page("place_continent", (257, 500), robot =>
+        {
+            robot.Tap("Panel_Area(Clone)/map");
+            robot.Step(30);
+        }),
+        WorldMap.Page("place_search", (257, 500), robot => robot.Tap("Panel_Area(Clone)/coordinates")),
+        Move("place_move_free", 261, 511),
+        Move("place_move_refused", 258, 501),
     ];
+
+    private static GamePage Move(string name, int x, int y) => WorldMap.Page(name, (257, 500), robot =>
+    {
+        var map = GameFieldManager.Instance!;
+        map.CenterTile(x, y);
+        var castle = Game.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
+        castle.Node.Position = map.StandingPlace(x, y);
+        castle.SetSprite(new() { location = new() { empire_code = 1, tile_x = x, tile_y = y } });
+        robot.Step(30);
+        // They have slid off the screen by now.
+        UIManager.instance!.HideUIManage();
+        Panel_Task.Instance!.Node.Active = false;
+    });
 
     private static GamePage Bookmarks(string name, string tab, (string Name, int X, int Y, int Category)[] places) => new(name, "dominion", robot =>
     {

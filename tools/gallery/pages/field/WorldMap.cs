@@ -23,7 +23,7 @@ public sealed class WorldMap : IPageSet
         Page("map_battle", s_plain, static r => { FieldSample.March(3); r.Step(280); }),
     ];
 
-    private static GamePage Page(string name, (int X, int Y) home, Action<Robot> open) => new(name, "field", r =>
+    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open) => new(name, "field", r =>
     {
         FieldSample.Fill();
         r.Step(90);

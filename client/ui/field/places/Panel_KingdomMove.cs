@@ -1,0 +1,167 @@
+namespace Tavrin;
+
+/// <summary>
+/// The player carries his castle to another place of the map. It follows the finger from cell to cell, and the four cells it
+/// would cover say whether it can stand there.
+/// </summary>
+public sealed class Panel_KingdomMove : Panel_Base
+{
+    /// <summary>Screen points the finger goes before the castle follows.</summary>
+    const float Step = 80;
+    const int Carts = ItemCode.AdvancedTeleport;
+
+    [FromTemplate] WorldSprite _sprKingdom = null!;
+    [FromTemplate] WorldSprite[] tiles = null!;
+    [FromTemplate] Node _goBuy = null!, _goUse = null!;
+    [FromTemplate] WorldText _lblGold = null!;
+
+    FIELD_OBJECT_INFO? _tileinfo;
+    LOCATION_INFO _targetLocationInfo = new();
+    Node? _notpick;
+    CameraController? _PanAndZoom;
+    bool _not_move, _KingdomClick, m_isClicked, m_move;
+    Vector2 m_startPos;
+    Vector3 _newPos;
+    int m_originFingerId;
+
+    static GameFieldManager? Map => GameFieldManager.Instance;
+
+    /// <param name="tile">Where the castle is shown first.</param>
+    public void SetSprite(FIELD_OBJECT_INFO tile)
+    {
+        _tileinfo = tile;
+        _targetLocationInfo = new() { empire_code = tile.location!.empire_code };
+        _sprKingdom.PictureName = Common.GetKingdomSpriteName(DataManager.instance!.GetBuildingLevel(BuildingCode.Castle));
+    }
+
+    protected override void OnStart()
+    {
+        _PanAndZoom = Stage.FindFirst<CameraController>();
+        _notpick = Stage.Templates.Create("Panel_NotPick", Stage.UI.Root!.Node);
+        if (Map is { } map) map.kingdomMove = this;
+        ResetPosition(true);
+        if (_PanAndZoom != null) _PanAndZoom.OnEdgeMove = EdgesMove;
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(this, true));
+    }
+
+    protected override void OnRefresh()
+    {
+        bool owned = DataManager.instance!.GetItemAmount(Carts) > 0;
+        (_goUse.Active, _goBuy.Active) = (owned, !owned);
+        _lblGold.Text = Common.GetItemCost(Carts);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Stage.Pointer.Touches is not [var touch]) return;
+        if (touch.Phase == TouchPhase.Began || touch.Finger != m_originFingerId) ClickBegin(touch.Position);
+        m_originFingerId = touch.Finger;
+        if (touch.Phase == TouchPhase.Moved)
+        {
+            ClickMove(touch.Position);
+            if (_KingdomClick && m_move) Carry();
+        }
+        else if (touch.Phase == TouchPhase.Ended) ClickEnd(touch.Position);
+    }
+
+    public void ClickBegin(Vector2 pos)
+    {
+        (m_startPos, m_isClicked, m_move) = (pos, !Stage.Pointer.AnyOnWidget, false);
+    }
+
+    public void ClickMove(Vector2 pos)
+    {
+        m_move = Vector2.DistanceSquared(m_startPos, pos) > Step * Step;
+        if (m_move) (m_isClicked, m_startPos) = (false, pos);
+        if (_KingdomClick) _newPos = Stage.World.MainCamera!.ScreenToPlane(pos);
+    }
+
+    /// <summary>A short touch beside the castle ends the mode.</summary>
+    public void ClickEnd(Vector2 pos)
+    {
+        _KingdomClick = false;
+        if (m_isClicked && !Stage.World.Touches.AnyPressed) OnClickCancel();
+        else HoldMap(false);
+    }
+
+    public void OnMoveDown()
+    {
+        _KingdomClick = true;
+        HoldMap(true);
+    }
+
+    public void OnMoveUp() => _KingdomClick = false;
+
+    /// <summary>While the castle is held the map stands still, except at the edges of the screen.</summary>
+    void HoldMap(bool held)
+    {
+        if (_PanAndZoom.OrNone() is { } camera) (camera.DragPanning, camera.EdgePanning) = (!held, held);
+    }
+
+    void EdgesMove()
+    {
+        if (!_KingdomClick) return;
+        _newPos = Stage.World.MainCamera!.ScreenToPlane(Stage.Pointer.Position);
+        Carry();
+    }
+
+    void Carry()
+    {
+        Node.Position = new(_newPos.X, _newPos.Y, Node.Position.Z);
+        ResetPosition(true);
+    }
+
+    /// <summary>Finds the cell below the castle and whether all that it would cover is free.</summary>
+    /// <param name="drag">Puts the castle on the cell.</param>
+    void ResetPosition(bool drag)
+    {
+        if (Map is not { } map) return;
+        map.GetTileBelow(Node.Position, out int x, out int y);
+        if (drag) Node.Position = map.StandingPlace(x, y) with { Z = 1 };
+        (_targetLocationInfo.tile_x, _targetLocationInfo.tile_y) = (x, y);
+        _not_move = false;
+        IsLocation(0, x, y);
+        IsLocation(1, x + 1, y + 1);
+        IsLocation(2, x - 1, y + 1);
+        IsLocation(3, x, y + 2);
+    }
+
+    void IsLocation(int index, int x, int y)
+    {
+        bool covered = !MapCell.Of(x, y).IsOnMap || Map!.IsLocationFieldObject(x, y);
+        _not_move |= covered;
+        tiles[index].PictureName = covered ? "move_red.png" : "move_green";
+    }
+
+    public void OnClickUseMove() => OnSendTelePortDominionReq();
+    public void OnClickBuyMove() => OnSendTelePortDominionReq();
+
+    void OnSendTelePortDominionReq()
+    {
+        // What stood there may have gone, or come, since the castle was put down.
+        ResetPosition(false);
+        if (_not_move)
+        {
+            SceneBase.Instance?.ShowNotice(Game.Text("1442"));
+            return;
+        }
+        Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = _targetLocationInfo }, m =>
+        {
+            DataManager.instance!.mMylocation = m.target_location;
+            OnClickCancel();
+        });
+    }
+
+    public void OnClickCancel() => Node.Destroy();
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (Stage.Quitting) return;
+        _notpick.OrNone()?.Destroy();
+        HoldMap(false);
+        if (_PanAndZoom.OrNone() is { } camera) camera.OnEdgeMove = null;
+        if (Map is { } map && map.kingdomMove == this) map.kingdomMove = null;
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(this, false));
+    }
+}

@@ -1,0 +1,149 @@
+using Rules;
+using Server;
+using Tavrin;
+using Tavrin.Packet;
+using static Tests.Journeys.Journey;
+
+namespace Tests.Journeys;
+
+/// <summary>A lord marks places of the world, moves his castle, and finds his way.</summary>
+[Collection(Journey.OneAtATime)]
+public class PlaceJourneyTests
+{
+    private static GameFieldManager Map => GameFieldManager.Instance!;
+
+    private static void OpenMap(Journey journey)
+    {
+        if (!GameScenes.IsIn(GameScenes.Map)) SceneBase.Instance!.ShowScene(GameScenes.Map);
+        journey.WaitFor("what stands around the castle", () => GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 });
+        // The clouds clear away.
+        journey.Robot.Step(120);
+    }
+
+    [Fact]
+    public void A_marked_castle_is_renamed_made_an_enemy_and_found_again_after_a_restart()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignIn();
+        using var other = new OtherLord(journey, "Grim <b>wald", 10);
+        var robot = journey.Robot;
+        LOCATION_INFO place = null!;
+        other.Change(castle => place = castle.Dominion.location!);
+        OpenMap(journey);
+        journey.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!.SetBookmarkAdd("Grim <b>wald", place);
+        robot.Tap("btnSave");
+        journey.WaitFor("the place to be kept", () => journey.Stage.FindFirst<Panel_BookmarkAdd>() == null);
+
+        robot.Tap("Panel_Area(Clone)/bookmarks");
+        robot.Tap("UIBookmark(Clone)/btnName");
+        robot.Type("_inputRename", "Old foe");
+        robot.Tap("_btnOK");
+        journey.WaitFor("the new name", () => Name() == "Old foe");
+        robot.Tap("UIBookmark(Clone)/_toggleEnemy");
+        robot.Tap("_Tabs1");
+        journey.WaitFor("friends without it", () => robot.Find("UIBookmark(Clone)") == null && robot.Find("_lblNone") != null);
+
+        journey.Restart();
+        journey.SignIn();
+        OpenMap(journey);
+        robot = journey.Robot;
+        robot.Tap("Panel_Area(Clone)/bookmarks");
+        robot.Tap("_Tabs2");
+        robot.WaitFor("UIBookmark(Clone)");
+        Assert.Equal("Old foe", Name());
+        robot.Tap("UIBookmark(Clone)/btnGo");
+        journey.WaitFor("his castle in the middle", () => PopUpManager.curPanel == null && MapCell.Of(Map.mCurrentX, Map.mCurrentY) == MapCell.Of(place.tile_x, place.tile_y));
+
+        robot.Tap("Panel_Area(Clone)/bookmarks");
+        robot.Tap("UIBookmark(Clone)/btnDelete");
+        robot.Tap("_btnYes");
+        robot.WaitFor("_lblNone");
+
+        string? Name() => robot.Find("UIBookmark(Clone)/_lblName")?.Get<Engine.UILabel>()?.Text;
+    }
+
+    [Fact]
+    public void A_castle_is_carried_away_from_under_an_attack()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => Inventory(castle, ItemCode.AdvancedTeleport));
+        using var other = new OtherLord(journey, "Grimwald", 900);
+        var way = other.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 900);
+        journey.WaitFor("the alarm", () => Me.mAlarmFinishTime != 0);
+        OpenMap(journey);
+        var old = Me.mMylocation!;
+        var carts = journey.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
+        carts.Node.Position = Map.StandingPlace(old.tile_x, old.tile_y);
+        carts.SetSprite(new() { location = old });
+        var robot = journey.Robot;
+        robot.Step(30);
+        // Where it stands already there is no room.
+        Assert.All(Tiles(), tile => Assert.Equal("move_red.png", tile));
+        journey.TakePicture("castle move 1 red");
+        robot.Tap("btnUse");
+        robot.Tap("_btnOK");
+
+        while (Tiles().Contains("move_red.png")) robot.Drag("_sprKingdom", new(170, 60));
+        journey.TakePicture("castle move 2 green");
+        robot.Tap("btnUse");
+        journey.WaitFor("the castle at its new place", () => Me.mMylocation!.tile_x != old.tile_x && Map.kingdomMove == null);
+        robot.Step(60);
+        journey.TakePicture("castle move 3 done");
+        Assert.Equal((0, 0UL), (Me.GetItemAmount(ItemCode.AdvancedTeleport), Me.mAlarmFinishTime));
+        var home = Me.mMylocation!;
+        Assert.Equal(Me.mUID, Map.GetFieldObjectInfo(home.tile_x, home.tile_y)!.field_object_uid);
+        Assert.Null(Map.GetFieldObjectInfo(old.tile_x, old.tile_y));
+
+        journey.PassUntil(way.end_datetime);
+        Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, other.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Single().march_state);
+        Assert.Equal(0, Me.mMyDominion!.fire_type);
+
+        string[] Tiles() => [.. Enumerable.Range(0, 4).Select(i => robot.Find($"Panel_KingdomMove(Clone)/tiles{i}")!.Get<Engine.WorldSprite>()!.PictureName)];
+    }
+
+    [Fact]
+    public void A_lord_moves_to_the_other_continent_and_back()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => Inventory(castle, ItemCode.IntercontinentalTeleport, 2));
+        foreach (int goal in (int[])[2, 1])
+        {
+            journey.Stage.Templates.Create("PopUp_SelectContinent", SceneBase.FindInstantPanel());
+            journey.Robot.Tap("UIContinent(Clone)");
+            journey.Robot.Tap("_btnUse");
+            journey.WaitFor("the other continent", () => Me.mContinentInfo?.continent_code == goal && Me.mMylocation?.empire_code == goal);
+            journey.SignIn();
+            OpenMap(journey);
+            var home = Me.mMylocation!;
+            Assert.Equal(Me.mUID, Map.GetFieldObjectInfo(home.tile_x, home.tile_y)!.field_object_uid);
+            journey.TakePicture($"continent {goal}");
+        }
+        Assert.Equal(0, Me.GetItemAmount(ItemCode.IntercontinentalTeleport));
+    }
+
+    [Fact]
+    public void The_map_of_the_continent_and_typed_coordinates_lead_to_a_place()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignIn();
+        OpenMap(journey);
+        var robot = journey.Robot;
+        robot.Tap("Panel_Area(Clone)/map");
+        robot.Step(60);
+        var home = Me.mMylocation!;
+        // The castle is in the middle; forty tiles to the right and fifty down.
+        robot.Tap(new System.Numerics.Vector2(960 + 160, 540 - 100));
+        journey.WaitFor("the place", () => journey.Stage.FindFirst<Panel_WorldMap>() == null);
+        robot.Step(30);
+        Assert.InRange(Map.mCurrentX - home.tile_x, 38, 42);
+        Assert.InRange(Map.mCurrentY - home.tile_y, 48, 52);
+
+        robot.Tap("Panel_Area(Clone)/coordinates");
+        robot.Tap("_inputPosX");
+        robot.Press(Engine.EditKey.SelectAll);
+        robot.Type("97");
+        robot.Tap("_btnGoTo");
+        robot.Step(30);
+        Assert.InRange(Map.mCurrentX, 96, 97);
+        Assert.NotNull(robot.Find("UIMenuBar(Clone)"));
+        journey.TakePicture("typed place");
+    }
+
+    private static void Inventory(Castle castle, int item, int amount = 1) => castle.Items.Add(new() { item_uid = (ulong)item, item_code = item, item_amount = amount });
+}
