@@ -1,3 +1,4 @@
+using Server;
 using Tavrin.Packet;
 using static Tests.ServerSide.Neighbourhood;
 
@@ -125,5 +126,60 @@ public class MailTests
             Assert.Equal(-wood, report.teams[1]!.dominions![0].resources!.wood);
             if (side == 1) await world.Change(player, castle => Assert.Equal(3000 - wood, castle.Wealth.wood));
         }
+    }
+
+    [Fact]
+    public async Task Who_helped_to_defend_reads_of_his_own_losses_too()
+    {
+        using var world = await Begin(200, 60);
+        await world.Town.Server.Do(turn =>
+        {
+            foreach (var player in (Player[])[world.One, world.Other]) turn.CastleOf(player.Session.uid).Guild = new(77, "Oak", "OAK", "010101");
+        });
+        Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 100));
+        world.Pass(3600);
+        using var raider = await world.Town.Enter("raider");
+        await world.Change(raider, castle => castle.Arm(300));
+        Assert.Equal(0, await world.March(raider, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 150));
+        world.Pass(3600);
+        var reports = new List<MAIL_BATTLE_INFO>();
+        foreach (var player in (Player[])[world.One, world.Other])
+        {
+            var mails = (await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS })).mails!;
+            reports.Add((await player.Ask<READ_MAIL_BATTLE_RES>(new READ_MAIL_REQ { mailbox_uid = Assert.Single(mails).mailbox_uid })).mail_info!);
+        }
+        var sides = reports.ConvertAll(report => report.teams[1]!.dominions!);
+        Assert.All(sides, side => Assert.Equal([world.Other.Session.uid, world.One.Session.uid], side.Select(one => one.dominion!.uid)));
+        foreach (var (player, place, all) in ((Player, int, int)[])[(world.Other, 0, 60), (world.One, 1, 200)])
+        {
+            var troops = Assert.Single(sides[0][place].troops!);
+            await world.Change(player, castle => Assert.Equal((all - castle.Troops.Sum(one => one.amount), castle.Wounded.Sum(one => one.amount)), (troops.total - troops.survived, troops.wounded)));
+        }
+    }
+
+    [Fact]
+    public async Task A_neighbour_writes_after_a_battle_but_not_to_who_lets_his_letters_lie()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("one");
+        using var lord = await town.Enter("lord");
+        async Task<List<MAIL_BRIEF_INFO>> Fight(bool won)
+        {
+            await town.Server.Do(turn =>
+            {
+                var neighbour = turn.CastleOf(lord.Session.uid);
+                neighbour.IsNeighbour = true;
+                turn.Raise(new Battles.Over(neighbour, turn.CastleOf(player.Session.uid), won, new() { start_dominion_info = neighbour.Card() }));
+            });
+            town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+            return (await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!;
+        }
+        var letter = Assert.Single(await Fight(true));
+        Assert.Equal("mail_raid_won", letter.from_system);
+        Assert.Single(await Fight(false));
+        await player.Ask<READ_MAIL_NORMAL_RES>(new READ_MAIL_REQ { mailbox_uid = letter.mailbox_uid });
+        Assert.Equal(["mail_raid_lost", "mail_raid_won"], (await Fight(false)).Select(one => one.from_system));
+        // Nobody would read an answer.
+        Assert.Equal((int)ERRCODE.FAIL_NO_DOMINION_IN_MAIL, (await player.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [letter.from!.name], subject = "Why", content = "?" })).err);
     }
 }

@@ -51,8 +51,11 @@ public sealed class UIMailItem : Component
     [FromTemplate] UITexture _texItemIcon = null!;
     [FromTemplate] UILabel _lblAmount = null!;
 
-    public void SetItemData(int itemCode, int amount) =>
+    public void SetItemData(int itemCode, int amount)
+    {
         (_texItemIcon.MainTexture, _lblAmount.Text) = (Common.GetItemTexture(itemCode), "x " + Common.ConvertCommaNumber((long)amount));
+        Node.Get<Hint>()?.Text = Common.GetItemName(itemCode) ?? "";
+    }
 }
 
 static class MailItems

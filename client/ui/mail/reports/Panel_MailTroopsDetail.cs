@@ -28,12 +28,13 @@ public sealed class Panel_MailTroopsDetail : Panel_Base
 public sealed class UIMailTroopsDetail : Component
 {
     [FromTemplate] UITexture _texTroopsIcon = null!;
-    [FromTemplate] UILabel _lblTotalAmount = null!, _lblWoundedAmount = null!, _lblDeathAmount = null!, _lblSurvivedAmount = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblTotalAmount = null!, _lblWoundedAmount = null!, _lblDeathAmount = null!, _lblSurvivedAmount = null!;
     [FromTemplate] Node _sprTab = null!;
 
     public void SetTroopsDetail(MAIL_TROOPS_INFO troops, int line)
     {
         _texTroopsIcon.MainTexture = Common.GetTroopTexture(troops.troop_code);
+        _lblName.Text = Game.Text(ScriptManager.GetUnit(troops.troop_code)?.Text("name_code") ?? "");
         _lblTotalAmount.Text = Common.ConvertCommaNumber((long)troops.total);
         _lblWoundedAmount.Text = Common.ConvertCommaNumber((long)troops.wounded);
         _lblDeathAmount.Text = Common.ConvertCommaNumber((long)troops.Dead());

@@ -40,6 +40,7 @@ public sealed class MailPages : IPageSet
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GIFT, system_gift_uid = 1, expire_datetime = Now + 2_500_000, sent_datetime = Now - 5000, mail_subject = "mail_welcome_title", mail_content = "mail_welcome",
             reward_items = [new() { item_code = 10101002, item_amount = 5 }, new() { item_code = 10101012, item_amount = 2 }, new() { item_code = 10101017, item_amount = 2 }],
         } })),
+        Screen("mail_item_hint", r => { SampleGame.Receive(Hunt); r.Step(10); r.Hover("UIMailItem(Clone)"); r.Step(60); }),
         Screen("mail_event", _ => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000, reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
