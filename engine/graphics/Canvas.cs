@@ -49,6 +49,7 @@ public abstract class Canvas
     public abstract void Quad(Texture texture, in Rect source, in Rect place, in Tint tint);
 
     /// <summary>Later quads show only inside this rectangle and the ones pushed before.</summary>
-    public abstract void PushClip(in Rect place);
+    /// <param name="fade">How far before the upper and the lower edge things begin to fade.</param>
+    public abstract void PushClip(in Rect place, Vector2 fade = default);
     public abstract void PopClip();
 }

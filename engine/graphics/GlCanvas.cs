@@ -25,7 +25,7 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
         public int First, Count;
     }
 
-    private readonly record struct Edges(float Left, float Top, float Right, float Bottom);
+    private readonly record struct Edges(float Left, float Top, float Right, float Bottom, float FadeTop = 0, float FadeBottom = 0);
 
     private static readonly Edges s_screen = new(0, 0, Width, Height);
 
@@ -67,10 +67,11 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
         Uploading += Stopwatch.GetElapsedTime(start);
     }
 
-    public override void PushClip(in Rect place)
+    public override void PushClip(in Rect place, Vector2 fade = default)
     {
         _clips.Push(_clip);
-        _clip = new(MathF.Max(_clip.Left, place.X), MathF.Max(_clip.Top, place.Y), MathF.Min(_clip.Right, place.Right), MathF.Min(_clip.Bottom, place.Top));
+        _clip = new(MathF.Max(_clip.Left, place.X), MathF.Max(_clip.Top, place.Y), MathF.Min(_clip.Right, place.Right), MathF.Min(_clip.Bottom, place.Top),
+            place.Y >= _clip.Top ? fade.X : _clip.FadeTop, place.Top <= _clip.Bottom ? fade.Y : _clip.FadeBottom);
     }
 
     public override void PopClip() => _clip = _clips.Pop();
@@ -106,7 +107,30 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
         if (y0 < _clip.Top) { v0 += (_clip.Top - y0) * dv; y0 = _clip.Top; }
         if (x1 > _clip.Right) { u1 -= (x1 - _clip.Right) * du; x1 = _clip.Right; }
         if (y1 > _clip.Bottom) { v1 -= (y1 - _clip.Bottom) * dv; y1 = _clip.Bottom; }
+        if (_clip.FadeTop > 0 && y0 < _clip.Top + _clip.FadeTop || _clip.FadeBottom > 0 && y1 > _clip.Bottom - _clip.FadeBottom)
+        {
+            Faded(texture, new(x0, y0, u0, v0), new(x1, y1, u1, v1), dv, tint);
+            return;
+        }
         Write(Reserve(texture, null), new(x0, y0, u0, v0), new(x0, y1, u0, v1), new(x1, y0, u1, v0), new(x1, y1, u1, v1), tint);
+    }
+
+    /// <summary>In pieces: what lies before the edges fades towards them.</summary>
+    private void Faded(Texture texture, in Corner a, in Corner d, float dv, in Tint tint)
+    {
+        float Seen(float y) => (_clip.FadeTop > 0 ? Math.Clamp((y - _clip.Top) / _clip.FadeTop, 0, 1) : 1) * (_clip.FadeBottom > 0 ? Math.Clamp((_clip.Bottom - y) / _clip.FadeBottom, 0, 1) : 1);
+        float y = a.Y, v = a.V;
+        foreach (float end in (ReadOnlySpan<float>)[_clip.Top + _clip.FadeTop, _clip.Bottom - _clip.FadeBottom, d.Y])
+        {
+            float to = MathF.Min(end, d.Y);
+            if (to <= y) continue;
+            float below = v + (to - y) * dv;
+            var q = Reserve(texture, null);
+            Write(q, new(a.X, y, a.U, v), new(a.X, to, a.U, below), new(d.X, y, d.U, v), new(d.X, to, d.U, below), tint);
+            q[0].Colour = q[2].Colour = Premultiply(tint.Colour with { A = tint.Colour.A * Seen(y) });
+            q[1].Colour = q[3].Colour = Premultiply(tint.Colour with { A = tint.Colour.A * Seen(to) });
+            (y, v) = (to, below);
+        }
     }
 
     private Vertex* Reserve(Texture texture, Edges? clip)

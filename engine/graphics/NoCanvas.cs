@@ -14,6 +14,6 @@ public sealed class NoCanvas : Canvas
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
     public override void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint) { }
     public override void Quad(Texture texture, in Rect source, in Rect place, in Tint tint) { }
-    public override void PushClip(in Rect place) { }
+    public override void PushClip(in Rect place, Vector2 fade = default) { }
     public override void PopClip() { }
 }

@@ -120,7 +120,7 @@ public sealed partial class UIPanel
             if (!p.Clips || !camera.ToCanvas(p.Node.World, out var map)) continue;
             var r = UIBrush.OnCanvas(p.LocalRect, map);
             seen = seen.Intersect(r);
-            canvas.PushClip(r);
+            canvas.PushClip(r, p.Fade);
             pushed++;
         }
         return pushed;

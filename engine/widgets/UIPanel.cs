@@ -47,6 +47,8 @@ public sealed partial class UIPanel : UIRect
     public Vector2 ClipSize { get; set; } = new(UIRoot.Width, UIRoot.Height);
     /// <summary>How far the rectangle has been moved against the panel; scroll views move both, so that it stands still.</summary>
     public Vector2 ClipOffset { get; set; }
+    /// <summary>How far before its upper and lower edge content fades, because more of it follows there.</summary>
+    internal Vector2 Fade { get; set; }
     /// <summary>Kept free at the edges when content is brought inside.</summary>
     public Vector2 ClipSoftness { get; set; }
 

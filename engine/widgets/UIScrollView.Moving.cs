@@ -103,6 +103,7 @@ public partial class UIScrollView
 
     protected override void OnLateFrame()
     {
+        FadeEdges();
         float seconds = Stage.Clock.RealDelta;
         if (_spring is { } rest) Spring(rest, seconds);
         else if (!_held && (WheelAmount != 0 || Momentum != default)) Glide(seconds);

@@ -10,6 +10,9 @@ public partial class UIScrollView : UIControl
 {
     private UIPanel? _panel;
 
+    private const float LongestFade = 28;
+    private bool _fades = true;
+
     public UIPanel Panel => _panel ??= Node.GetOrAdd<UIPanel>();
     public UIMovement Movement { get; set; } = UIMovement.Vertical;
     public Vector2 CustomMovement { get; set; }
@@ -54,6 +57,19 @@ public partial class UIScrollView : UIControl
     {
         Node.LocalPosition += offset;
         Panel.ClipOffset -= new Vector2(offset.X, offset.Y);
+        _fades = true;
+    }
+
+    protected override void OnRefresh() => _fades = true;
+
+    /// <summary>Shows by a fading edge that the content goes on there. Only once for all moves of a frame.</summary>
+    private void FadeEdges()
+    {
+        if (!_fades) return;
+        _fades = false;
+        if (!CanMoveVertically) return;
+        var (b, clip) = (ContentBounds, Panel.LocalRect);
+        Panel.Fade = new(Math.Clamp(b.Top - clip.Top, 0, LongestFade), Math.Clamp(clip.Y - b.Y, 0, LongestFade));
     }
 
     private Vector3 Allowed(Vector2 o) => new(CanMoveHorizontally ? o.X : 0, CanMoveVertically ? o.Y : 0, 0);

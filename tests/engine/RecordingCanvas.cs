@@ -28,7 +28,7 @@ public sealed class RecordingCanvas : Canvas
         return new Named("") { Gone = () => Textures-- }.Sized(width, height);
     }
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
-    public override void PushClip(in Rect place) { }
+    public override void PushClip(in Rect place, Vector2 fade = default) { }
     public override void PopClip() { }
 
     public override void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint) =>

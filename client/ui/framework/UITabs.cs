@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>Tabs that are plain buttons: one looks chosen, the others do not.</summary>
 public static class UITabs
 {
-    static readonly Colour chosen = new(240 / 255f, 240 / 255f, 179 / 255f), other = new(180 / 255f, 180 / 255f, 180 / 255f);
+    static readonly Colour chosen = new(240 / 255f, 240 / 255f, 179 / 255f), other = Colour.Parse("fff4d8");
 
     /// <returns>The number of the tab that has the pressed object's name, from 0; -1 for none.</returns>
     public static int Select(IReadOnlyList<Node> tabs, Node pressed)
