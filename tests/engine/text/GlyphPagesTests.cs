@@ -19,7 +19,7 @@ public class GlyphPagesTests
             Assert.True(x >= 0 && y >= 0 && x + width <= texture.Width && y + height <= texture.Height);
         public override void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint) { }
         public override void Quad(Texture texture, in Rect source, in Rect place, in Tint tint) { }
-        public override void PushClip(in Rect place) { }
+        public override void PushClip(in Rect place, Vector2 fade = default) { }
         public override void PopClip() { }
     }
 
