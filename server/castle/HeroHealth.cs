@@ -11,13 +11,19 @@ public static class HeroHealth
 {
     public static void Show(Entering entering, Turn turn) => entering.Castle.Heroes.ForEach(hero => Show(entering.Castle, hero, turn));
 
-    /// <summary>Brings the record to this second.</summary>
-    internal static int Show(Castle castle, HERO_INFO hero, Turn turn)
+    /// <summary>The record tells how the hero was when he was last hurt or mended; players count on from there.</summary>
+    internal static void Show(Castle castle, HERO_INFO hero, Turn turn)
     {
         int most = Stats(castle, hero, turn).MaxHp;
-        hero.last_check_datetime = turn.Now;
-        return hero.hp = Math.Max(most - (int)LostBy(castle, hero, turn), Math.Min(most, 1));
+        bool isHurt = castle.Wounds.TryGetValue(hero.hero_uid, out var wound);
+        hero.hp = isHurt ? Left(most, wound.Lost) : most;
+        if (isHurt) hero.last_check_datetime = wound.At;
     }
+
+    /// <summary>Hit points at this moment.</summary>
+    internal static int Of(Castle castle, HERO_INFO hero, Turn turn) => Left(Stats(castle, hero, turn).MaxHp, LostBy(castle, hero, turn));
+
+    private static int Left(int most, double lost) => Math.Max(most - (int)lost, Math.Min(most, 1));
 
     internal static void Hurt(Castle castle, HERO_INFO hero, int points, Turn turn) => Set(castle, hero, LostBy(castle, hero, turn) + points, turn);
 
@@ -44,7 +50,7 @@ public static class HeroHealth
     internal static Hunter AsHunter(Castle castle, HERO_INFO hero, Turn turn)
     {
         var stats = Stats(castle, hero, turn);
-        return new(Show(castle, hero, turn), stats.Attack, stats.Defense);
+        return new(Of(castle, hero, turn), stats.Attack, stats.Defense);
     }
 
     private static HeroStats Stats(Castle castle, HERO_INFO hero, Turn turn) => turn.RulesOf(castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);

@@ -25,6 +25,24 @@ public static class Wilderness
         }
     }
 
+    /// <summary>One great tree near the middle of each continent.</summary>
+    public static void Plant(ServerStarted started, Turn turn)
+    {
+        foreach (var continent in Continent.All)
+        {
+            string name = $"tree_{continent.Code}";
+            if (turn.Database.Value<long>($"SELECT count(*) FROM counter WHERE name = {name}") > 0) continue;
+            Grow(started, turn);
+            if (CastlePlaces.FindIn(continent, WorldMap.Width / 2 - 8, WorldMap.Height / 2 - 16, 16, 32, turn) is not { } place) continue;
+            turn.Database.Execute($"INSERT INTO counter VALUES ({name}, 1)");
+            Field.Place(new()
+            {
+                field_object_uid = turn.NewUid(), object_code = FieldObjectCode.WorldTree, level = 1, location = place, create_datetime = turn.Now,
+                state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
+            }, turn);
+        }
+    }
+
     private static bool HasAny(Continent continent, Turn turn)
     {
         var corner = continent.InWorld(default);

@@ -9,6 +9,7 @@ public static class Rallies
     private const int MostMarches = 6, InstantCost = 500;
     private static readonly ulong[] s_times = [300, 1800, 3600, 7200];
 
+    /// <summary>A rally waits for those who join it.</summary>
     public sealed record Called(Rally Rally) : IEvent;
 
     public static START_RALLY_RES Start(START_RALLY_REQ request, Turn turn)
@@ -57,6 +58,13 @@ public static class Rallies
         GuildWars.Tell(rally, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 
+    /// <summary>How many soldiers may join yet.</summary>
+    internal static long RoomIn(Rally rally, Turn turn)
+    {
+        var marches = MarchesOf(rally, turn);
+        return marches.Count >= MostMarches ? 0 : (long)turn.RulesOf(turn.CastleOf(rally.Leader)).Ability(AbilityCode.RallyAttackSize) - marches.SelectMany(one => one.troops!).Sum(one => one.amount);
+    }
+
     private static MARCH_INFO Join(Castle castle, Rally rally, FIELD_OBJECT_INFO goal, List<TROOP_INFO>? troops, bool withHeroes, Turn turn)
     {
         var marches = MarchesOf(rally, turn);
@@ -64,8 +72,7 @@ public static class Rallies
         Marches.RequireSlot(castle, turn);
         Marches.CheckTroops(castle, troops, turn);
         if (withHeroes) Marches.CheckHeroes(castle, turn);
-        long most = (long)turn.RulesOf(turn.CastleOf(rally.Leader)).Ability(AbilityCode.RallyAttackSize);
-        turn.Require(marches.SelectMany(one => one.troops!).Concat(troops!).Sum(one => (decimal)one.amount) <= most, ERRCODE.FAIL_MAX_TROOPS_IN_RALLY);
+        turn.Require(troops!.Sum(one => (decimal)one.amount) <= RoomIn(rally, turn), ERRCODE.FAIL_MAX_TROOPS_IN_RALLY);
         Protection.GiveUp(castle, turn);
         var march = Marches.Muster(castle, goal, MARCH_TYPE.MARCH_TYPE_ATTACK, troops!, withHeroes, turn);
         (march.rally_uid, march.target_march_uid) = (rally.Uid, rally.Marches.FirstOrDefault());

@@ -18,10 +18,10 @@ public static class RallyingLords
     public static void Join(LordRallies rallies, Turn turn)
     {
         if (turn.Game.Rallies.Find(rallies.Rally) is not { Gathers: true } rally || rally.Marches.Count >= MostTogether || turn.Game.Guilds.Find(rally.Guild) is not { } guild) return;
-        long room = (long)turn.RulesOf(turn.CastleOf(rally.Leader)).Ability(AbilityCode.RallyAttackSize) - Rallies.MarchesOf(rally, turn).Sum(march => march.troops!.Sum(one => one.amount));
+        long room = Rallies.RoomIn(rally, turn);
         var ready = from lord in GuildLords.Of(guild, turn)
                     where lord.Uid != rally.Leader && lord.Dominion.location!.empire_code == rally.Place.empire_code && Marches.Of(lord.Uid, turn).Count == 0
-                    let men = Muster(lord, room / 2)
+                    let men = Muster(lord, room / 2, turn)
                     where men.Count > 0
                     let way = TimeTo(rally.Place, lord, men, turn)
                     where turn.Now + (ulong)way < rally.SetsOut
@@ -35,7 +35,7 @@ public static class RallyingLords
     /// <summary>Against a weaker castle nearby that belongs to nobody's friends.</summary>
     internal static void Call(Castle lord, Guild guild, Turn turn)
     {
-        var men = Muster(lord, long.MaxValue);
+        var men = Muster(lord, (long)turn.RulesOf(lord).Ability(AbilityCode.RallyAttackSize), turn);
         if (men.Count == 0 || Marches.Of(lord.Uid, turn).Count > 0 || GuildWars.RalliesOf(guild.Uid, turn).Count > 0) return;
         var from = lord.Dominion.location!;
         var target = Neighbours.All(turn).Where(one => one.Guild?.Uid != guild.Uid && one.Dominion.location!.empire_code == from.empire_code && !Protection.Covers(one, turn) && Power.Of(one.TroopsAtHome, turn) < Power.Of(men, turn))
@@ -43,8 +43,9 @@ public static class RallyingLords
         if (target != null) Rallies.Call(lord, Field.At(target.Dominion.location!.Cell(), turn)!, HalfAnHour, men, withHeroes: false, turn);
     }
 
-    private static List<TROOP_INFO> Muster(Castle lord, long most)
+    private static List<TROOP_INFO> Muster(Castle lord, long most, Turn turn)
     {
+        most = Math.Min(most, (long)turn.RulesOf(lord).Ability(AbilityCode.MarchSize));
         double share = Math.Min(0.4, (double)most / Math.Max(1, lord.TroopsAtHome.Sum(one => one.amount)));
         return [.. lord.TroopsAtHome.Select(one => new TROOP_INFO { troop_code = one.troop_code, amount = (long)(one.amount * share) }).Where(one => one.amount > 0)];
     }

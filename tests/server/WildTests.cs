@@ -118,18 +118,19 @@ public class WildTests
             world.Pass(way.end_datetime - world.Town.Server.Clock.Now);
             Assert.Empty(await Marching(world.One));
             if (way.reward_items!.Count > 0) break;
-            var seen = (await world.One.Ask<GET_FIELD_OBJECT_RES>(new GET_FIELD_OBJECT_REQ { location = monster.location })).field_object!;
-            Assert.InRange(seen.value, 1, hp - 1);
+            // Everybody sees it bleed.
+            Assert.InRange((await world.Other.WaitFor<UPDATE_FIELD_OBJECT_NOTI>()).field_obejct!.value, 1, hp - 1);
             Assert.InRange(fights, 1, 20);
         }
         var after = await world.One.Enter();
         var hero = after.heroes!.Find(one => one.state == (int)HERO_STATE.HERO_STATE_PARTY)!;
-        var stats = new PlayerRules(TestServer.Tables, new AbilityTotals(TestServer.Tables)).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
+        var rules = new PlayerRules(TestServer.Tables, new AbilityTotals(TestServer.Tables));
+        var stats = rules.HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
         Assert.InRange(hero.hp, 1, stats.MaxHp - 1);
         Assert.True(hero.exp > state.heroes!.Find(one => one.hero_uid == hero.hero_uid)!.exp);
         Assert.InRange(after.dominion!.energy, 40 - fights, 40 - fights + 3);
         world.Pass(30 * 86400);
-        Assert.Equal(stats.MaxHp, (await world.One.Enter()).heroes!.Find(one => one.hero_uid == hero.hero_uid)!.hp);
+        Assert.Equal(stats.MaxHp, rules.HeroHp(hero.hp, stats, hero.last_check_datetime, world.Town.Server.Clock.Now));
         await world.Change(world.One, castle => Assert.Equal((1, 0), (castle.Deeds[QuestKind.MonstersCaught], castle.Wounds.Count(wound => wound.Value.At > world.Town.Server.Clock.Now))));
     }
 

@@ -18,7 +18,7 @@ public static class Wilds
     public static double Health(Turn turn)
     {
         var party = Heroes.PartyOf(turn.Castle);
-        return party.Sum(hero => (double)HeroHealth.Show(turn.Castle, hero, turn)) / Math.Max(party.Sum(hero => turn.RulesOf(turn.Castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips).MaxHp), 1);
+        return party.Sum(hero => (double)HeroHealth.Of(turn.Castle, hero, turn)) / Math.Max(party.Sum(hero => turn.RulesOf(turn.Castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips).MaxHp), 1);
     }
 
     /// <summary>A potion from the bag for whoever is worst off.</summary>
