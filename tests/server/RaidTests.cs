@@ -31,12 +31,14 @@ public sealed class RaidTests : IDisposable
     {
         using var player = await SignIn(9, soldiers: 0);
         await WaitForRaid(player);
-        long before = (await player.Enter()).wealth!.wood;
+        var before = await player.Enter();
         _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
         var after = await player.Enter();
         Assert.NotEqual((int)FIRE_TYPE.FIRE_TYPE_NONE, after.dominion!.fire_type);
         float hourly = after.abilities!.Single(one => one is { ability_code: AbilityCode.FoodProduction + Resource.Wood, type: AbilityType.Plus }).value;
-        Assert.InRange(after.wealth!.wood - (long)(hourly / 6), before * 9 / 10, before - 1);
+        // Stores are told as they were at their last count.
+        long made = (long)(hourly * (after.dominion.last_check_datetime - before.dominion!.last_check_datetime) / 3600);
+        Assert.InRange(after.wealth!.wood - made, before.wealth!.wood * 9 / 10, before.wealth.wood - 1);
     }
 
     /// <summary>Twelve days for each: there all the time or not at all, too young, protected.</summary>

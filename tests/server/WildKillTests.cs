@@ -8,6 +8,7 @@ namespace Tests.ServerSide;
 public class WildKillTests
 {
     private static readonly string[] s_names = ["one", "two", "victim"];
+    private static int s_acts;
 
     [Fact]
     public async Task Twenty_kills_bring_home_everything_exactly_once()
@@ -30,10 +31,11 @@ public class WildKillTests
         {
             LOCATION_INFO[] places = [(await lords[0].Enter()).location!, (await lords[1].Enter()).location!, (await lords[2].Enter()).location!];
             Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done))];
-            for (int step = random.Next(20, 60); step > 0; step--)
+            // However busy the machine is: something has to happen before the next kill.
+            for (int until = s_acts + random.Next(100, 300); s_acts < until && !players.Any(player => player.IsCompleted);)
             {
                 await Task.Delay(2);
-                town.Server.Clock.Advance(TimeSpan.FromSeconds(random.Next(600)));
+                town.Server.Clock.Advance(TimeSpan.FromSeconds(random.Next(300)));
             }
             town.KillAndRestart();
             await Task.WhenAll(players);
@@ -100,13 +102,14 @@ public class WildKillTests
             List<TROOP_INFO> Some() => [new() { troop_code = (uint)Neighbourhood.Infantry, amount = random.Next(1, 60) }];
             while (true)
             {
+                Interlocked.Increment(ref s_acts);
                 switch (random.Next(8))
                 {
                     case 0 when sites.Count > 0: Note("gather", await Start(sites[random.Next(sites.Count)].location!, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, Some())); break;
                     case 1 when monsters.Count > 0: Note("hunt", await Start(monsters[random.Next(monsters.Count)].location!, MARCH_TYPE.MARCH_TYPE_MONSTER, [])); break;
                     // Food only, as the road takes its part.
                     case 2: Note("transport", await Start(friend, MARCH_TYPE.MARCH_TYPE_TRANSPORT, [], new() { food = random.Next(1, 900) })); break;
-                    case 3: Note("rally", (await self.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = enemy, march_type = 1, rally_time_type = random.Next(2), troops = Some(), include_hero = random.Next(2) })).err); break;
+                    case 3: Note("rally", (await self.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = enemy, march_type = 1, rally_time_type = random.Next(4), troops = Some(), include_hero = random.Next(2) })).err); break;
                     case 4:
                         foreach (var march in (await self.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!)
                             Note("recall", (await self.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = march.march_uid })).err);
@@ -117,7 +120,7 @@ public class WildKillTests
                             bool isOwn = rally.start_dominion_info!.uid == self.Session.uid;
                             if (!isOwn) Note("join", (await self.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = Some() })).err);
                             else if (random.Next(20) == 0) Note("cancel", (await self.Ask<CANCEL_RALLY_RES>(new CANCEL_RALLY_REQ { rally_uid = rally.rally_uid })).err);
-                            else if (random.Next(5) == 0) Note("hurry", (await self.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid })).err);
+                            else if (random.Next(2) == 0) Note("hurry", (await self.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid })).err);
                         }
                         break;
                 }
