@@ -16,7 +16,7 @@ public class TownBench
     {
         Directory.SetCurrentDirectory(new Bake.Repository().Root);
         _window = GameWindow.Hidden();
-        var page = new GamePage("town", "dominion", static r => r.Turn(new(960, 540), -12), static me => Dominion.Settle(me, 20, true));
+        var page = new GamePage("town", "dominion", static r => r.Turn(new(960, 540), -12), static me => TownPages.Settle(me, 20, true));
         _stage = Studio.Open(page, _window.Canvas, "en");
         Studio.Settle(page, _stage);
         _window.Draw(_stage);

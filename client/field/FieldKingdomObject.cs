@@ -17,6 +17,7 @@ public sealed class FieldKingdomObject : Component
     ObjectLevel? kingdomLevel;
     ISceneryLook? look;
     Action? eventMonsterDie;
+    Relation relation = Relation.other;
 
     public OBJECT_TYPE obj_type { get; set; }
     public FIELD_OBJECT_INFO FieldTile { get; private set; } = new();
@@ -55,6 +56,8 @@ public sealed class FieldKingdomObject : Component
         _figure?.Completed += OnClipEnd;
     }
 
+    public void ShowLabel(bool shown) => _label?.Active = shown;
+
     /// <summary>Keeps the letters readable from far away.</summary>
     public void ScaleLabel(float scale)
     {
@@ -74,8 +77,15 @@ public sealed class FieldKingdomObject : Component
         look?.Suit(cell, code, land);
     }
 
+    /// <summary>Shows its lord anew when he has become something else to the player.</summary>
+    public void FollowRelation()
+    {
+        if (RelationOf(FieldTile.occupy_dominion_info) != relation) Show(FieldTile);
+    }
+
     public void Show(FIELD_OBJECT_INFO record)
     {
+        relation = RelationOf(record.occupy_dominion_info);
         bool known = record.field_object_uid == Uid;
         if (!known) Dying = false;
         switch (obj_type)
@@ -99,7 +109,7 @@ public sealed class FieldKingdomObject : Component
         var lord = record.occupy_dominion_info ?? new();
         _goBarrier?.Active = record.is_protected == 1;
         (ObejctName, ObjectLevel) = (NameOf(lord), record.level);
-        kingdomLevel?.SetLevel(record.level, Tags.EscapeAngles(ObejctName), RelationOf(lord).ToString());
+        kingdomLevel?.SetLevel(record.level, Tags.EscapeAngles(ObejctName), relation.ToString());
         Node.Get<CastleMarks>()?.Show(lord, kingdomLevel?.GetLength() ?? 0);
     }
 
@@ -114,7 +124,7 @@ public sealed class FieldKingdomObject : Component
         kingdomLevel?.SetLevel(record.level, ObejctName, remaining.ToString(CultureInfo.InvariantCulture));
         var occupant = record.occupy_dominion_info;
         _goIng?.Active = occupant is { uid: not 0 };
-        _sprWhom?.PictureName = RelationOf(occupant) switch { Relation.me => "place_my", Relation.guild => "place_guild member", _ => "place_other guilds" };
+        _sprWhom?.PictureName = relation switch { Relation.me => "place_my", Relation.guild => "place_guild member", _ => "place_other guilds" };
     }
 
     public void SetMonsterData(FIELD_OBJECT_INFO record, bool update)

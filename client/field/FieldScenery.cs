@@ -92,7 +92,7 @@ sealed class FieldScenery(GameFieldManager map)
     }
 
     static Picture? Moment(int code, int now) =>
-        GameManagerContainer.Instance.ResourceManager.LoadFieldTexture(now % Frames is not 0 and var frame ? $"fo_{code}_{frame}" : $"fo_{code}");
+        Game.Stage.Assets.Picture(now % Frames is not 0 and var frame ? $"fo_{code}_{frame}" : $"fo_{code}");
 
     static void Despawn(FieldKingdomObject thing) => Singleton<ObjectPools>.Instance?.Despawn(thing.Node, thing.PoolCode);
 }

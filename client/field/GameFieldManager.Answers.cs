@@ -15,7 +15,6 @@ public sealed partial class GameFieldManager
         EventManager.StartListening<UPDATE_MARCH_NOTI>(this, OnUpdateMarchNoti);
         EventManager.StartListening<CLICK_FIELD_OBJECT_RES>(this, OnClickFieldObjectRes);
         EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
-        EventManager.StartListening<UPDATE_GUILD_NOTI>(this, OnUpdateGuildNoti);
         EventManager.StartListening<GET_CONTINENT_INFO_RES>(this, OnGetContinentInfoRes);
         EventManager.StartListening<GET_ALL_CONTINENT_RES>(this, OnGetContinentInfoRes);
     }
@@ -87,11 +86,6 @@ public sealed partial class GameFieldManager
 
     /// <summary>Pushes tell of the whole continent; only what lies around the view is kept.</summary>
     bool IsNear(FIELD_OBJECT_INFO record) => MapSection.Of(record.location!.tile_x, record.location.tile_y).Touches(mCurrentSection);
-
-    void OnUpdateGuildNoti(uint cmd, byte[] stream)
-    {
-        foreach (var shown in mListKingdom) if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) shown.SetKingdomData(shown.FieldTile);
-    }
 
     void OnEnterDominionRes(uint cmd, byte[] stream)
     {

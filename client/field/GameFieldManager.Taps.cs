@@ -5,7 +5,8 @@ namespace Tavrin;
 /// <summary>Tells a tap from a drag and opens the pop-up of what was tapped.</summary>
 public sealed partial class GameFieldManager
 {
-    const float Tremble = 80, CastleLower = 0.56f, NameLower = 0.87f;
+    const int AboveAll = 100;
+    const float Tremble = 80, CastleLower = 0.56f, NameLower = 0.42f;
 
     [FromTemplate] Node mHighlightObject = null!;
     [FromTemplate("mHighlightObject")] WorldSprite _mHighlightSprite = null!;
@@ -14,13 +15,12 @@ public sealed partial class GameFieldManager
     bool m_isClicked, bZoom;
     int finger = -1;
     KingdomName? _pressKindomObject;
-    Panel_popUpEmptyTile? panel_tile;
+    // Its own label gives way to that one.
+    FieldKingdomObject? pressed;
+    Panel_popUpEmptyTile? panel_tile { get => field.OrNone(); set; }
 
     /// <summary>The castle-move screen while it is open: it takes the taps.</summary>
     public Component? kingdomMove { get => field.OrNone(); set; }
-
-    /// <summary>A tile was tapped, before its pop-up opens.</summary>
-    public event Action<FIELD_OBJECT_INFO>? Tapped;
 
     void PlaceHighlight() => mHighlightObject.Active = false;
 
@@ -78,6 +78,8 @@ public sealed partial class GameFieldManager
         bool empty = record.object_code == 0;
         var anchor = CellPosition(place.tile_x, place.tile_y);
         if (record.object_code == FieldObjectCode.Castle) anchor.Y -= CastleLower;
+        // The mark lies on the whole cell.
+        else if (empty) anchor.Y += mTileMap.TileSize.Y / 2;
         var target = empty ? null : GetFieldObject(place.tile_x, place.tile_y);
         if (!empty && target == null) return;
 
@@ -86,20 +88,23 @@ public sealed partial class GameFieldManager
         SetHighlightObject(true);
         if (target is { obj_type: FieldKingdomObject.OBJECT_TYPE.RESOURCE })
         {
+            (pressed = target).ShowLabel(false);
             _pressKindomObject ??= Stage.Templates.Create<KingdomName>("KingdomName", mTileMap.Node)!;
             _pressKindomObject.Node.LocalPosition = anchor - new Vector3(0, NameLower, 0);
             _pressKindomObject.Node.Active = true;
             _pressKindomObject.SetLevel(target.ObjectLevel, target.ObejctName, target.ObjectParam);
         }
         OpenPopUp(mHighlightObject)?.SetInfo(record, target?.Node);
-        Tapped?.Invoke(record);
     }
 
     Panel_popUpEmptyTile? OpenPopUp(Node below)
     {
         panel_tile = Stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", below);
-        panel_tile?.Node.LocalPosition = new(0, 0, 6);
-        return panel_tile;
+        if (panel_tile is not { } open) return null;
+        open.Node.LocalPosition = new(0, 0, 6);
+        // Over everything on the map, letters included.
+        foreach (var part in open.Node.GetAllInChildren<Renderer>(true)) (part.SortingLayer, part.SortingOrder) = ("tkui", part.SortingOrder + AboveAll);
+        return open;
     }
 
     public void SetHighlightObject(bool active)
@@ -110,9 +115,12 @@ public sealed partial class GameFieldManager
     /// <summary>Closes the pop-up and takes its mark away.</summary>
     public void DestoryPanelTile()
     {
-        if (panel_tile is { Node.Leaving: false } open) open.Node.DestroyNow();
+        var open = panel_tile;
         panel_tile = null;
+        open?.Node.DestroyNow();
         _pressKindomObject?.Node.Active = false;
+        pressed?.ShowLabel(true);
+        pressed = null;
         SetHighlightObject(false);
     }
 

@@ -69,6 +69,12 @@ public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMa
         TakeTouches();
     }
 
+    /// <summary>Friends of yesterday may be strangers now.</summary>
+    protected override void OnRefresh()
+    {
+        foreach (var shown in mListKingdom) shown.FollowRelation();
+    }
+
     /// <summary>Another section in the middle: its surroundings are laid, and the server is asked what stands there.</summary>
     void FollowView()
     {

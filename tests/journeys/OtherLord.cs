@@ -50,5 +50,18 @@ internal sealed class OtherLord : IDisposable
         foreach (ulong uid in castles) turn.CastleOf(uid).Guild = new(77, "Oak", "OAK", "010101");
     }).Wait();
 
+    /// <summary>Founds a guild that takes everybody.</summary>
+    public ulong FoundGuild()
+    {
+        Assert.Equal(0, Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" }).err);
+        ulong guild = 0;
+        _journey.Town.Server.Do(turn =>
+        {
+            var founded = Guilds.Of(turn.CastleOf(Uid), turn)!;
+            (founded.JoinType, guild) = ((int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN, founded.Uid);
+        }).Wait();
+        return guild;
+    }
+
     public void Dispose() => Player.Dispose();
 }

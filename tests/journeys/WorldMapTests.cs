@@ -1,6 +1,7 @@
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using Tests.ServerSide;
 
 namespace Tests.Journeys;
 
@@ -26,16 +27,177 @@ public class WorldMapTests
         journey.Robot.Step(120);
         journey.TakePicture("map_new_player");
 
-        var opened = new List<FIELD_OBJECT_INFO>();
-        map.Tapped += opened.Add;
+        ulong own = map.GetFieldObject(home.tile_x, home.tile_y)!.Uid;
         foreach (var cell in MapCell.Of(home.tile_x, home.tile_y).Footprint(FieldObjectCode.Castle))
         {
             var at = journey.Stage.World.MainCamera!.WorldToScreen(map.GetTilePosition(cell.X, cell.Y) + new Vector3(0, 0.32f, 0));
             journey.Robot.Tap(new Vector2(at.X, at.Y));
             journey.Robot.Step(30);
+            Assert.Equal(own, journey.Stage.FindFirst<Panel_popUpEmptyTile>()?.Field_object_uid);
             map.DestoryPanelTile();
         }
-        Assert.Equal(4, opened.Count);
-        Assert.All(opened, o => Assert.Equal(Journey.Me.mUID, o.occupy_dominion_info!.uid));
+    }
+
+    private static HashSet<MapCell> Scenery(Journey journey)
+    {
+        var laid = journey.Stage.FindAll<FieldKingdomObject>().Where(o => o.obj_type is FieldKingdomObject.OBJECT_TYPE.FOREST or FieldKingdomObject.OBJECT_TYPE.MOUNTAIN or FieldKingdomObject.OBJECT_TYPE.WATER).Select(o => o.Cell).ToList();
+        Assert.Equal(laid.Count, laid.Distinct().Count());
+        return [.. laid];
+    }
+
+    [Fact]
+    public void After_a_flight_over_the_land_every_cell_holds_what_belongs_there_once()
+    {
+        using var journey = new Journey().SignIn();
+        var map = OpenMap(journey);
+        journey.Robot.Step(120);
+        (int x, int y) = (map.mCurrentX, map.mCurrentY);
+        for (int i = 1; i <= 60; i++)
+        {
+            int away = i <= 30 ? i : 60 - i;
+            map.CenterTile(x + away * 5, y + away * 6);
+            journey.Robot.Step();
+        }
+        map.CenterTile(100, 200);
+        journey.Robot.Step();
+        journey.WaitFor("the land", () => !map.IsLaying);
+        journey.Robot.Step(60);
+
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        var covered = map.mListKingdom.SelectMany(o => o.Cell.Footprint(o.FieldTile.object_code)).ToHashSet();
+        var expected = from column in Enumerable.Range(5, 3) from row in Enumerable.Range(5, 3)
+                       from cell in WorldMap.CellsOf(row * 32 + column + 1) where land.At(cell) != 0 && !covered.Contains(cell) select cell;
+        Assert.Equal([.. expected.Order(Comparer<MapCell>.Create(static (a, b) => (a.Row, a.Column).CompareTo((b.Row, b.Column))))], Scenery(journey).OrderBy(c => (c.Row, c.Column)));
+
+        using var other = new OtherLord(journey, "Wenzel", 1);
+        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = Journey.Me.mContinentInfo!.continent_code, tile_x = 100, tile_y = 200 } });
+        Assert.Equal(answer.field_objects!.Where(o => o.state != 0).Select(o => o.field_object_uid).Order(), map.mListKingdom.Select(o => o.Uid).Order());
+    }
+
+    [Fact]
+    public void A_raid_is_seen_from_the_first_step_to_the_last()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => castle.Arm(900));
+        using var other = new OtherLord(journey, "Grimwald", 10);
+        using var third = new OtherLord(journey, "Isolde", 50);
+        var map = OpenMap(journey);
+        journey.Robot.Step(120);
+        LOCATION_INFO goal = null!;
+        other.Change(castle => goal = castle.Dominion.location!);
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        other.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 1);
+        journey.WaitFor("both marches", () => map.mDicMarchInfo.Count == 2);
+        var mine = map.mDicMarchInfo.Values.Single(m => m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID);
+        var his = map.mDicMarchInfo.Values.Single(m => m != mine);
+        Assert.Equal((new Vector2(50 / 255f, 167 / 255f), new Vector2(1, 0)), (ColourOf(mine), ColourOf(his)));
+        Assert.NotNull(journey.Stage.FindFirst<UIFieldTask>());
+
+        journey.Pass(TimeSpan.FromSeconds((mine.marchInfo.end_datetime - journey.Town.Server.Clock.Now) / 2));
+        journey.Robot.Tap("UIFieldTask(Clone)");
+        journey.Robot.Step(60);
+        journey.TakePicture("map_follow");
+        Assert.True(Vector3.Distance(mine.Troops!.Place, journey.Stage.World.MainCamera!.Node.Position with { Z = mine.Troops.Place.Z }) < 0.1f);
+        journey.Robot.Drag(new Vector2(1200, 500), new(-500, 0));
+        journey.Robot.Step(60);
+        Assert.True(Vector3.Distance(mine.Troops!.Place, journey.Stage.World.MainCamera!.Node.Position) > 2);
+
+        map.CenterTile(goal.tile_x, goal.tile_y);
+        journey.Robot.Step(60);
+        journey.PassUntil(mine.marchInfo.end_datetime);
+        journey.Robot.Step(120);
+        journey.TakePicture("map_raid");
+        Assert.NotNull(mine.Troops);
+        journey.WaitFor("the way home", () => map.mDicMarchInfo.Values.Any(m => m is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null } && m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID));
+        Assert.True(map.GetFieldObject(other.Uid) is { } castle && castle.Node.FindDeep("fx_FIELDFIRE(Clone)") != null);
+        journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the end", () => Journey.Me.mMyMarchTasks.Count == 0 && journey.Stage.FindFirst<UIFieldTask>() == null);
+        Assert.False(map.isMyTroopsMarch());
+    }
+
+    private static Vector2 ColourOf(MarchInfomation march) => march.Troops!.Node.GetInChildren<Engine.LineStrip>(true)!.StartColour is var c ? new(c.R, c.G) : default;
+
+    [Fact]
+    public void Marches_that_end_while_nobody_is_connected_leave_nothing_behind()
+    {
+        using var journey = new Journey().SignInGrown(castle => castle.Arm(900));
+        using var other = new OtherLord(journey, "Grimwald", 10);
+        var map = OpenMap(journey);
+        LOCATION_INFO goal = null!;
+        other.Change(castle => goal = castle.Dominion.location!);
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        journey.WaitFor("the march", () => map.mDicMarchInfo.Count > 0 && map.isMyTroopsMarch());
+        journey.Town.Server.Kill();
+        journey.WaitFor("the loss", () => Network.instance!.GetCurrentState() == Network.STATE.NOT_CONNECTED);
+        journey.Town.Server.Clock.Advance(TimeSpan.FromDays(2));
+        journey.Town.StartAgain();
+        journey.WaitFor("the map without marches", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER && !map.isMyTroopsMarch() && map.mDicMarchInfo.Count == 0, 36000);
+        journey.Robot.Step(30);
+        Assert.Null(journey.Stage.FindFirst<MarchTroops>());
+        Assert.Null(journey.Stage.FindFirst<UIFieldTask>());
+    }
+
+    [Fact]
+    public void Guards_at_a_friend_s_castle_stand_still_until_they_are_called_home()
+    {
+        using var journey = new Journey().SignInGrown(castle => castle.Arm(900));
+        using var friend = new OtherLord(journey, "Mirabel", 10);
+        OtherLord.Unite(journey, Journey.Me.mUID, friend.Uid);
+        journey.Restart();
+        journey.SignIn();
+        var map = OpenMap(journey);
+        LOCATION_INFO goal = null!;
+        friend.Change(castle => goal = castle.Dominion.location!);
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }], wealth = [] });
+        journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
+        journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the guards", () => map.mDicMarchInfo.Values.Any(m => m.State == MARCH_STATE.MARCH_STATE_WORK));
+        journey.Robot.Step(30);
+        Assert.Equal((Game.Text("1573"), null), (journey.Robot.Read("UIFieldTask(Clone)/_lblTime"), journey.Stage.FindFirst<MarchTroops>()));
+        journey.Robot.Tap("_goBtnCallBack");
+        journey.WaitFor("the way home", () => journey.Stage.FindFirst<MarchTroops>() != null);
+    }
+
+    [Fact]
+    public void A_castle_in_view_follows_what_becomes_of_its_lord()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown();
+        using var other = new OtherLord(journey, "Mirabel", 10);
+        var map = OpenMap(journey);
+        LOCATION_INFO place = null!;
+        other.Change(castle => place = castle.Dominion.location!);
+        map.CenterTile(place.tile_x, place.tile_y);
+        journey.WaitFor("the castle", () => map.GetFieldObject(place.tile_x, place.tile_y) != null);
+        FieldKingdomObject Shown() => map.GetFieldObject(place.tile_x, place.tile_y)!;
+        string before = Shown().Look;
+
+        other.Change(castle => castle.Buildings.Find(b => b.building_code == BuildingCode.Castle)!.level = 18);
+        ulong guild = other.FoundGuild();
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = guild });
+        journey.WaitFor("the friend in his grown castle", () => Shown().Look != before && Journey.Me.mMyGuild.guild_uid == guild);
+        journey.Robot.Step(60);
+        journey.TakePicture("map_friend");
+        Assert.Contains(Common.TMCOLOR_BLUE, Shown().Node.FindDeep("_richName")!.Get<Engine.WorldText>()!.Text);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(511, 1023)]
+    public void The_corners_of_the_continent_have_no_void(int x, int y)
+    {
+        using var journey = new Journey(Journey.HasViewer).SignIn();
+        var map = OpenMap(journey);
+        map.CenterTile(x, y);
+        journey.Robot.Turn(new(960, 540), -12);
+        journey.Robot.Step(30);
+        journey.WaitFor("the land", () => !map.IsLaying);
+        journey.Robot.Step(30);
+        journey.TakePicture($"map_corner_{x}");
+        var chunks = journey.Stage.FindAll<Engine.WorldSprite>().Where(s => s.Node.Name.StartsWith("_chunks")).Select(s => s.Node.Position).ToList();
+        foreach (var corner in (Vector2[])[new(0, 0), new(1919, 0), new(0, 1079), new(1919, 1079)])
+        {
+            var p = journey.Stage.World.MainCamera!.ScreenToPlane(corner);
+            Assert.Contains(chunks, c => p.X >= c.X && p.X <= c.X + 20.48f && p.Y >= c.Y && p.Y <= c.Y + 20.48f);
+        }
     }
 }
