@@ -102,10 +102,10 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
 
     float FlagHeight => (Common.BUILDING_CODE)mBuildingCode switch
     {
-        Common.BUILDING_CODE.BUILDING_CODE_CASTLE => -1.9f,
+        Common.BUILDING_CODE.BUILDING_CODE_CASTLE => -1.45f,
         // At the gate, clear of the fields before it.
         Common.BUILDING_CODE.BUILDING_CODE_WALL => -0.2f,
-        _ => -0.72f,
+        _ => -0.5f,
     };
 
     /// <summary>Buildings grow: each look serves some levels.</summary>
