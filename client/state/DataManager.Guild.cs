@@ -29,7 +29,12 @@ public sealed partial class DataManager
         }
         var change = mMyGuild.guild_uid == 0 ? GUILDSTATE.GUILDJOIN : guild.guild_uid != 0 ? GUILDSTATE.GUILDNONE : GUILDSTATE.GUILDOUT;
         mMyGuild = guild;
-        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) AskForGuildNews(guild);
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW)
+        {
+            AskForGuildNews(guild);
+            // A guild brings quests of its own.
+            Ask(new GET_MY_BONUS_LIST_REQ());
+        }
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, change));
     }
 

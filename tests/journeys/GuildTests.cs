@@ -2,6 +2,7 @@ using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -148,6 +149,100 @@ public class GuildTests
         robot.Step(40);
         robot.Tap("_btnBuy");
         journey.WaitFor("the purchase", () => Me.mMyDominion!.guild_point == 140);
+    }
+
+    [Fact]
+    public void A_rally_is_joined_from_the_war_tab_and_another_called_off()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Arm(400)).Robot;
+        using var mate = new OtherLord(journey, "Oswin", 300);
+        using var enemy = new OtherLord(journey, "Grimwald", 5);
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = Found(mate, "Ravens", "RAV") });
+        journey.WaitFor("the guild", () => Guild.guild_uid != 0);
+        LOCATION_INFO place = null!;
+        enemy.Change(castle => place = castle.Dominion.location!);
+        void Call(int time) => Assert.Equal(0, mate.Ask<START_RALLY_RES>(new START_RALLY_REQ
+            { rally_time_type = time, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err);
+
+        Call(1);
+        journey.WaitFor("the badge", () => Me.mNumGuildInfo.num[3] == 1);
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Tap("_Tabs5");
+        robot.Tap("_goJoinRally");
+        robot.WaitFor("_btnMarch");
+        robot.Step(60);
+        journey.TakePicture("guild rally join");
+        robot.Tap("_btnMarch");
+        if (Me.GetBoostBuff(BoostCode.Protection) != null) robot.Tap("_btnYes");
+        journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
+        Assert.Equal(MARCH_STATE.MARCH_STATE_TO_RALLY, (MARCH_STATE)Me.mMyMarchTasks.Values.Single().march_state);
+
+        if (PopUpManager.curPanel?.Get<Panel_Guild>() == null) journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Tap("_Tabs5");
+        robot.Tap("_btnInfomation");
+        journey.WaitFor("both lords", () => journey.Stage.FindAll<UIGuildRallyDetailMember>().Count == 2);
+        robot.Step(60);
+        journey.TakePicture("guild rally details");
+        journey.PassUntil(Me.mGuildWar.Single().start_rallies!.Single().march_datetime);
+        journey.WaitFor("them to set out", () => robot.Read("_lblState") == Game.Text("1751"));
+        journey.PassUntil(Me.mGuildWar.Single().start_rallies!.Single().end_datetime);
+        // The rally is over, and so is the look at it.
+        journey.WaitFor("the battle", () => Me.mGuildWar.Count == 0 && journey.Stage.FindFirst<Panel_GuildRallyDetail>() == null);
+        journey.WaitFor("the way home", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the troops", () => Me.mMyMarchTasks.Count == 0);
+        Assert.InRange(Me.GetTroopAmountInDominion(Neighbourhood.Infantry), 300, 400);
+
+        Assert.Equal(0, mate.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
+        Network.instance.Send(new START_RALLY_REQ { rally_time_type = 2, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 50 }] });
+        journey.WaitFor("another", () => Me.mGuildWar.Count == 1);
+        robot.Tap("_btnInfomation");
+        robot.Tap("_btnDismiss");
+        journey.WaitFor("its end", () => Me.mGuildWar.Count == 0 && Me.mMyMarchTasks.Count == 0);
+        Assert.Equal(Game.Text("909"), robot.Read("_lblWarNone"));
+    }
+
+    [Fact]
+    public void Alone_with_neighbours_a_lord_finds_a_guild_that_lives()
+    {
+        using var journey = new Journey(Journey.HasViewer, neighbours: true);
+        var robot = journey.SignInGrown(castle => castle.Buildings[0].level++).Robot;
+        robot.Tap("guild/press");
+        robot.Step(30);
+        journey.TakePicture("guild neighbours");
+        robot.Type("_inputSearch", "rvn");
+        robot.Tap("_btnSearch");
+        journey.WaitFor("the one", () => journey.Stage.FindAll<UIGuildList>().Count == 1);
+        robot.Tap("UIGuildList(Clone)");
+        robot.Tap("_goButton");
+        journey.WaitFor("the guild", () => PopUpManager.curPanel?.Get<Panel_Guild>() != null);
+
+        // The lords work and can be helped, and they help.
+        Network.instance!.Send(new UPGRADE_REQ { position_code = (uint)Town.PlotOf(BuildingCode.HallOfGuild) });
+        var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
+        for (int i = 0; i < 60 && Me.mNumGuildInfo.num[0] == 0; i++)
+        {
+            journey.Pass(TimeSpan.FromMinutes(2));
+            robot.Step(4);
+        }
+        robot.Tap("_Tabs6");
+        robot.Step(30);
+        journey.TakePicture("guild neighbours work");
+        ulong points = Me.mMyDominion!.guild_point;
+        robot.Tap("_goBtnThelp");
+        journey.WaitFor("thanks", () => Me.mMyDominion.guild_point > points);
+        journey.WaitFor("help", () => !Me.mMyTasks.ContainsKey(task.task_uid) || Me.mMyHelps.Exists(h => h.dominion_uid == Me.mUID && h.num_help > 0));
+
+        robot.Tap("_Tabs1");
+        robot.Type("_inputBoard", "Good evening!");
+        robot.Press(EditKey.Enter);
+        journey.WaitFor("the post", () => journey.Stage.FindAll<UIGuildBoardMember>().Any(post => post.Node.FindDeep("_Contents")!.Get<UILabel>()!.Text == "Good evening!"));
+        robot.Step(30);
+        journey.TakePicture("guild neighbours board");
+        robot.Tap("_Tabs8");
+        robot.Tap("history");
+        journey.WaitFor("the history", () => journey.Stage.FindAll<UIGuildHistory>().Count > 5);
     }
 
     private static ulong Found(OtherLord lord, string name, string tag) =>

@@ -37,6 +37,7 @@ public sealed class GuildPages : IPageSet
         Own("guild_research", r => r.Tap("_Tabs4")),
         Own("guild_war", War),
         Own("guild_war_none", r => r.Tap("_Tabs5")),
+        Own("guild_war_join", r => { War(r); r.Step(10); r.Tap("_goJoinRally"); }, me => me.mMyTroopsInDominion = new() { [50100101] = new() { troop_code = 50100101, amount = 900 } }),
         Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
         Own("guild_help", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
         Own("guild_help_none", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
