@@ -8,11 +8,11 @@ using Tavrin.Packet;
 
 namespace Bench;
 
-/// <summary>500 connected players, each sending two requests a second: how long does an answer take?</summary>
+/// <summary>500 connected players in ten guilds, each sending two requests a second: how long does an answer take?</summary>
 internal static class PlayerLoad
 {
     private const int Players = 500;
-    private const int Rounds = 20;
+    private const int Rounds = 20, Guilds = 10;
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(500);
 
     public static async Task Run()
@@ -34,11 +34,27 @@ internal static class PlayerLoad
         using var client = new TcpClient(session.continent_info!.server_ip, session.continent_info.server_port) { NoDelay = true };
         var state = (await Ask(client, new ENTER_DOMINION_REQ { authToken = session.authToken })).Read<ENTER_DOMINION_RES>();
 
-        // One request that changes the castle, one that looks at the map.
+        string token = session.authToken;
+        if (number < Guilds)
+            await Ask(client, new CREATE_GUILD_REQ { authToken = token, guild_name = $"Guild{number}", guild_tag = $"GU{number}", emblem_code = "010101", lang_code = "en" });
+        ulong guild = 0;
+        while (guild == 0)
+        {
+            var found = (await Ask(client, new GET_GUILD_LIST_REQ { authToken = token, search_txt = $"GU{number % Guilds}", num_page = 1 })).Read<GET_GUILD_LIST_RES>().guilds!;
+            guild = found.FirstOrDefault()?.guild_uid ?? 0;
+        }
+        if (number >= Guilds) await Ask(client, new JOIN_GUILD_REQ { authToken = token, guild_uid = guild });
+
+        // What changes the castle or tells the guild, and looks at the map and at the others.
         IProtocol[] requests =
         [
-            new BUILD_REQ { authToken = session.authToken, position_code = (uint)Town.FirstFreePlot, building_code = BuildingCode.Market },
-            new GET_FIELD_REQ { authToken = session.authToken, location = state.location },
+            new BUILD_REQ { authToken = token, position_code = (uint)Town.FirstFreePlot, building_code = BuildingCode.Market },
+            new GET_FIELD_REQ { authToken = token, location = state.location },
+            new GET_MY_GUILD_HELP_LIST_REQ { authToken = token },
+            new GET_MY_GUILD_REQ { authToken = token },
+            new HELP_ALL_REQ { authToken = token },
+            new WRITE_GUILD_BOARD_REQ { authToken = token, guild_uid = guild, msg = "Good evening!" },
+            new GET_GUILD_BOARD_REQ { authToken = token, guild_uid = guild },
         ];
         // Spread over the half second, as people are.
         await Task.Delay(s_pause * number / Players);

@@ -75,6 +75,13 @@ public sealed class Turn
             _pushes.Add((uid, Frame.Of(push)));
     }
 
+    /// <summary>Tells those of them who are there.</summary>
+    public void Push(IEnumerable<ulong> uids, IProtocol push)
+    {
+        byte[]? frame = null;
+        foreach (ulong uid in uids) if (IsPlaying(uid)) _pushes.Add((uid, frame ??= Frame.Of(push)));
+    }
+
     public void PushToOthers(ulong uid, IProtocol push)
     {
         byte[] frame = Frame.Of(push);

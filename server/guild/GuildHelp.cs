@@ -103,8 +103,7 @@ public static class GuildHelp
     private static void Tell(Castle owner, TASK_INFO task, NOTI_TYPE change, Turn turn, Castle? helper = null)
     {
         if (!IsHelpable(task) || Guilds.Of(owner, turn) is not { } guild) return;
-        var news = News(owner, task, change, helper ?? owner);
-        foreach (ulong member in guild.Ranks.Keys) turn.Push(member, news);
+        turn.Push(guild.Ranks.Keys, News(owner, task, change, helper ?? owner));
     }
 
     private static UPDATE_HELP_NOTI News(Castle owner, TASK_INFO task, NOTI_TYPE change, Castle from) =>

@@ -53,7 +53,7 @@ public static class Guilds
     /// <summary>Gives a player his guild as it is now; also to one who has none, for his invitations.</summary>
     internal static void Tell(ulong uid, Turn turn)
     {
-        if (turn.IsPlaying(uid)) Tell(uid, Of(turn.CastleOf(uid), turn) is { } guild ? Show(guild, turn) : new(), turn);
+        if (turn.IsPlaying(uid)) Tell(uid, Of(turn.Game.Castles.Look(uid)!, turn) is { } guild ? Show(guild, turn) : new(), turn);
     }
 
     internal static void TellMembers(Guild guild, Turn turn)
@@ -64,7 +64,7 @@ public static class Guilds
     }
 
     private static void Tell(ulong uid, GUILD_INFO guild, Turn turn) =>
-        turn.Push(uid, new UPDATE_MY_GUILD_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild, num = Badges(turn.CastleOf(uid), turn) });
+        turn.Push(uid, new UPDATE_MY_GUILD_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild, num = Badges(turn.Game.Castles.Look(uid)!, turn) });
 
     internal static GUILD_INFO Show(Guild guild, Turn turn) => new()
     {

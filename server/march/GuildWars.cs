@@ -31,8 +31,7 @@ public static class GuildWars
     {
         ulong[] members = [.. turn.Game.Guilds.Look(guild)?.Ranks.Keys.Where(turn.IsPlaying) ?? []];
         if (members.Length == 0) return;
-        var news = new UPDATE_GUILD_WAR_NOTI { noti_type = (int)change, guild_war_info = show() };
-        foreach (ulong member in members) turn.Push(member, news);
+        turn.Push(members, new UPDATE_GUILD_WAR_NOTI { noti_type = (int)change, guild_war_info = show() });
     }
 
     private static GUILD_WAR_INFO Show(Rally rally, Turn turn) =>
