@@ -9,15 +9,20 @@ namespace Server;
 /// </summary>
 public static class HeroHealth
 {
-    public static void Show(Entering entering, Turn turn) => entering.Castle.Heroes.ForEach(hero => Show(entering.Castle, hero, turn));
+    public static void Show(Entering entering, Turn turn) => Show(entering.Castle, entering.Castle.Heroes, turn);
 
     /// <summary>The record tells how the hero was when he was last hurt or mended; players count on from there.</summary>
-    internal static void Show(Castle castle, HERO_INFO hero, Turn turn)
+    internal static void Show(Castle castle, IEnumerable<HERO_INFO> heroes, Turn turn)
     {
-        int most = Stats(castle, hero, turn).MaxHp;
-        bool isHurt = castle.Wounds.TryGetValue(hero.hero_uid, out var wound);
-        hero.hp = isHurt ? Left(most, wound.Lost) : most;
-        if (isHurt) hero.last_check_datetime = wound.At;
+        // What a castle can do takes long to sum up.
+        var rules = turn.RulesOf(castle);
+        foreach (var hero in heroes)
+        {
+            int most = rules.HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips).MaxHp;
+            bool isHurt = castle.Wounds.TryGetValue(hero.hero_uid, out var wound);
+            hero.hp = isHurt ? Left(most, wound.Lost) : most;
+            if (isHurt) hero.last_check_datetime = wound.At;
+        }
     }
 
     /// <summary>Hit points at this moment.</summary>

@@ -145,7 +145,7 @@ public static class Heroes
     internal static void Tell(Castle castle, HERO_INFO hero, NOTI_TYPE change, Turn turn)
     {
         ActiveSkills.Learn(hero, turn);
-        HeroHealth.Show(castle, hero, turn);
+        HeroHealth.Show(castle, [hero], turn);
         turn.Push(castle.Uid, new UPDATE_HERO_NOTI { noti_type = (int)change, dominion_uid = castle.Uid, hero_info = hero });
     }
 }

@@ -6,7 +6,11 @@ namespace Server;
 /// <summary>The watch tower sees attacks on their way; how much it tells of the troops depends on its level.</summary>
 public static class Alarms
 {
-    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn) => new() { marches = Show(Coming(turn.Castle, turn), turn.Castle, turn), rallies = [] };
+    public static GET_ALARM_LIST_RES List(GET_ALARM_LIST_REQ request, Turn turn)
+    {
+        var marches = Show(Coming(turn.Castle, turn), turn.Castle, turn);
+        return new() { marches = marches, rallies = RalliesOf(marches, turn) };
+    }
 
     // What a player is told before the answer is lost on him: he is not in his castle yet.
     public static void Greet(Entering entering, Turn turn)
@@ -46,11 +50,27 @@ public static class Alarms
 
     internal static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(march => Marches.IsAttackOnWay(march) && !Marches.Misses(march, turn));
 
-    private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn) => turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
+    private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn)
     {
-        noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Max(),
-        marches = Show(changed, castle, turn), rallies = [],
-    });
+        var marches = Show(changed, castle, turn);
+        turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
+        {
+            noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Max(), marches = marches, rallies = RalliesOf(marches, turn),
+        });
+    }
+
+    /// <summary>The rallies among the marches as they are shown.</summary>
+    private static List<RALLY_INFO> RalliesOf(List<MARCH_INFO> marches, Turn turn)
+    {
+        var rallies = new List<RALLY_INFO>();
+        foreach (var march in marches)
+        {
+            if (turn.Game.Rallies.Look(march.rally_uid) is not { } rally) continue;
+            rallies.Add(Rallies.Show(rally, turn));
+            rallies[^1].marches = [march];
+        }
+        return rallies;
+    }
 
     private static List<MARCH_INFO> Show(List<MARCH_INFO> marches, Castle castle, Turn turn) =>
         [.. marches.OrderBy(march => march.end_datetime).Take(Marches.MostShown).Select(march => Show(march, castle, turn))];

@@ -36,6 +36,13 @@ public static class MarchOrders
         return new();
     }
 
+    public static SPEED_UP_MARCH_RES Hurry(SPEED_UP_MARCH_REQ request, Turn turn)
+    {
+        turn.Require(turn.Tables.Item((int)request.item_code)?.Int("ability_1") == AbilityCode.MarchSpeedUp, ERRCODE.FAIL_NO_ITEM);
+        Items.Use(new() { item_code = (int)request.item_code, item_amount = request.item_amount, param_value = request.march_uid }, turn);
+        return new();
+    }
+
     private static void CheckHostile(Castle castle, FIELD_OBJECT_INFO target, MARCH_TYPE type, Turn turn)
     {
         if (type == MARCH_TYPE.MARCH_TYPE_ATTACK && target.object_code != FieldObjectCode.Castle) SiteBattles.Check(castle, target, turn);
