@@ -8,8 +8,6 @@ public sealed class Panel_KingdomMenu : Component
     const float FarZ = -24.7f, ZoomWay = 17.900002f;
     /// <summary>From the ring's middle to the far edge of a button and of the name below.</summary>
     const float Reach = 2.3f, NameReach = 1.6f;
-    /// <summary>The part of the screen that the bars leave free.</summary>
-    static readonly Rect free = new(0.18f, 0.145f, 0.75f, 0.785f);
 
     [FromTemplate] CurveLayout mMenu = null!;
     [FromTemplate] WorldText tmBuildingName = null!;
@@ -31,7 +29,7 @@ public sealed class Panel_KingdomMenu : Component
         Place();
         mMenu.Node.Active = true;
         mMenu.Reposition();
-        ComeIntoView();
+        FreeView.Bring(mMenu.Node, new(-Reach, -NameReach, 0), new(Reach, Reach, 0));
         return true;
     }
 
@@ -69,19 +67,6 @@ public sealed class Panel_KingdomMenu : Component
         float z = Stage.FindFirst<CameraController>()?.Node.LocalPosition.Z ?? 0, t = (z - FarZ) / ZoomWay;
         mMenu.Node.LocalScale = new(2 - 1.2f * t, 2 - 1.2f * t, 1);
         mMenu.Node.LocalPosition = new(0, -0.6f * (1 - t), 0);
-    }
-
-    /// <summary>Buttons behind the bars could not be touched: the town moves until the whole ring is free.</summary>
-    void ComeIntoView()
-    {
-        if (Stage.World.MainCamera is not { } camera || Stage.FindFirst<CameraController>() is not { PanAndZoom: true } controller) return;
-        var low = camera.WorldToViewport(mMenu.Node.ToWorld(new(-Reach, -NameReach, 0)));
-        var high = camera.WorldToViewport(mMenu.Node.ToWorld(new(Reach, Reach, 0)));
-        static float Past(float low, float high, float least, float most) => low < least ? low - least : Math.Max(0, high - most);
-        var past = new Vector2(Past(low.X, high.X, free.X, free.Right), Past(low.Y, high.Y, free.Y, free.Top));
-        if (past == default) return;
-        var screen = new Vector2(Canvas.Width, Canvas.Height);
-        controller.Target = camera.Node.Position + camera.ScreenToPlane((new Vector2(0.5f) + past) * screen) - camera.ScreenToPlane(screen / 2);
     }
 
     public void OnClickBuildingInformation() => Plot.OnClickBuildingInformation();

@@ -7,6 +7,8 @@ namespace Tavrin;
 public sealed partial class Panel_popUpEmptyTile : Panel_Base
 {
     const float Step = 45;
+    /// <summary>From the ring's middle to its far edge and down to the place below it; there is no name in between on empty land.</summary>
+    const float Reach = 2.3f, PlaceReach = 2.1f, OnLand = -1;
     /// <summary>Half the height of the view in which the ring has its own size.</summary>
     const float View = 5.4f;
 
@@ -34,7 +36,9 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         var at = tile.location ?? new();
         lb_Position.Text = $"X: {at.tile_x} Y: {at.tile_y}";
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
+        if (tile.object_code == 0) place.LocalPosition = new(0, OnLand, 0);
         Show(ActionsOf(tile));
+        FreeView.Bring(mMenu.Node, new(-Reach, -PlaceReach, 0), new(Reach, Reach, 0));
     }
 
     /// <param name="row">The march's row in the side bar.</param>
@@ -60,6 +64,8 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         float half = (actions.Count - 1) * Step / 2;
         (mMenu._StartAnlge, mMenu.mCurveAngle) = (-90 - half, -Step);
         mMenu._boxMenu!.Node.LocalAngles = new(0, 0, Step - half);
+        // Above the names of what stands on the map.
+        foreach (var drawn in Node.GetAllInChildren<Renderer>(true)) drawn.SortingLayer = "tkui";
         if (Stage.World.MainCamera is { Orthographic: true } camera) mMenu.Node.LocalScale = place.LocalScale = new Vector3(Math.Max(camera.OrthographicSize / View, 1));
         mMenu.Reposition();
     }
