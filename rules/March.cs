@@ -8,6 +8,9 @@ public static class March
     public const float TransportSpeed = 20;
     public const float SpeedMod = 0.167f;
 
+    /// <summary>Seconds that a rally may wait for its members.</summary>
+    public static IReadOnlyList<int> RallyTimes { get; } = [300, 1800, 3600, 7200];
+
     /// <summary>A tile is twice as wide as it is high.</summary>
     public static float Distance(int fromX, int fromY, int toX, int toY)
     {

@@ -7,7 +7,6 @@ namespace Server;
 public static class Rallies
 {
     private const int MostMarches = 6, InstantCost = 500;
-    private static readonly ulong[] s_times = [300, 1800, 3600, 7200];
 
     /// <summary>A rally waits for those who join it.</summary>
     public sealed record Called(Rally Rally) : IEvent;
@@ -15,7 +14,7 @@ public static class Rallies
     public static START_RALLY_RES Start(START_RALLY_REQ request, Turn turn)
     {
         var castle = turn.Castle;
-        turn.Require(request.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && request.rally_time_type >= 0 && request.rally_time_type < s_times.Length, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(request.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && request.rally_time_type >= 0 && request.rally_time_type < March.RallyTimes.Count, ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(request.target?.empire_code == castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
         var target = Field.At(request.target!.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         MarchOrders.CastleOn(target, turn);
@@ -31,7 +30,7 @@ public static class Rallies
         var rally = new Rally
         {
             Uid = turn.NewUid(), Guild = guild.Uid, Leader = castle.Uid, Target = target.field_object_uid, TimeType = timeType,
-            Place = castle.Dominion.location!, Goal = target.location!, Since = turn.Now, SetsOut = turn.Now + s_times[timeType],
+            Place = castle.Dominion.location!, Goal = target.location!, Since = turn.Now, SetsOut = turn.Now + (ulong)March.RallyTimes[timeType],
         };
         turn.Game.Rallies.Add(rally.Uid, rally);
         Wait(Join(castle, rally, target, troops, withHeroes, turn), rally, turn);

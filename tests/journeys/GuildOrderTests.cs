@@ -100,7 +100,6 @@ public class GuildOrderTests
         robot.Step(30);
         journey.TakePicture("mates 6 rally troops");
         robot.Tap("_btnMarch");
-        if (Me.GetBoostBuff(BoostCode.Protection) != null) robot.Tap("_btnYes");
         journey.WaitFor("the rally", () => Me.mMyMarchTasks.Values.Any(march => march.rally_uid != 0));
         var rally = friend.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ()).guild_wars!.Single().start_rallies!.Single();
         Assert.Equal((1, 1800ul), (rally.rally_time_type, rally.march_datetime - journey.Town.Server.Clock.Now));

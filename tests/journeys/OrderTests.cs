@@ -16,7 +16,11 @@ public class OrderTests
     public void Troops_leave_for_a_castle_as_the_screen_foretold()
     {
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Arm(900)).Robot;
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Arm(900);
+            castle.Buffs.Add(new() { buff_item_code = ScriptManager.GetBoostData(BoostCode.Protection)!.Int("1"), end_datetime = ulong.MaxValue / 4 });
+        }).Robot;
         using var other = new OtherLord(journey, "Grimwald", 10);
 
         journey.Touch(other);
@@ -33,16 +37,25 @@ public class OrderTests
         robot.Tap("_btnAuto");
         var foretold = TimeSpan.Parse(robot.Read("_lblMarchTime"), null);
         robot.Tap("_btnMarch");
-        // A castle under protection gives it up.
-        if (Me.GetBoostBuff(BoostCode.Protection) != null) robot.Tap("_btnYes");
+        // Whoever attacks gives his protection up, and is asked before.
+        robot.Tap("_btnNo");
+        robot.Tap("_btnMarch");
+        robot.Tap("_btnYes");
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1 && PopUpManager.curPanel == null);
         var march = Me.mMyMarchTasks.Values.Single();
         Assert.Equal((900, (ulong)foretold.TotalSeconds), (march.troops!.Sum(one => one.amount), march.end_datetime - march.start_datetime));
-        Assert.Equal(0, Me.GetTroopAmountInDominion(Neighbourhood.Infantry));
+        Assert.Equal((0, null), (Me.GetTroopAmountInDominion(Neighbourhood.Infantry), Me.GetBoostBuff(BoostCode.Protection)));
+
+        journey.PassUntil(march.end_datetime);
+        journey.WaitFor("the victory", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        (long wood, long loot) = (Me.mMyWealth.wood, Me.mMyMarchTasks.Values.Single().resources!.wood);
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the loot", () => Me.mMyMarchTasks.Count == 0);
+        Assert.True(loot > 0 && Me.mMyWealth.wood >= wood + loot);
     }
 
     [Fact]
-    public void A_guild_mate_is_reinforced_and_an_enemy_spied_on()
+    public void A_spy_opens_the_way_into_a_castle()
     {
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle =>
@@ -59,7 +72,6 @@ public class OrderTests
         robot.Step(30);
         journey.TakePicture("order 2 spy");
         robot.Tap("_btnMarch");
-        if (Me.GetBoostBuff(BoostCode.Protection) != null) robot.Tap("_btnYes");
         journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1 && PopUpManager.curPanel == null);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the spy to be there", () => Me.GetSpyingInfo(other.Uid) != null);

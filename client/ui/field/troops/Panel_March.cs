@@ -7,7 +7,8 @@ public sealed class Panel_March : Panel_Troops
     [FromTemplate] UILabel _lblMarchTotalStorage = null!;
     [FromTemplate] UILabel _lblTitle = null!;
     [FromTemplate] UILabel _lblGatherTime = null!;
-    [FromTemplate] Node _goGather = null!;
+    [FromTemplate] UILabel _lblRallyTime = null!;
+    [FromTemplate] Node _goGather = null!, _goRally = null!;
 
     int _rallyTimeType;
     ulong _joinRallyUID;
@@ -40,6 +41,8 @@ public sealed class Panel_March : Panel_Troops
         _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
         _goGather.Active = Gathers;
         if (Gathers) _lblGatherTime.Text = Common.ConvertSecToTimeString(me.GetGatheringTime(_tileInfo, Math.Min(load, UIMarchTarget.Left(_tileInfo))));
+        _goRally.Active = _isRally && _joinRallyUID == 0;
+        _lblRallyTime.Text = Common.ConvertSecToTimeString(March.RallyTimes[_rallyTimeType]);
         RefreshHeroParty();
     }
 
@@ -55,8 +58,9 @@ public sealed class Panel_March : Panel_Troops
 
     public void OnClickHeroParty()
     {
-        if (DataManager.instance is { isHeroInDominion: true }) withHero = !withHero;
-        else ShowMessageNotice(Game.Text("1513"), Panel_MessageDialog.MessageType.OK);
+        var me = DataManager.instance!;
+        if (me is { isHeroInDominion: true, mMyParty.Count: > 0 }) withHero = !withHero;
+        else ShowMessageNotice(Game.Text(me.isHeroInDominion ? "1632" : "1513"), Panel_MessageDialog.MessageType.OK);
     }
 
     public void OnClickMarch()
