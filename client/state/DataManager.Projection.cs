@@ -29,7 +29,7 @@ public sealed partial class DataManager
                 switch ((BONUS_STATE)b.state)
                 {
                     case BONUS_STATE.BONUS_STATE_NORMAL:
-                        startable |= IsOpen(kind);
+                        startable |= HasBonusList(kind);
                         break;
                     case BONUS_STATE.BONUS_STATE_PROGRESS when b.end_datetime >= now:
                         running = true;
@@ -38,7 +38,7 @@ public sealed partial class DataManager
                         b.state = (int)BONUS_STATE.BONUS_STATE_COMPLETED;
                         mNumQuestInfo.num[2]++;
                         break;
-                    case BONUS_STATE.BONUS_STATE_COMPLETED when IsOpen(b.bonus_type):
+                    case BONUS_STATE.BONUS_STATE_COMPLETED when HasBonusList(b.bonus_type):
                         mNumQuestInfo.num[2]++;
                         break;
                 }
@@ -47,7 +47,8 @@ public sealed partial class DataManager
         }
     }
 
-    bool IsOpen(int bonusType) => (BONUS_TYPE)bonusType switch
+    /// <summary>Some lists of bonus quests are for guild members or for VIP.</summary>
+    public bool HasBonusList(int bonusType) => (BONUS_TYPE)bonusType switch
     {
         BONUS_TYPE.BONUS_TYPE_GUILD => mMyGuild.guild_uid != 0,
         BONUS_TYPE.BONUS_TYPE_VIP => IsVIPActive(),

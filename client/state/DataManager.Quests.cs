@@ -8,9 +8,9 @@ public sealed partial class DataManager
     void OnGetMyMainQuestListRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_MY_MAIN_QUEST_LIST_RES m) || m is not { quests: { } quests, recommend_quests: { } recommended }) return;
-        mRecommendQuest = recommended.Where(q => Rank(q) < NeverRecommended).MinBy(Rank) ?? quests.FirstOrDefault();
-        mNormalQuests = quests;
-        CountQuests();
+        // Every open quest once, in whichever list it came.
+        List<QUEST_INFO> open = [.. recommended.Concat(quests).DistinctBy(static q => q.quest_uid)];
+        Recommend(recommended.Where(q => Rank(q) < NeverRecommended).MinBy(Rank) ?? open.FirstOrDefault(), open);
     }
 
     static int Rank(QUEST_INFO quest) => ScriptManager.GetQuest((int)quest.quest_code)?.Int("recommend") ?? NeverRecommended;
@@ -18,7 +18,13 @@ public sealed partial class DataManager
     void OnGetRecommendQuestRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_RECOMMEND_QUEST_RES m) || m.recommend_quest is not { quest_uid: not 0 } quest) return;
+        Recommend(quest, mNormalQuests);
+    }
+
+    void Recommend(QUEST_INFO? quest, List<QUEST_INFO> open)
+    {
         mRecommendQuest = quest;
+        mNormalQuests = open.FindAll(q => q.quest_uid != quest?.quest_uid);
         CountQuests();
     }
 
@@ -30,7 +36,7 @@ public sealed partial class DataManager
         CountQuests();
     }
 
-    /// <summary>Sorts the quests and counts those to be claimed. A recommended one that is also in the list counts twice.</summary>
+    /// <summary>Sorts the quests and counts those to be claimed.</summary>
     void CountQuests()
     {
         mNormalQuests.Sort(CompareQuestFunc);
@@ -89,14 +95,20 @@ public sealed partial class DataManager
 
     void OnUpdateDailyQuestPointNoti(uint cmd, byte[] stream)
     {
-        if (!Take(stream, out UPDATE_DAILY_QUEST_POINT_NOTI m) || m.daily_quest_point == null) return;
-        mDailyQuestPoint = m.daily_quest_point;
+        if (Take(stream, out UPDATE_DAILY_QUEST_POINT_NOTI m) && m.daily_quest_point != null) SetDailyPoints(m.daily_quest_point);
+    }
+
+    public void SetDailyPoints(DAILY_QUEST_POINT_INFO points)
+    {
+        mDailyQuestPoint = points;
         mNumQuestInfo.num[1] = Math.Max(mDailyQuestPoint.completed_level - (mDailyQuestPoint.claimed_level?.Count ?? 0), 0);
     }
 
     void OnUpdateDayChangeNoti(uint cmd, byte[] stream)
     {
-        if (Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) (mDailyQuestPoint, mHaveDailyGift) = (new() { claimed_level = [] }, true);
+        if (!Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) return;
+        SetDailyPoints(new() { claimed_level = [] });
+        mHaveDailyGift = true;
     }
 
     void OnGetMyEventListRes(uint cmd, byte[] stream)

@@ -9,7 +9,6 @@ public partial class NameTests
     /// <summary>Screens that the game calls and that are still to come. Their buttons look grey meanwhile.</summary>
     private static readonly HashSet<string> s_coming =
     [
-        "Panel_Quest",
         "PopUp_SelectContinent",
     ];
 

@@ -1,0 +1,85 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Gallery;
+
+/// <summary>The five tabs of the quest screen, in the middle of a day and with nothing on them.</summary>
+public sealed class QuestPages : IPageSet
+{
+    public IEnumerable<IPage> Pages =>
+    [
+        Tab("quest_main", 0, () => Quests),
+        Tab("quest_main_none", 0, () => new GET_MY_MAIN_QUEST_LIST_RES { quests = [], recommend_quests = [] }, static me => me.mRecommendQuest = null),
+        Tab("quest_daily", 1, () => new GET_MY_DAILY_QUEST_LIST_RES
+        {
+            daily_quest_point = new() { current_point = 92, completed_level = 3, claimed_level = [1] },
+            daily_quests = [new() { daily_quest_code = 1, current = 3, max = 3 }, new() { daily_quest_code = 3, current = 120, max = 200 }, new() { daily_quest_code = 6, current = 2, max = 5 }],
+        }),
+        Tab("quest_bonus", 2, () => Bonuses, static me => me.mMyGuild.guild_uid = 1),
+        Tab("quest_bonus_alone", 2, () => new GET_MY_BONUS_LIST_RES { daily_bonus = [], guild_bonus = [], vip_bonus = [] }, static me => me.mMyDominion!.vip_end_datetime = 0),
+        Tab("quest_events", 3, () => new GET_MY_EVENT_LIST_RES { events = [Contest(1, -3600), Contest(2, 40000), Contest(3, -400000)] },
+            after: () => { SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 1, my_event_info = new() { point = 6200, ranking = 14 } }); }),
+        Tab("quest_events_none", 3, () => new GET_MY_EVENT_LIST_RES { events = [] }),
+        new GamePage("quest_ranking", "dominion", static r =>
+        {
+            Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
+                .SetEventRanking(new() { ranking = 0, point = 12, dominion = new() { name = "Lord Aldric" } }, [.. Enumerable.Range(1, 30).Select(static i =>
+                    new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = i % 3 == 0 ? "Grimwald the Unyielding" : "Ysolde", guild_uid = 2, guild_tag = "IRN", face_code = 50200000 + i } })]);
+            r.Step(40);
+        }),
+        Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES { achievements = [.. ScriptManager.instance!.mData[Tables.Achievement].Rows.Select(static (row, i) =>
+            new QUEST_INFO { quest_uid = (ulong)i + 1, quest_code = (uint)row.Int("code"), quest_value = i % 5 == 0 ? QuestGuide.GoalOf(row) : 0, state = i % 10 == 0 ? 2 : i % 5 == 0 ? 1 : 0 })] }),
+    ];
+
+    private static GET_MY_MAIN_QUEST_LIST_RES Quests
+    {
+        get
+        {
+            var rows = ScriptManager.instance!.mData[Tables.Quest].Rows;
+            return new()
+            {
+                recommend_quests = [new() { quest_uid = 1, quest_code = (uint)rows[0].Int("code") }],
+                quests = [.. rows.Skip(3).Where(static (_, i) => i % 4 == 0).Take(12).Select(static (row, i) => new QUEST_INFO { quest_uid = (ulong)i + 2, quest_code = (uint)row.Int("code"), quest_value = i == 2 ? QuestGuide.GoalOf(row) : 0, state = i == 2 ? 1 : 0 })],
+            };
+        }
+    }
+
+    private static GET_MY_BONUS_LIST_RES Bonuses
+    {
+        get
+        {
+            ulong now = DataManager.instance!.GetDBTimestamp();
+            List<BONUS_INFO> Of(int type, int count) => [.. Enumerable.Range(0, count).Select(i => new BONUS_INFO
+            {
+                bonus_uid = (ulong)(type * 100 + i), bonus_type = type, bonus_code = 71100001 + i % 5, time = 900 * (i + 1), state = i == 1 ? type == 0 ? 1 : 2 : i == 3 ? 3 : 0,
+                start_datetime = now - 400, end_datetime = i == 1 && type == 0 ? now + 1400 : now - 1, rewards = [new() { item_code = 10100001 + i % 5, item_amount = 25000 }, new() { item_code = 10101011, item_amount = 2 + i }],
+            })];
+            return new() { refresh_time = now + 31000, daily_bonus = Of(0, 8), guild_bonus = Of(1, 7), vip_bonus = Of(2, 3) };
+        }
+    }
+
+    private static EVENT_INFO Contest(int type, int startsIn)
+    {
+        ulong start = (ulong)((long)DataManager.instance!.GetDBTimestamp() + startsIn);
+        List<ITEM_BRIEF_INFO> gift = [new() { item_code = 10101101, item_amount = 1 }, new() { item_code = ItemCode.Gold, item_amount = 300 }];
+        return new()
+        {
+            event_uid = (ulong)type, event_type = type, start_datetime = start, end_datetime = start + 172800, state = startsIn is < 0 and > -172800 ? 1 : 0,
+            event_points = [new() { point_code = 1, point = 5 }, new() { point_code = 2, point = 1 }],
+            event_point_rewards = [.. ((ulong[])[500, 2500, 10000, 40000, 150000]).Select((p, i) => new EVENT_POINT_REWARD_INFO { level = i + 1, point = p, rewards = gift })],
+            event_ranking_rewards = [new() { min_ranking = 1, max_ranking = 1, rewards = gift }, new() { min_ranking = 4, max_ranking = 10, rewards = gift }],
+        };
+    }
+
+    private static GamePage Tab(string name, int tab, Func<IProtocol> answer, Action<DataManager>? prepare = null, Action? after = null) => new(name, "dominion", r =>
+    {
+        PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)!.SetTabType(tab);
+        r.Step(3);
+        SampleGame.Receive(answer());
+        r.Step(2);
+        after?.Invoke();
+        r.Step(40);
+    }, prepare);
+}
