@@ -8,11 +8,13 @@ using Tavrin.Packet;
 
 namespace Bench;
 
-/// <summary>500 connected players in ten guilds, each sending two requests a second: how long does an answer take?</summary>
+/// <summary>500 connected players in ten guilds with troops on the way, each sending two requests a second: how long does an answer take?</summary>
 internal static class PlayerLoad
 {
     private const int Players = 500;
     private const int Rounds = 20, Guilds = 10;
+    /// <summary>Everybody is there and has troops on the way.</summary>
+    private static readonly CountdownEvent s_coming = new(Players);
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(500);
 
     public static async Task Run()
@@ -20,19 +22,23 @@ internal static class PlayerLoad
         var made = DesignData.All(new Bake.Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
         string file = Path.GetTempFileName();
         using var server = new GameServer(new() { File = file, Tables = DesignTables.Load(name => made[name](), forServer: true) });
-        double[][] times = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Play(server.WorldPort, number)));
+        double[][] times = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Play(server, number)));
+        int marches = 0;
+        await server.Do(turn => marches = (int)turn.Database.Value<long>($"SELECT count(*) FROM march"));
         server.Stop();
         File.Delete(file);
         double[] all = [.. times.SelectMany(one => one).Order()];
-        Console.WriteLine($"{Players} players, {all.Length} answers: median {all[all.Length / 2]:0.00} ms, 99 % below {all[all.Length * 99 / 100]:0.00} ms");
+        Console.WriteLine($"{Players} players, {marches} marches, {all.Length} answers: median {all[all.Length / 2]:0.00} ms, 99 % below {all[all.Length * 99 / 100]:0.00} ms");
     }
 
-    private static async Task<double[]> Play(int worldPort, int number)
+    private static async Task<double[]> Play(GameServer server, int number)
     {
-        using var world = new TcpClient("127.0.0.1", worldPort) { NoDelay = true };
+        using var world = new TcpClient("127.0.0.1", server.WorldPort) { NoDelay = true };
         var session = (await Ask(world, new AUTH_REQ { id = $"player-{number}" })).Read<AUTH_RES>();
         using var client = new TcpClient(session.continent_info!.server_ip, session.continent_info.server_port) { NoDelay = true };
         var state = (await Ask(client, new ENTER_DOMINION_REQ { authToken = session.authToken })).Read<ENTER_DOMINION_RES>();
+
+        await SendGatherers(server, client, session, state.location!);
 
         string token = session.authToken;
         if (number < Guilds)
@@ -56,6 +62,8 @@ internal static class PlayerLoad
             new WRITE_GUILD_BOARD_REQ { authToken = token, guild_uid = guild, msg = "Good evening!" },
             new GET_GUILD_BOARD_REQ { authToken = token, guild_uid = guild },
         ];
+        s_coming.Signal();
+        while (!s_coming.IsSet) await Task.Delay(50);
         // Spread over the half second, as people are.
         await Task.Delay(s_pause * number / Players);
         double[] times = new double[Rounds];
@@ -69,6 +77,27 @@ internal static class PlayerLoad
                 await Task.Delay(s_pause - taken);
         }
         return times;
+    }
+
+    /// <summary>To a free site in sight, whatever it holds.</summary>
+    private static async Task SendGatherers(GameServer server, TcpClient client, AUTH_RES session, LOCATION_INFO home)
+    {
+        await server.Do(turn =>
+        {
+            var castle = turn.CastleOf(session.uid);
+            castle.Troops = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = 50 }];
+            castle.TroopsAtHome = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = 50 }];
+        });
+        var field = (await Ask(client, new GET_FIELD_REQ { authToken = session.authToken, location = home })).Read<GET_FIELD_RES>();
+        foreach (var site in field.field_objects!.Where(one => FieldObjectCode.IsResource(one.object_code) && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL))
+        {
+            var order = new START_MARCH_REQ
+            {
+                authToken = session.authToken, march_type = (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, target = site.location, wealth = [],
+                troops = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = 50 }],
+            };
+            if ((await Ask(client, order)).Read<START_MARCH_RES>().err == 0) return;
+        }
     }
 
     private static async Task<byte[]> Ask(TcpClient client, IProtocol request)

@@ -22,6 +22,7 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS payment (payload TEXT PRIMARY KEY, uid INTEGER NOT NULL, package TEXT NOT NULL, price REAL NOT NULL, paid INTEGER) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS payment_uid ON payment (uid);
         CREATE TABLE IF NOT EXISTS march (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, target INTEGER NOT NULL, record BLOB NOT NULL);
+        CREATE TABLE IF NOT EXISTS march_way (uid INTEGER PRIMARY KEY, west INTEGER NOT NULL, east INTEGER NOT NULL, north INTEGER NOT NULL, south INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS march_castle ON march (castle);
         CREATE INDEX IF NOT EXISTS march_target ON march (target);
         CREATE TABLE IF NOT EXISTS guild_gift (uid INTEGER PRIMARY KEY, castle INTEGER NOT NULL, expires INTEGER NOT NULL, record BLOB NOT NULL);

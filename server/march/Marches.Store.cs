@@ -21,11 +21,10 @@ public static partial class Marches
     /// <summary>The marches that move across a part of the map, as the asker may see them.</summary>
     internal static List<MARCH_INFO> Across(Field.Part part, Turn turn) =>
         [.. turn.Database.Query($"""
-            SELECT march.record FROM march JOIN field AS home ON home.uid = march.castle LEFT JOIN field AS goal ON goal.uid = march.target
-            WHERE min(home.x, ifnull(goal.x, home.x)) <= {part.Right} AND max(home.x, ifnull(goal.x, home.x)) >= {part.Left}
-                AND min(home.y, ifnull(goal.y, home.y)) <= {part.Bottom} AND max(home.y, ifnull(goal.y, home.y)) >= {part.Top}
-            ORDER BY march.uid
-            """, row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))).Where(IsMoving).Take(MostShown)
+            SELECT record FROM march_way JOIN march USING (uid)
+            WHERE west <= {part.Right} AND east >= {part.Left} AND north <= {part.Bottom} AND south >= {part.Top}
+            ORDER BY uid LIMIT {MostShown}
+            """, row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0)))
             .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, []), turn))];
 
     /// <summary>Moves a record's march to where it is now: players draw it onwards from there.</summary>
@@ -44,10 +43,33 @@ public static partial class Marches
         return march;
     }
 
-    /// <summary>Keeps what has changed of a march.</summary>
-    internal static void Store(MARCH_INFO march, Turn turn) => turn.Database.Execute($"""
-        INSERT INTO march (uid, castle, target, record)
-        VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {Records.Write(march)})
-        ON CONFLICT (uid) DO UPDATE SET target = excluded.target, record = excluded.record
-        """);
+    /// <summary>Keeps what has changed of a march, and across which part of the map it moves.</summary>
+    internal static void Store(MARCH_INFO march, Turn turn)
+    {
+        turn.Database.Execute($"""
+            INSERT INTO march (uid, castle, target, record)
+            VALUES ({march.march_uid}, {march.start_dominion_info!.uid}, {march.target_field_object_uid}, {Records.Write(march)})
+            ON CONFLICT (uid) DO UPDATE SET target = excluded.target, record = excluded.record
+            """);
+        turn.Database.Execute($"DELETE FROM march_way WHERE uid = {march.march_uid}");
+        if (!IsMoving(march)) return;
+        var (a, b) = (march.start_loc!.Cell(), march.target_loc!.Cell());
+        turn.Database.Execute($"""
+            INSERT INTO march_way (uid, west, east, north, south)
+            VALUES ({march.march_uid}, {Math.Min(a.X, b.X)}, {Math.Max(a.X, b.X)}, {Math.Min(a.Y, b.Y)}, {Math.Max(a.Y, b.Y)})
+            """);
+    }
+
+    private static void Strike(MARCH_INFO march, Turn turn)
+    {
+        turn.Database.Execute($"DELETE FROM march WHERE uid = {march.march_uid}");
+        turn.Database.Execute($"DELETE FROM march_way WHERE uid = {march.march_uid}");
+    }
+
+    /// <summary>Files of earlier builds don't say where marches move.</summary>
+    public static void FindWays(ServerStarted started, Turn turn)
+    {
+        foreach (var march in turn.Database.Query($"SELECT record FROM march WHERE uid NOT IN (SELECT uid FROM march_way)", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))))
+            Store(march, turn);
+    }
 }

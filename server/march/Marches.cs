@@ -91,7 +91,7 @@ public static partial class Marches
         Sites.Leave(march, turn);
         var castle = turn.CastleOf(march.start_dominion_info!.uid);
         bool wasOnWay = IsAttackOnWay(march);
-        turn.Database.Execute($"DELETE FROM march WHERE uid = {march.march_uid}");
+        Strike(march, turn);
         march.march_state = (int)MARCH_STATE.MARCH_STATE_FINISHED;
         if (march.troops!.Count > 0)
             Army.Change(castle, turn, () => march.troops.ForEach(one => Army.Add(castle.TroopsAtHome, (int)one.troop_code, one.amount)));

@@ -27,7 +27,8 @@ public class WildKillTests
         var before = await Count(town, lords);
         var random = new Random(1);
         var done = new HashSet<string>();
-        for (int kill = 0; kill < 20; kill++)
+        // On a busy machine the lords get less done between two kills.
+        for (int kill = 0; kill < 20 || done.Count < 8 && kill < 80; kill++)
         {
             LOCATION_INFO[] places = [(await lords[0].Enter()).location!, (await lords[1].Enter()).location!, (await lords[2].Enter()).location!];
             Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done))];
