@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class UIBank : Component
 {
     const int _depositMin = 10000;
+    const float LockedAlpha = 0.45f;
 
     [FromTemplate] UILabel _lblInterestRate = null!, _lblMyDeposit = null!, _lblGain = null!;
     [FromTemplate] UISlider _sliderDeposit = null!;
@@ -23,7 +24,10 @@ public sealed class UIBank : Component
         for (int i = 0; i < _sprIcon.Length; i++) _sprIcon[i].Active = i == (int)type;
         locked = bLock;
         OnClickSliderDeposit();
-        if (bLock && Node.Get<UIWidget>() is { } widget) Common.SetLockWidget(widget, true);
+        if (!bLock) return;
+        // Paler than the deposit that runs, and not to be touched.
+        Node.Get<UIWidget>()?.Alpha = LockedAlpha;
+        foreach (var area in Node.GetAllInChildren<UITouchArea>()) area.Enabled = false;
     }
 
     public void OnClickSliderDeposit()
