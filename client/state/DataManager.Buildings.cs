@@ -5,6 +5,13 @@ public sealed partial class DataManager
 {
     IEnumerable<BUILDING_INFO> Of(int buildingCode) => mMyBuildings?.Where(b => b.building_code == buildingCode) ?? [];
 
+    void ListenToBuildings()
+    {
+        Hear<BUILD_RES>(OnBuildRes);
+        Hear<UPGRADE_RES>(OnUpgradeRes);
+        Hear<BUILDING_UPDATE_NOTI>(OnBuildingUpdateNoti);
+    }
+
     void OnBuildRes(uint cmd, byte[] stream)
     {
         if (Take(stream, out BUILD_RES m)) SetBuilding(m.building);

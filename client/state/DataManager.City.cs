@@ -5,6 +5,23 @@ public sealed partial class DataManager
 {
     const int FirstHeroItem = 50200000, LastHeroItem = 50299999;
 
+    void ListenToCity()
+    {
+        Hear<UPDATE_ABILITY_NOTI>(OnUpdateAbilityNoti);
+        Hear<WEALTH_UPDATE_NOTI>(OnWealthUpdateNoti);
+        Hear<UPDATE_TROOP_NOTI>(OnUpdateTroopNoti);
+        Hear<UPDATE_POWER_NOTI>(OnUpdatePowerNoti);
+        Hear<GOLD_UPDATE_NOTI>(OnGoldUpdateNoti);
+        Hear<OBSERVE_DOMINION_RES>(OnObserveDominionRes);
+        Hear<UPDATE_VIP_NOTI>(OnUpdateVIPNoti);
+        Hear<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
+        Hear<GAIN_ITEMS_NOTI>(OnGainItemsNoti);
+        Hear<UPDATE_WALL_NOTI>(OnUpdateWallNoti);
+        Hear<UPDATE_WOUNDED_NOTI>(OnUpdateWoundedNoti);
+        Hear<UPDATE_ENERGY_NOTI>(OnUpdateEnergyNoti);
+        Hear<UPDATE_PROTECTION_COOLDOWN_NOTI>(OnUpdateProtectionCooldownNoti);
+    }
+
     void OnUpdateAbilityNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_ABILITY_NOTI m) || m.uid != mUID || m is not { dominion: { } own, wealth: { } wealth, abilities: { } abilities }) return;

@@ -40,6 +40,12 @@ public sealed partial class DataManager
             : null;
     }
 
+    void ListenToContinents()
+    {
+        Hear<GET_CONTINENT_INFO_RES>(OnGetContinentInfoRes);
+        Hear<GET_ALL_CONTINENT_RES>(OnGetAllContinentRes);
+    }
+
     void OnGetAllContinentRes(uint cmd, byte[] stream)
     {
         if (Take(stream, out GET_ALL_CONTINENT_RES m)) m.continents?.ForEach(Learn);

@@ -5,6 +5,21 @@ namespace Tavrin;
 // The guild, its help, wars and gifts.
 public sealed partial class DataManager
 {
+    void ListenToGuild()
+    {
+        Hear<UPDATE_GUILD_NOTI>(OnUpdateGuildNoti);
+        Hear<GET_MY_GUILD_RES>(OnGetMyGuildRes);
+        Hear<UPDATE_GUILD_POINT_NOTI>(OnUpdateGuildPointNoti);
+        Hear<UPDATE_HELP_NOTI>(OnUpdateHelpNoti);
+        Hear<GET_MY_GUILD_HELP_LIST_RES>(OnGetMyGuildHelpListRes);
+        Hear<HELP_RES>(OnHelpRes);
+        Hear<HELP_ALL_RES>(OnHelpAllRes);
+        Hear<UPDATE_MY_GUILD_NOTI>(OnUpdateMyGuildNoti);
+        Hear<GET_GUILD_WAR_LIST_RES>(OnGetGuildWarListRes);
+        Hear<UPDATE_GUILD_WAR_NOTI>(OnUpdateGuildWarNoti);
+        Hear<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
+    }
+
     void OnGetMyGuildRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_MY_GUILD_RES m) || m.my_guild == null) return;

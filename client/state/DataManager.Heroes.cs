@@ -3,6 +3,18 @@ namespace Tavrin;
 // Heroes, the party and prisoners.
 public sealed partial class DataManager
 {
+    void ListenToHeroes()
+    {
+        Hear<SET_PARTY_ADD_RES>(OnSetPartyAddRes);
+        Hear<SET_PARTY_REMOVE_RES>(OnSetPartyRemoveRes);
+        Hear<HERO_EQUIP_SET_RES>(OnHeroEquipSetRes);
+        Hear<HERO_RANK_UP_RES>(OnHeroRankUpRes);
+        Hear<UPDATE_HERO_NOTI>(OnUpdateHeroNoti);
+        Hear<UPDATE_PARTY_NOTI>(OnUpdatePartyNoti);
+        Hear<UPDATE_HERO_PARTY_NOTI>(OnUpdateHeroPartyNoti);
+        Hear<UPDATE_PRISONER_NOTI>(OnUpdatePrisonerNoti);
+    }
+
     void OnSetPartyAddRes(uint cmd, byte[] stream)
     {
         if (Take(stream, out SET_PARTY_ADD_RES m)) SetHeroes(m.heroes, m.party);

@@ -3,6 +3,11 @@ namespace Tavrin;
 // The player's items and equipment.
 public sealed partial class DataManager
 {
+    void ListenToItems()
+    {
+        Hear<UPDATE_ITEM_NOTI>(OnUpdateItemNoti);
+    }
+
     void OnUpdateItemNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_ITEM_NOTI m) || m.uid != mUID) return;

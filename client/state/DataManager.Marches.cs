@@ -10,6 +10,14 @@ public sealed partial class DataManager
 
     ulong FireEnd => mMyDominion?.fire_end_datetime ?? 0;
 
+    void ListenToMarches()
+    {
+        Hear<UPDATE_SPYING_NOTI>(OnUpdateSpyingNoti);
+        Hear<GET_MY_MARCH_LIST_RES>(OnGetMyMarchListRes);
+        Hear<UPDATE_MY_MARCH_NOTI>(OnUpdateMyMarchNoti);
+        Hear<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
+    }
+
     void OnGetMyMarchListRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_MY_MARCH_LIST_RES m)) return;

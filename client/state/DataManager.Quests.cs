@@ -5,6 +5,22 @@ public sealed partial class DataManager
 {
     const int NeverRecommended = 100000, ReviewLevel = 7;
 
+    void ListenToQuests()
+    {
+        Hear<GET_MY_MAIN_QUEST_LIST_RES>(OnGetMyMainQuestListRes);
+        Hear<GET_RECOMMEND_QUEST_RES>(OnGetRecommendQuestRes);
+        Hear<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
+        Hear<UPDATE_ACHIEVEMENT_NOTI>(OnUpdateAchievementNoti);
+        Hear<GET_MY_BONUS_LIST_RES>(OnGetMyBonusListRes);
+        Hear<UPDATE_DOMINION_GIFT_NOTI>(OnUpdateDominionGiftNoti);
+        Hear<UPDATE_JULY_GIFT_NOTI>(OnUpdateJulyGiftNoti);
+        Hear<CLAIM_JULY_GIFT_RES>(OnClaimJulyGiftRes);
+        Hear<UPDATE_DAY_CHANGE_NOTI>(OnUpdateDayChangeNoti);
+        Hear<UPDATE_DAILY_QUEST_POINT_NOTI>(OnUpdateDailyQuestPointNoti);
+        Hear<CLAIM_QUEST_RES>(OnClaimQuestRes);
+        Hear<GET_MY_EVENT_LIST_RES>(OnGetMyEventListRes);
+    }
+
     void OnGetMyMainQuestListRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_MY_MAIN_QUEST_LIST_RES m) || m is not { quests: { } quests, recommend_quests: { } recommended }) return;

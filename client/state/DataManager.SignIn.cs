@@ -3,6 +3,13 @@ namespace Tavrin;
 // The two answers of a sign-in. The second brings the whole state of the player at once.
 public sealed partial class DataManager
 {
+    void ListenToSignIn()
+    {
+        Hear<AUTH_RES>(OnAuthRes);
+        Hear<ENTER_DOMINION_RES>(OnEnterDominionRes);
+        Hear<BIND_ACCOUNT_RES>(OnBindAccountRes);
+    }
+
     void OnAuthRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out AUTH_RES m) || m.continent_info == null) return;

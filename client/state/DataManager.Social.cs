@@ -17,6 +17,15 @@ public sealed partial class DataManager
 
     void CountInvitations() => mNumChatInfo.num[2] = mRelations.Values.Count(r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
 
+    void ListenToSocial()
+    {
+        Hear<UPDATE_DOMINION_RELATION_NOTI>(OnUpdateDominionRelationNoti);
+        Hear<UPDATE_FRIEND_ONOFF_NOTI>(OnUpdateFriendOnOffNoti);
+        Hear<GET_CHAT_LOG_RES>(OnGetChatLogRes);
+        Hear<CHAT_NOTI>(OnChatNoti);
+        Hear<UPDATE_MAIL_NOTI>(OnUpdateMailNoti);
+    }
+
     void OnUpdateDominionRelationNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_DOMINION_RELATION_NOTI m) || m.relation_info is not { dominion_brief: { } other } relation) return;

@@ -41,6 +41,15 @@ public sealed partial class DataManager
         return chosen;
     }
 
+    void ListenToStore()
+    {
+        Hear<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
+        Hear<UPDATE_GOLD_PACKAGE_NOTI>(OnUpdateGoldPackageNoti);
+        Hear<BUY_PACKAGE_RES>(OnBuyPackageRes);
+        Hear<GENERATE_PAYLOAD_RES>(OnGeneratePayloadRes);
+        Hear<VERIFY_AND_CLAIM_BILLING_RES>(OnVerifyAndClaimBillingRes);
+    }
+
     void OnGetGoldPackagesRes(uint cmd, byte[] stream)
     {
         if (Take(stream, out GET_GOLD_PACKAGES_RES m) && m.gold_packages != null) SetGoldPackageList(m.gold_packages);

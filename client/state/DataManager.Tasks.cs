@@ -3,6 +3,12 @@ namespace Tavrin;
 // Timed tasks, and the boosts that run in the castle.
 public sealed partial class DataManager
 {
+    void ListenToTasks()
+    {
+        Hear<UPDATE_TASK_NOTI>(OnUpdateTaskNoti);
+        Hear<UPDATE_DOMINION_BUFF_NOTI>(OnUpdateDominionBuffNoti);
+    }
+
     void OnUpdateTaskNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_TASK_NOTI m) || m.uid != mUID || m.task_info is not { } task) return;

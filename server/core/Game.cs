@@ -49,6 +49,7 @@ internal sealed class Game
     public Shelf<Rally> Rallies { get; }
     public Agenda Agenda { get; }
     public Players Players { get; } = new();
+    public Boards Boards { get; } = new();
     public Handlers Handlers { get; } = new();
     public Random Random { get; }
     /// <summary>Where players are sent after signing in.</summary>

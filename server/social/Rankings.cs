@@ -14,7 +14,7 @@ public static class Rankings
         if (NumberOf((RANKING_CATEGORY)request.category) is not { } number) return answer;
         if (request.type == (int)RANKING_TYPE.RANKING_TYPE_GUILD)
         {
-            var guilds = Standings.OfGuilds(number, turn);
+            var guilds = turn.Game.Boards.Find("guilds" + number, turn.Now, () => Standings.OfGuilds(number, turn));
             answer.rankings = [.. guilds.Take(Standings.Longest).Select(one => ShowGuild(one.Guild, one.Place, one.Points, turn))];
             if (turn.Castle.Guild is { } badge)
             {
@@ -24,7 +24,7 @@ public static class Rankings
         }
         else
         {
-            var castles = Standings.OfCastles(number, turn);
+            var castles = turn.Game.Boards.Find(number, turn.Now, () => Standings.OfCastles(number, turn));
             answer.rankings = [.. castles.Take(Standings.Longest).Select(one => Show(one.Uid, one.Place, one.Points, turn))];
             var (place, _, points) = castles.Find(one => one.Uid == turn.Uid);
             answer.myRanking = Show(turn.Uid, place, points, turn);

@@ -53,6 +53,7 @@ public class StatueTests
         var wheel = journey.Stage.FindFirst<UIStatueWheel>()!;
         for (int spin = 0; spin < 2; spin++)
         {
+            journey.WaitFor("the wheel", () => journey.Stage.FindFirst<Panel_Wait>() == null);
             robot.Tap("_btnSpin");
             journey.WaitFor("the wheel to turn", () => wheel._spinning);
             robot.Step(60);
