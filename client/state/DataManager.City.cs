@@ -73,7 +73,10 @@ public sealed partial class DataManager
     void OnUpdateVIPNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_VIP_NOTI m) || mMyDominion == null) return;
+        bool before = IsVIPActive();
         (mMyDominion.vip_end_datetime, mMyDominion.vip_exp, mMyDominion.vip_level) = (m.vip_end_datetime, m.vip_exp, m.vip_level);
+        // VIP has bonus quests of its own.
+        if (!before && IsVIPActive()) Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
     void OnUpdateWallNoti(uint cmd, byte[] stream)

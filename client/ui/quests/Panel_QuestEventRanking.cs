@@ -30,6 +30,7 @@ public sealed class UIQuestEventRanking : Component
 {
     [FromTemplate] UILabel _lblRanking = null!, _lblPoint = null!, _lblDominion = null!;
     [FromTemplate] UITexture _texHeroIcon = null!;
+    [FromTemplate] UISprite _sprMedal = null!;
 
     DOMINION_BRIEF_INFO lord = new();
     Action? close;
@@ -38,7 +39,9 @@ public sealed class UIQuestEventRanking : Component
     public void SetEventRanking(EVENT_RANKING_INFO ranking, Action close)
     {
         (lord, this.close) = (ranking.dominion ?? new(), close);
-        _lblRanking.Text = Panel_QuestEventRanking.PlaceOf(ranking);
+        bool medal = _sprMedal.Node.Active = ranking.ranking is >= 1 and <= 3;
+        if (medal) _sprMedal.SpriteName = $"rank {ranking.ranking}_1";
+        _lblRanking.Text = medal ? "" : Panel_QuestEventRanking.PlaceOf(ranking);
         _lblPoint.Text = Common.ConvertCommaNumber(ranking.point);
         _lblDominion.Text = Common.GetDominionName(lord);
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(lord.face_code);
