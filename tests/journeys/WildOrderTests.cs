@@ -51,6 +51,20 @@ public class WildOrderTests
         Assert.InRange(brought.food + brought.wood + brought.stone + brought.iron + brought.silver, whole * 0.49, whole * 0.53);
         journey.PassUntil(March().end_datetime);
         journey.WaitFor("all to be home", () => Me.mMyMarchTasks.Count == 0 && Me.GetTroopAmountInDominion(Neighbourhood.Infantry) == 3000);
+
+        // Whoever looks on to the end sees the map again when they leave.
+        journey.TouchTile(site.location.tile_x, site.location.tile_y);
+        robot.Tap("slot0");
+        robot.Tap("_btnMarch");
+        journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
+        journey.PassUntil(March().end_datetime);
+        journey.WaitFor("the work", () => March().march_state == (int)MARCH_STATE.MARCH_STATE_WORK);
+        journey.TouchTile(site.location.tile_x, site.location.tile_y);
+        robot.Tap("slot0");
+        robot.WaitFor("UIMarchTroop(Clone)");
+        journey.PassUntil(March().end_datetime);
+        journey.WaitFor("the screen to close", () => PopUpManager.curPanel == null && March().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        Assert.Equal(load, Me.GetMarchLoad(site.object_code, March().troops!, false));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class Panel_Gathering : Panel_Field
     FIELD_OBJECT_INFO _tileInfo = new();
     List<MARCH_INFO> _Marches = [];
 
-    List<TROOP_INFO> Troops => [.. _Marches.SelectMany(m => m.troops ?? [])];
+    List<TROOP_INFO> Troops => [.. _Marches.SelectMany(static m => m.troops ?? []).GroupBy(static t => t.troop_code, (code, all) => new TROOP_INFO { troop_code = code, amount = all.Sum(static t => t.amount) })];
 
     /// <summary>To be called right after the screen is made.</summary>
     public void SetTileInfo(FIELD_OBJECT_INFO tileInfo, MARCH_TYPE marchType) => _tileInfo = tileInfo;

@@ -38,10 +38,9 @@ public sealed partial class Panel_popUpEmptyTile
     {
         if (tile.state != (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED) return [new("1478", "march_gathering", OnClickOccupy)];
         if (IsMine) return [new("28", Info, OnClickGatheringInfo), new("1477", "march_return", OnClickReturnTroops)];
-        List<TileAction> taken = [Lord];
+        List<TileAction> taken = IsSpied ? [new("28", Info, OnClickGatheringInfo)] : [];
         if (!IsGuildMate) taken.Add(new("832", "march_attack", OnClickAttack));
-        if (IsSpied) taken.Insert(0, new("28", Info, OnClickGatheringInfo));
-        return taken;
+        return [.. taken, Lord];
     }
 
     /// <summary>Those in a rally go where its leader leads them.</summary>

@@ -64,8 +64,6 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         float half = (actions.Count - 1) * Step / 2;
         (mMenu._StartAnlge, mMenu.mCurveAngle) = (-90 - half, -Step);
         mMenu._boxMenu!.Node.LocalAngles = new(0, 0, Step - half);
-        // Above the names of what stands on the map.
-        foreach (var drawn in Node.GetAllInChildren<Renderer>(true)) drawn.SortingLayer = "tkui";
         if (Stage.World.MainCamera is { Orthographic: true } camera) mMenu.Node.LocalScale = place.LocalScale = new Vector3(Math.Max(camera.OrthographicSize / View, 1));
         mMenu.Reposition();
     }
