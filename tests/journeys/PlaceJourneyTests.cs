@@ -20,6 +20,13 @@ public class PlaceJourneyTests
         journey.Robot.Step(120);
     }
 
+    private static void Touch(Journey journey, int x, int y)
+    {
+        var at = journey.Stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(x, y) + new System.Numerics.Vector3(0, 0.32f, 0));
+        journey.Robot.Tap(new System.Numerics.Vector2(at.X, at.Y));
+        journey.Robot.Step(20);
+    }
+
     [Fact]
     public void A_marked_castle_is_renamed_made_an_enemy_and_found_again_after_a_restart()
     {
@@ -29,7 +36,10 @@ public class PlaceJourneyTests
         LOCATION_INFO place = null!;
         other.Change(castle => place = castle.Dominion.location!);
         OpenMap(journey);
-        journey.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!.SetBookmarkAdd("Grim <b>wald", place);
+        Map.CenterTile(place.tile_x, place.tile_y);
+        robot.Step(60);
+        Touch(journey, place.tile_x, place.tile_y);
+        robot.Tap("Panel_popUpEmptyTile(Clone)/bookMark");
         robot.Tap("btnSave");
         journey.WaitFor("the place to be kept", () => journey.Stage.FindFirst<Panel_BookmarkAdd>() == null);
 
@@ -70,13 +80,12 @@ public class PlaceJourneyTests
         journey.WaitFor("the alarm", () => Me.mAlarmFinishTime != 0);
         OpenMap(journey);
         var old = Me.mMylocation!;
-        var carts = journey.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
-        carts.Node.Position = Map.StandingPlace(old.tile_x, old.tile_y);
-        carts.SetSprite(new() { location = old });
         var robot = journey.Robot;
+        // Just below the castle, so that a part of it would stand where it stands now.
+        Touch(journey, old.tile_x, old.tile_y - 1);
+        robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
         robot.Step(30);
-        // Where it stands already there is no room.
-        Assert.All(Tiles(), tile => Assert.Equal("move_red.png", tile));
+        Assert.Contains("move_red.png", Tiles());
         journey.TakePicture("castle move 1 red");
         robot.Tap("btnUse");
         robot.Tap("_btnOK");

@@ -78,14 +78,15 @@ public sealed class ContinentPicture : IArtist
     private static void Dress(SKBitmap picture, string[] rows)
     {
         var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 6.5f)).ToArray();
-        var peaks = Enumerable.Range(1, 3).Select(kind => Stamp(m => Mountains.Peak(m, kind, 1.6f + 0.3f * kind, 1.5f, 30, trees: 0), 7.5f + 2 * kind)).ToArray();
+        // Four of each height, with less snow the lower they are.
+        var peaks = Enumerable.Range(0, 12).Select(i => Stamp(m => Mountains.Peak(m, 3 + i, 1.7f + 0.3f * (i / 4), 1.5f, 30, 0, 0.95f - 0.14f * (i / 4)), 8.5f + 2 * (i / 4) + i % 4)).ToArray();
         using var canvas = new SKCanvas(picture);
         for (int y = 0; y < Continent.Height; y++)
             for (int x = 0; x < Continent.Width; x++)
             {
                 float chance = Noise.Hash01(x, y, 77);
                 if (rows[y][x] is >= '1' and <= '5' and var wood && chance < 0.4f) Put(woods[wood - '1'], x, y);
-                else if (rows[y][x] is >= '6' and <= '8' and var peak && chance < 0.16f) Put(peaks[peak - '6'], x, y);
+                else if (rows[y][x] is >= '6' and <= '8' and var peak && chance < 0.16f) Put(peaks[(peak - '6') * 4 + (int)(chance * 1000) % 4], x, y);
             }
 
         void Put(Sprite one, int x, int y)

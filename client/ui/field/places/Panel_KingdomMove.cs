@@ -15,7 +15,6 @@ public sealed class Panel_KingdomMove : Panel_Base
     [FromTemplate] Node _goBuy = null!, _goUse = null!;
     [FromTemplate] WorldText _lblGold = null!;
 
-    FIELD_OBJECT_INFO? _tileinfo;
     LOCATION_INFO _targetLocationInfo = new();
     Node? _notpick;
     CameraController? _PanAndZoom;
@@ -29,8 +28,9 @@ public sealed class Panel_KingdomMove : Panel_Base
     /// <param name="tile">Where the castle is shown first.</param>
     public void SetSprite(FIELD_OBJECT_INFO tile)
     {
-        _tileinfo = tile;
-        _targetLocationInfo = new() { empire_code = tile.location!.empire_code };
+        var at = tile.location!;
+        _targetLocationInfo = new() { empire_code = at.empire_code };
+        if (Map is { } map) Node.Position = map.StandingPlace(at.tile_x, at.tile_y);
         _sprKingdom.PictureName = Common.GetKingdomSpriteName(DataManager.instance!.GetBuildingLevel(BuildingCode.Castle));
     }
 

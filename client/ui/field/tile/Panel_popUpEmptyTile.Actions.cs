@@ -30,11 +30,7 @@ public sealed partial class Panel_popUpEmptyTile
     void OnClickTeleport()
     {
         if (Map?.isMyTroopsMarch() == true) SceneBase.Instance?.ShowNotice(Game.Text("1581"));
-        else if (Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove") is { } mover)
-        {
-            mover.Node.Position = Node.Position;
-            mover.SetSprite(Tile);
-        }
+        else Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")?.SetSprite(Tile);
     }
 
     void OnClickReturnTroops()

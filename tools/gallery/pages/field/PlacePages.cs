@@ -38,7 +38,6 @@ public sealed class PlacePages : IPageSet
         var map = GameFieldManager.Instance!;
         map.CenterTile(x, y);
         var castle = Game.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
-        castle.Node.Position = map.StandingPlace(x, y);
         castle.SetSprite(new() { location = new() { empire_code = 1, tile_x = x, tile_y = y } });
         robot.Step(30);
         // They have slid off the screen by now.
