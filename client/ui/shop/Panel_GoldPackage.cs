@@ -47,15 +47,21 @@ public sealed class Panel_GoldPackage : Panel_Base
         _tblPackages.Node.ClearChildren();
         var player = DataManager.instance!;
         bool wasCard = false;
-        foreach (var package in mRecommend ? player.mRecommendGoldPackages : player.mGoldPackages)
+        List<GOLD_PACKAGE_INFO> listed = [.. (mRecommend ? player.mRecommendGoldPackages : player.mGoldPackages).Where(package => IsListed(package, tab, player.GetDBTimestamp()))];
+        for (int i = 0; i < listed.Count; i++)
         {
-            if (!IsListed(package, tab, player.GetDBTimestamp())) continue;
+            var package = listed[i];
             bool isCard = package.type != 0;
             // Low rows and high cards stand in lines of their own.
             if (isCard != wasCard && _tblPackages.Node.Children.Count % 2 != 0) _tblPackages.Node.AddChild("gap");
             wasCard = isCard;
             if (!isCard) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
-            else Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node)?.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
+            else if (Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node) is { } card)
+            {
+                card.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
+                bool hasNeighbour = _tblPackages.Node.Children.Count % 2 == 0 || (i + 1 < listed.Count && listed[i + 1].type != 0);
+                if (!hasNeighbour) card.Widen();
+            }
         }
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();

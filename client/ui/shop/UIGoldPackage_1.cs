@@ -3,9 +3,11 @@ namespace Tavrin;
 /// <summary>A package of gold and items: a card of the gold shop, or a screen of its own.</summary>
 public sealed class UIGoldPackage_1 : Panel_Base
 {
-    const int LinesOnCard = 5;
-    /// <summary>Of the offer that stands alone: what is around its lines, one line, and at least.</summary>
-    const int HeightAround = 260, HeightOfLine = 42, LeastHeight = 400;
+    const int ItemsOnCard = 8, ItemsInLine = 4;
+    /// <summary>Of the offer that stands alone: what is around its items, one line of them, and at least.</summary>
+    const int HeightAround = 250, HeightOfLine = 108, LeastHeight = 440;
+    /// <summary>What a card without a neighbour gains: the neighbour's place and the gap before it.</summary>
+    const int RoomBeside = 688;
 
     [FromTemplate] UILabel _lblName = null!, _lblGold = null!, _lblBonusLine = null!, _lblBonus = null!, _lblCount = null!;
     [FromTemplate] UILabel _lblTime = null!, _lblDesc = null!, _lblPriceShow = null!, _lblPrice = null!;
@@ -13,7 +15,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
     [FromTemplate] UITexture _texBG = null!;
     [FromTemplate] UIExtendButton _btnPurchase = null!;
     [FromTemplate] Node _goTime = null!;
-    [FromTemplate] UIWidget? sheet;
+    [FromTemplate] UIWidget? sheet, card;
 
     GOLD_PACKAGE_INFO? _goldPackage;
     Action<GOLD_PACKAGE_INFO>? _eventPurchase;
@@ -32,6 +34,14 @@ public sealed class UIGoldPackage_1 : Panel_Base
     {
         (_goldPackage, _full, _eventPurchase, _firstShowItemCode) = (goldPackage, full, eventPurchase, firstShowItemCode);
         Refresh(goldPackage);
+    }
+
+    /// <summary>Takes the place beside it too.</summary>
+    public void Widen()
+    {
+        card?.Slot.Right = -RoomBeside;
+        _tblPackageItems.Columns = 2 * ItemsInLine;
+        Node.Get<UIFlow>()?.LayOut();
     }
 
     protected override void OnStart()
@@ -62,15 +72,15 @@ public sealed class UIGoldPackage_1 : Panel_Base
     {
         _tblPackageItems.Node.ClearChildren();
         bool IsFirst(ITEM_BRIEF_INFO item) => _firstShowItemCode?.Contains(item.item_code) == true;
-        int lines = 0;
+        int shown = 0;
         foreach (var item in items.Where(IsFirst).Concat(items.Where(i => !IsFirst(i))))
         {
-            if (!_full && lines >= LinesOnCard && !IsFirst(item)) break;
-            Stage.Templates.Create<UIChestGet>("UIGoldPackageItem", _tblPackageItems.Node)?.SetChest(item.item_code, item.item_amount);
-            lines++;
+            if (!_full && shown >= ItemsOnCard && !IsFirst(item)) break;
+            Stage.Templates.Create<UIGoldPackageItem>("UIGoldPackageItem", _tblPackageItems.Node)?.Set(item);
+            shown++;
         }
         _tblPackageItems.Reposition();
-        sheet?.Height = Math.Max(LeastHeight, HeightAround + HeightOfLine * lines);
+        sheet?.Height = Math.Max(LeastHeight, HeightAround + HeightOfLine * ((shown + ItemsInLine - 1) / ItemsInLine));
     }
 
     protected override void OnRefresh() => RefreshTime();
@@ -101,4 +111,17 @@ public sealed class UIGoldPackage_1 : Panel_Base
     }
 
     void OnClickClose() => Node.DestroyNow();
+}
+
+/// <summary>An item of a package: its picture and how many; its name on request.</summary>
+public sealed class UIGoldPackageItem : Component
+{
+    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] UILabel _lblAmount = null!;
+
+    public void Set(ITEM_BRIEF_INFO item)
+    {
+        (_texIcon.MainTexture, _lblAmount.Text) = (Common.GetItemTexture(item.item_code), "x " + Common.ConvertCommaNumber((long)item.item_amount));
+        Node.Get<Hint>()?.Text = Common.GetItemName(item.item_code) ?? "";
+    }
 }
