@@ -52,6 +52,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         else SetBuildingInfo(now);
         if (!grown) return;
         Common.CreatePaticleEffect(mBuildingSprite, Common.GAME_EFFECT.BUILDINGCOMPLATE);
+        if (mBuildingCode == BuildingCode.Castle) Stage.Templates.Create<CastleFeast>("CastleFeast", mBuildingSprite.Node)?.Begin(mBuildingLevel);
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_building_Complete);
     }
 

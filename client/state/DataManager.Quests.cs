@@ -72,7 +72,7 @@ public sealed partial class DataManager
 
     void CelebrateCastle(int level)
     {
-        if (level == ReviewLevel)
+        if (level == ReviewLevel && Stage.Services.HasStorePage)
             Open<Panel_MessageDialog>("Panel_MessageDialog")?.SetReview(Game.Text("1812"), Common.GoMarket, AskWhatIsWrong, null);
         Common.CountCastleLevel(level);
     }

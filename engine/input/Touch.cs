@@ -21,6 +21,8 @@ public sealed class Pointer
     public float Wheel { get; set; }
     /// <summary>The back key went down in this frame.</summary>
     public bool Back { get; set; }
+    /// <summary>Enter went down in this frame, and nothing was being typed.</summary>
+    public bool Confirm { get; set; }
 
     public bool PrimaryDown => _touches.Exists(static t => t.Finger == 0 && t.Phase == TouchPhase.Began);
     public bool PrimaryUp => _touches.Exists(static t => t.Finger == 0 && t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
@@ -53,7 +55,7 @@ public sealed class Pointer
     internal void EndFrame()
     {
         Wheel = 0;
-        Back = false;
+        Back = Confirm = false;
         foreach (var t in _touches) if (t.Phase is TouchPhase.Ended or TouchPhase.Cancelled) _onWidgets.Remove(t.Finger);
         _touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
         for (int i = 0; i < _touches.Count; i++) _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = default };

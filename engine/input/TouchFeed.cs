@@ -11,7 +11,7 @@ public sealed class TouchFeed
     private readonly Queue<Event> _events = new();
     private readonly List<Touch> _touches = [];
     private float _wheel;
-    private bool _back;
+    private bool _back, _confirm;
 
     /// <param name="position">Screen point, origin lower left.</param>
     public void Press(int finger, Vector2 position) => _events.Enqueue(new(finger, position, TouchPhase.Began));
@@ -27,6 +27,7 @@ public sealed class TouchFeed
 
     public void Turn(float wheel) => _wheel += wheel;
     public void Back() => _back = true;
+    public void Confirm() => _confirm = true;
 
     /// <summary>Begins a frame: fills the pointer with what has happened since the last one.</summary>
     public void Apply(Pointer pointer)
@@ -35,7 +36,7 @@ public sealed class TouchFeed
         for (int i = 0; i < _touches.Count; i++) _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
         while (_events.TryPeek(out var e) && Take(e)) _events.Dequeue();
         pointer.Set(_touches);
-        (pointer.Wheel, pointer.Back, _wheel, _back) = (_wheel, _back, 0, false);
+        (pointer.Wheel, pointer.Back, pointer.Confirm, _wheel, _back, _confirm) = (_wheel, _back, _confirm, 0, false, false);
         if (_touches.Count > 0) pointer.Position = _touches[0].Position;
     }
 

@@ -100,6 +100,7 @@ internal sealed unsafe class WindowEvents
             else if (!e.repeat) Touches.Back();
             return;
         }
+        if (keyboard.Entry == null && e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && !e.repeat) Touches.Confirm();
         // The keys of a composition belong to the input method.
         if (keyboard.Entry is not { Composing.Length: 0 }) return;
         bool command = (e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0, shift = (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0;

@@ -25,6 +25,9 @@ public sealed class Services(Stage stage)
     /// <summary>Somewhere else than on this device a player can have an account.</summary>
     public bool HasOutsideAccounts => Games is not NoGamesService || Social is not NoSocialService;
 
+    /// <summary>The game came from a store where players can tell others what they think of it.</summary>
+    public bool HasStorePage { get; set; }
+
     /// <summary>Where messages can be pushed to; stays empty when no service ever names it.</summary>
     public string PushToken { get; private set; } = "";
     public event Action<string>? PushTokenNamed;

@@ -67,6 +67,11 @@ public sealed partial class Panel_MessageDialog : Panel_Base
 
     protected override void OnFrame()
     {
+        if (Stage.Pointer.Confirm && _messageType is MessageType.OK or MessageType.YESNO && _goPopupCur == this)
+        {
+            Click_OK();
+            return;
+        }
         if (_messageType == MessageType.RENAME) Enable(_btnOK, !string.IsNullOrEmpty(_inputRename.Value));
         if (_messageType == MessageType.CREATEROOM) Enable(_btnCreateRoom, _inputRoomName.Value?.Length >= ShortestRoomName);
     }

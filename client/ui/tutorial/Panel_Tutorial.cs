@@ -17,6 +17,8 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     /// <summary>Seconds after which a step that cannot begin is given up, so that nobody is ever locked in.</summary>
     const float Patience = 10;
 
+    const string Reached = "tutorial_reached_";
+
     // The step still needs its set-up.
     bool _shouldUpdate;
     // The last step the player has done, and the one the server has refused.
@@ -40,7 +42,8 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
         EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
         EventManager.StartListening<LEARN_RESEARCH_RES>(this, OnLearnResearchRes);
-        Me?.mTutorialStep = TutorialScript.FirstPlayable(Me.mTutorialStep);
+        // Who left in the middle goes on with the section he was in.
+        if (Me is { } me) me.mTutorialStep = TutorialScript.FirstPlayable(Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0)));
         Refresh();
     }
 
@@ -92,6 +95,11 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
             return;
         }
         Me!.mTutorialStep = next;
+        if (TutorialScript.IsSection(next))
+        {
+            Game.Settings.Set(Reached + Me.mUID, next);
+            Game.Settings.Flush();
+        }
         Refresh();
         _goWaitBack.Active = true;
     }

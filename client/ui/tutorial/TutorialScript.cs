@@ -12,6 +12,9 @@ public static class TutorialScript
 
     static bool IsTalk(DesignRow step) => TypeOf(step) is Panel_Tutorial.TYPE.TYPE_DESCRIPTION or Panel_Tutorial.TYPE.TYPE_TALK_SECOND_SPEAKER or Panel_Tutorial.TYPE.TYPE_FINISH;
 
+    /// <summary>Talks begin a section.</summary>
+    public static bool IsSection(int code) => ScriptManager.GetTutorial(code) is { } step && IsTalk(step);
+
     static DesignRow? After(DesignRow step) => ScriptManager.GetTutorial(step.Int("next"));
 
     /// <summary>The step itself, or the first one after it that can be played.</summary>

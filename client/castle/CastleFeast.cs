@@ -1,0 +1,31 @@
+namespace Tavrin;
+
+/// <summary>The castle has reached a new level: fireworks over its towers, and everybody hears of it.</summary>
+public sealed class CastleFeast : Component
+{
+    const int Rockets = 22;
+    const float Between = 0.2f, Size = 2.4f, NoticeSeconds = 4;
+    static readonly Colour[] colours = [Colour.Parse("ffd36a"), Colour.Parse("ff7a6a"), Colour.Parse("7ad0ff"), Colour.Parse("c79bff"), Colour.Parse("9be07a")];
+
+    int left = Rockets;
+
+    public void Begin(int level)
+    {
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_rankup);
+        Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("castle_feast_text"), Game.Text("castle_feast", level), NoticeSeconds);
+        CallRepeatedly(Rise, 0.3f, Between);
+    }
+
+    void Rise()
+    {
+        if (left-- == 0)
+        {
+            Node.Destroy();
+            return;
+        }
+        if (Stage.Templates.Create("Firework", Node) is not { } rocket) return;
+        ParticleSystem.ScaleTree(rocket, Size);
+        rocket.LocalPosition = new(Stage.Random.NextSingle() * 9 - 4.5f, 1 + Stage.Random.NextSingle() * 4, 0);
+        ParticleSystem.SetStartColour(rocket, colours[Stage.Random.Next(colours.Length)]);
+    }
+}
