@@ -61,7 +61,18 @@ public sealed class FieldKingdomObject : Component
     /// <summary>Keeps the letters readable from far away.</summary>
     public void ScaleLabel(float scale)
     {
-        if (_label != null && _label.LocalScale.X != scale) _label.LocalScale = new(scale);
+        const float far = 1.35f;
+        if (_label == null || _label.LocalScale.X == scale) return;
+        _label.LocalScale = new(scale);
+        (kingdomLevel as KingdomLevel)?.Shorten(scale > far);
+    }
+
+    /// <summary>Whether a place of the map lies on the picture's body; its rim is mostly air.</summary>
+    public bool RisesOver(Vector3 place)
+    {
+        const float body = 0.3f, top = 0.4f;
+        if ((_sprObject as Renderer ?? _figure)?.Bounds is not { IsEmpty: false } box) return false;
+        return MathF.Abs(place.X - Node.Position.X) < box.Size.X * body && place.Y > Node.Position.Y && place.Y < box.Centre.Y + box.Size.Y * top;
     }
 
     public void SetActive(bool active)

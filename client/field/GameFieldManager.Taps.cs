@@ -5,7 +5,6 @@ namespace Tavrin;
 /// <summary>Tells a tap from a drag and opens the pop-up of what was tapped.</summary>
 public sealed partial class GameFieldManager
 {
-    const int AboveAll = 100;
     const float Tremble = 80, CastleLower = 0.56f, NameLower = 0.42f;
 
     [FromTemplate] Node mHighlightObject = null!;
@@ -67,7 +66,17 @@ public sealed partial class GameFieldManager
         GetTileAt(touch.Position, out int x, out int y);
         if (!CanTap(x, y)) return;
         if (Panel_Tutorial.Instance != null) SendClickFieldObjectReq(new() { empire_code = Home.empire_code, tile_x = x, tile_y = y });
-        else ShowPanelTileInfo(GetFieldObjectInfo(x, y) ?? new() { location = new() { empire_code = Home.empire_code, tile_x = x, tile_y = y } });
+        else ShowPanelTileInfo(GetFieldObjectInfo(x, y) ?? ObjectSeenAt(touch.Position)?.FieldTile ?? new() { location = new() { empire_code = Home.empire_code, tile_x = x, tile_y = y } });
+    }
+
+    /// <summary>What rises over free ground behind it: a touched tower means its castle.</summary>
+    FieldKingdomObject? ObjectSeenAt(Vector2 screen)
+    {
+        var at = _mainCamera.ScreenToPlane(screen);
+        FieldKingdomObject? front = null;
+        foreach (var shown in mListKingdom)
+            if (shown.Node.Active && shown.RisesOver(at) && (front == null || shown.Node.Position.Y < front.Node.Position.Y)) front = shown;
+        return front;
     }
 
     /// <summary>Marks a record's tile and opens its pop-up there.</summary>
@@ -102,8 +111,6 @@ public sealed partial class GameFieldManager
         panel_tile = Stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", below);
         if (panel_tile is not { } open) return null;
         open.Node.LocalPosition = new(0, 0, 6);
-        // Over everything on the map, letters included.
-        foreach (var part in open.Node.GetAllInChildren<Renderer>(true)) (part.SortingLayer, part.SortingOrder) = ("tkui", part.SortingOrder + AboveAll);
         return open;
     }
 

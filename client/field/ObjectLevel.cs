@@ -32,9 +32,23 @@ public sealed class KingdomLevel : Component, ObjectLevel
             "guild" => Common.TMCOLOR_BLUE + name + Common.TMCOLOR_END,
             _ => name,
         };
+        _sprNumberLevel?.PictureName = $"flag_{level}";
+        Place();
+    }
+
+    /// <summary>Leaves only the level of a resource tile, where words would cover each other. Lords keep their names.</summary>
+    public void Shorten(bool brief)
+    {
+        if (_textMeshName == null || _textMeshName.Node.Active == !brief) return;
+        _textMeshName.Node.Active = !brief;
+        Place();
+    }
+
+    void Place()
+    {
         if (_sprNumberLevel == null) return;
-        _sprNumberLevel.PictureName = $"flag_{level}";
-        _sprNumberLevel.Node.LocalPosition = new(-GetLength() / 2 - _sprNumberLevel.LocalBounds.Size.X / 2 - Gap, 0, 0);
+        bool alone = Words is { Node.Active: false };
+        _sprNumberLevel.Node.LocalPosition = new(alone ? 0 : -GetLength() / 2 - _sprNumberLevel.LocalBounds.Size.X / 2 - Gap, 0, 0);
     }
 
     public float GetLength() => Words?.Width ?? 0;

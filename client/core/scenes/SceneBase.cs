@@ -3,6 +3,9 @@ namespace Tavrin;
 /// <summary>The object behind a scene: its dialogs, its wait overlay, and the way to the next scene.</summary>
 public abstract class SceneBase : Component
 {
+    /// <summary>Seconds after which a scene opens without all of its pictures.</summary>
+    const float Patience = 4;
+
     static SceneBase? _instance;
 
     Node? waitMessageDialog;
@@ -52,6 +55,8 @@ public abstract class SceneBase : Component
         if (sceneName == GameScenes.Map) Stage.Assets.Prepare(ResourceManager.FieldObjects);
         yield return Stage.Scenes.Load("CloudLoadingIn", additive: true);
         yield return Wait.Seconds(0.5f);
+        // The clouds stay until the pictures are there, so that the map never stops below them.
+        for (double until = Stage.Clock.Time + Patience; Stage.Assets.IsPreparing && Stage.Clock.Time < until;) yield return Wait.Frame;
         Stage.Scenes.Load(sceneName);
         Stage.Scenes.Load("CloudLoadingOut", additive: true);
     }
