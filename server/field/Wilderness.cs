@@ -3,7 +3,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>Resource sites and monsters. Each section has so many of them; what is emptied or slain comes again elsewhere in it.</summary>
+/// <summary>Resource sites and monsters. Each section keeps what it has: what is emptied or slain comes again elsewhere in it.</summary>
 public static class Wilderness
 {
     private const int ObjectsPerSection = 8;
@@ -20,7 +20,8 @@ public static class Wilderness
             {
                 MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
                 turn.Random.Shuffle(cells);
-                for (int n = 0; n < Math.Min(ObjectsPerSection, cells.Length); n++) Field.Place(Grown(continent.InWorld(cells[n]), n % 2 == 0, turn), turn);
+                for (int n = 0; n < Math.Min(ObjectsPerSection, cells.Length); n++)
+                    Field.Place(Grown(continent.InWorld(cells[n]), AnyCode(n % 2 == 0, turn.Random), LevelAt(cells[n], turn.Random), turn), turn);
             }
         }
     }
@@ -35,11 +36,7 @@ public static class Wilderness
             Grow(started, turn);
             if (CastlePlaces.FindIn(continent, WorldMap.Width / 2 - 8, WorldMap.Height / 2 - 16, 16, 32, turn) is not { } place) continue;
             turn.Database.Execute($"INSERT INTO counter VALUES ({name}, 1)");
-            Field.Place(new()
-            {
-                field_object_uid = turn.NewUid(), object_code = FieldObjectCode.WorldTree, level = 1, location = place, create_datetime = turn.Now,
-                state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
-            }, turn);
+            Field.Place(Grown(place.Cell(), FieldObjectCode.WorldTree, 1, turn), turn);
         }
     }
 
@@ -71,20 +68,22 @@ public static class Wilderness
         }
     }
 
-    /// <summary>Takes away what is emptied or slain. Another of its sort grows after a while.</summary>
+    /// <summary>
+    /// Takes away what is emptied or slain. After a while the same grows again elsewhere, or what is hunted most would
+    /// become rare.
+    /// </summary>
     public static void Clear(FIELD_OBJECT_INFO thing, Turn turn)
     {
         Field.Remove(thing, turn);
-        bool isSite = FieldObjectCode.IsResource(thing.object_code);
         var cell = thing.location!.Cell();
-        turn.Schedule(turn.Now + (isSite ? SiteRest : MonsterRest), new RegrowthDue(cell.Column, cell.Row, isSite));
+        turn.Schedule(turn.Now + (FieldObjectCode.IsResource(thing.object_code) ? SiteRest : MonsterRest), new RegrowthDue(cell.Column, cell.Row, thing.object_code, thing.level));
     }
 
     public static void Regrow(RegrowthDue due, Turn turn)
     {
         if (FreeCell(new(due.Column, due.Row), turn) is { } free)
         {
-            var thing = Grown(free, due.IsSite, turn);
+            var thing = Grown(free, due.Code, due.Level, turn);
             Field.Place(thing, turn);
             Field.Tell(NOTI_TYPE.NOTI_TYPE_NEW, thing, turn);
         }
@@ -102,25 +101,19 @@ public static class Wilderness
         return free.Length > 0 ? free[turn.Random.Next(free.Length)] : null;
     }
 
-    private static FIELD_OBJECT_INFO Grown(MapCell cell, bool isSite, Turn turn)
+    private static FIELD_OBJECT_INFO Grown(MapCell cell, int code, int level, Turn turn) => new()
     {
-        var place = Field.PlaceOf(cell);
-        return new()
-        {
-            field_object_uid = turn.NewUid(),
-            object_code = isSite
-                ? turn.Random.Next(FieldObjectCode.FirstResource, FieldObjectCode.GoldMine + 1)
-                : turn.Random.Next(FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster + 1),
-            level = LevelAt(place, turn.Random),
-            location = place,
-            create_datetime = turn.Now,
-            state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
-        };
-    }
+        field_object_uid = turn.NewUid(), object_code = code, level = level, location = Field.PlaceOf(cell), create_datetime = turn.Now,
+        state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
+    };
 
-    private static int LevelAt(LOCATION_INFO place, Random random)
+    private static int AnyCode(bool isSite, Random random) => isSite
+        ? random.Next(FieldObjectCode.FirstResource, FieldObjectCode.GoldMine + 1)
+        : random.Next(FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster + 1);
+
+    private static int LevelAt(MapCell cell, Random random)
     {
-        float distance = MapCell.Of(place.tile_x, place.tile_y).DistanceTo(MapCell.Of(WorldMap.Width / 2, WorldMap.Height / 2));
+        float distance = cell.DistanceTo(MapCell.Of(WorldMap.Width / 2, WorldMap.Height / 2));
         if (distance > Settled) return random.Next(1, s_levels.Length + 1);
         int drawn = random.Next(100), level = 0;
         while (drawn >= s_levels[level]) drawn -= s_levels[level++];
@@ -129,4 +122,4 @@ public static class Wilderness
 }
 
 /// <summary>Something wild may grow again in the section of a cell.</summary>
-public sealed record RegrowthDue(int Column, int Row, bool IsSite) : IEvent;
+public sealed record RegrowthDue(int Column, int Row, int Code, int Level) : IEvent;

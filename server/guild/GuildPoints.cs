@@ -6,8 +6,8 @@ namespace Server;
 /// <summary>What a member does for his guild earns him points, up to so many a day, and the guild's store takes them.</summary>
 public static class GuildPoints
 {
-    public const int ForHelp = 4, ForGift = 25, ForRally = 40;
-    private const int MostInADay = 400, MostAtOnce = 10000;
+    public const int ForHelp = 2, ForGift = 5, ForRally = 25;
+    private const int MostInADay = 200, MostAtOnce = 10000;
 
     internal static void Earn(Castle castle, int points, Turn turn)
     {

@@ -74,7 +74,7 @@ public static class GuildLords
         {
             case 0: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
             case 1: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
-            case 2: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, lord.Card().level, turn); break;
+            case 2: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
             case 3: RallyingLords.Call(lord, guild, turn); break;
             default: Build(lord, turn); break;
         }

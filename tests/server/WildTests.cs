@@ -191,8 +191,7 @@ public class WildTests
 
         async Task<IEnumerable<FIELD_OBJECT_INFO>> Around() =>
             (await world.One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = home })).field_objects!.Where(one => one.object_code != FieldObjectCode.Castle);
-        static List<(int, bool, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) =>
-            [.. things.GroupBy(one => (one.location!.Cell().Section, IsSite: FieldObjectCode.IsResource(one.object_code))).Select(group => (group.Key.Section, group.Key.IsSite, group.Count())).Order()];
+        static List<(int, int, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) => [.. things.Select(one => (one.location!.Cell().Section, one.object_code, one.level)).Order()];
     }
 
     /// <summary>Lets time pass until the player's march is done with what it does.</summary>

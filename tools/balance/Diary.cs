@@ -10,6 +10,7 @@ internal sealed class Diary(World world, string name)
     private readonly Dictionary<int, int> _short = [];
     private readonly Dictionary<string, long> _in = [], _out = [];
     private readonly HashSet<string> _known = [];
+    private readonly Dictionary<int, int> _store = [];
     private readonly HashSet<int> _heroes = [];
     private readonly List<long> _keeps = [];
     private readonly List<string> _new = [], _lines = [];
@@ -21,6 +22,8 @@ internal sealed class Diary(World world, string name)
     public int QuestsDone { get; set; }
     public int Attacks { get; set; }
     public int TooWeak { get; set; }
+    public int Gifts { get; set; }
+    public int Rallies { get; set; }
     public long Hurried { get; set; }
     /// <summary>The resource the next castle waited for last.</summary>
     public int Wanted { get; private set; }
@@ -56,6 +59,8 @@ internal sealed class Diary(World world, string name)
         else if (level == 1) Note(Name(building));
     }
 
+    public void Spend(int item, int points) => _store[item] = _store.GetValueOrDefault(item) + points;
+
     public void Note(string what, bool again = false) { if (_known.Add(what) || again) _new.Add(what); }
 
     public void Hero(HERO_INFO hero) { if (_heroes.Add(hero.hero_code)) _new.Add($"hero {_heroes.Count}"); }
@@ -81,6 +86,7 @@ internal sealed class Diary(World world, string name)
         Console.WriteLine($"castle at the end of each day: {string.Join(' ', _keeps)}");
         Console.WriteLine($"gold in: {string.Join(", ", _in.Select(one => $"{one.Key} {one.Value}"))}; out: {string.Join(", ", _out.Select(one => $"{one.Key} {one.Value}"))}");
         Console.WriteLine($"gathered {_gathered}, attacks {Attacks}, loot {_loot:#,0}, too weak to hunt {TooWeak}");
+        Console.WriteLine($"guild: gifts {Gifts}, rallies {Rallies}, points spent {string.Join(", ", _store.Select(one => $"{one.Key} {one.Value}"))}");
     }
 
     private string Name(int code) => typeof(BuildingCode).GetFields().First(field => (int)field.GetValue(null)! == code).Name;

@@ -69,6 +69,7 @@ internal sealed class Lord(World world, Diary diary, Habit habit)
                 if (minute == 2) Attack();
                 if (_acts > 0) Gather();
                 Groom();
+                Serve();
             }
             while (_acts > 0 && _acts < before);
             diary.Minute(_acts == ActsAMinute);
@@ -317,6 +318,40 @@ internal sealed class Lord(World world, Diary diary, Habit habit)
             };
         });
         if (request != null && Act(turn => MarchOrders.Start(request, turn))) diary.Attacks++;
+    }
+
+    /// <summary>What a member of a guild does for it, and what he has for it.</summary>
+    private void Serve()
+    {
+        if (world.Day < 1 || _acts <= 0) return;
+        if (world.See(turn => turn.Castle.Guild == null))
+        {
+            ulong open = world.See(turn => Guilds.List(new(), turn).guilds!.Select(one => one.guild_uid).FirstOrDefault(uid => Guilds.Find(uid, turn).JoinType == (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN));
+            if (!Act(turn => Membership.Join(new() { guild_uid = open }, turn))) return;
+            diary.Note("guild");
+        }
+        if (world.See(turn => GuildHelp.List(new(), turn).helps!.Exists(one => one.dominion_uid != turn.Uid))) Act(turn => GuildHelp.All(new(), turn));
+        foreach (var gift in world.See(turn => GuildGifts.List(new() { num_gift = 20 }, turn)).guild_gifts!.Where(one => one.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_RECEIVE))
+            if (Act(turn => GuildGifts.Claim(new() { guild_gift_uid = gift.guild_gift_uid }, turn))) diary.Gifts++;
+        world.Do(turn => GuildGifts.Clear(new(), turn));
+        Rally();
+        // He saves for heroes.
+        const int CommonHero = 10101101;
+        if (Act(turn => GuildPoints.Buy(new() { item_code = CommonHero, item_amount = 1 }, turn))) diary.Spend(CommonHero, world.Tables.GuildStore(CommonHero)!.Int("guild_point"));
+    }
+
+    /// <summary>Comes along when the lords march.</summary>
+    private void Rally()
+    {
+        if (!world.See(HasSlot)) return;
+        foreach (var rally in world.See(turn => Rallies.List(new GET_RALLY_LIST_REQ(), turn)).rallies!.Where(one => one.rally_state == (int)RALLY_STATE.RALLY_STATE_RALLY))
+        {
+            if (Act(turn => Rallies.Join(new JOIN_RALLY_REQ
+            {
+                rally_uid = rally.rally_uid,
+                troops = [.. turn.Castle.TroopsAtHome.Select(one => new TROOP_INFO { troop_code = one.troop_code, amount = (long)(one.amount * Math.Min(0.5, turn.RulesOf(turn.Castle).Ability(AbilityCode.MarchSize) / 2 / turn.Castle.TroopsAtHome.Sum(all => all.amount))) }).Where(one => one.amount > 0)],
+            }, turn))) diary.Rallies++;
+        }
     }
 
     // Heroes join, wear, combine, rise and learn.

@@ -30,7 +30,7 @@ internal static class Offers
         (int Cause, int From, int Chest, int Hours)[] gifts =
         [
             (Purchase, 0, 10101104, 24), (Purchase, 5, 10101105, 24), (Purchase, 20, 10101106, 48),
-            (Hunt, 1, 10101098, 12), (Hunt, 8, 10101099, 12), (Hunt, 15, 10101100, 24),
+            (Hunt, 1, 10101098, 12), (Hunt, 3, 10101099, 12), (Hunt, 5, 10101100, 24),
         ];
         for (int i = 0; i < gifts.Length; i++)
             table.Add().Set("code", i + 1).Set("cause", gifts[i].Cause).Set("from", gifts[i].From).Set("chest", gifts[i].Chest).Set("hours", gifts[i].Hours);
