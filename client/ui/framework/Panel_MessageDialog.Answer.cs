@@ -19,6 +19,12 @@ public sealed partial class Panel_MessageDialog
         answer?.Invoke();
     }
 
+    /// <summary>Enter creates the room as its button does, once the name is long enough.</summary>
+    public void OnSubmitRoom()
+    {
+        if (_inputRoomName.Value?.Length >= ShortestRoomName) Click_OK();
+    }
+
     Action? Answer()
     {
         switch (_messageType)
