@@ -52,6 +52,12 @@ public class OrderTests
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the loot", () => Me.mMyMarchTasks.Count == 0);
         Assert.True(loot > 0 && Me.mMyWealth.wood >= wood + loot);
+
+        // The view is back where it was, and can be moved.
+        robot.Step(30);
+        var view = journey.Stage.World.MainCamera!.Node.Position;
+        robot.Drag(new Vector2(960, 400), new(-300, 0));
+        Assert.InRange(journey.Stage.World.MainCamera!.Node.Position.X - view.X, 1, 8);
     }
 
     [Fact]

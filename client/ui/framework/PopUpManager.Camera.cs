@@ -53,7 +53,7 @@ public sealed partial class PopUpManager
         {
             camera.Node.Position = oldPos;
             if (Controller is not { } controller) return;
-            (controller.Smoothness, controller.PanAndZoom, controller.BoundariesOn) = (Follow, curPanel == null, true);
+            (controller.Smoothness, controller.PanAndZoom, controller.BoundariesOn) = (Follow, curPanel == null, !IsMap);
             controller.ResetMovement();
         });
         if (IsMap) ZoomTo(camera, orthographicSize);
