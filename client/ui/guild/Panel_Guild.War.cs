@@ -10,6 +10,7 @@ public sealed partial class Panel_Guild
     [FromTemplate] Node[] _WarTabs = null!;
     [FromTemplate] UITable _wrapWarTable = null!;
     [FromTemplate] UILabel _lblWarNone = null!;
+    [FromTemplate] Node _goWarNone = null!;
 
     WARTABTYPE _warTabType = WARTABTYPE.WARTAB_ATTACK;
     Panel_GuildRallyDetail? _uiRally;
@@ -33,7 +34,7 @@ public sealed partial class Panel_Guild
     {
         var wars = Me.mGuildWar.Select(static w => new GuildWar(w)).OrderBy(w => w.IsRally != (_warTabType == WARTABTYPE.WARTAB_ATTACK)).ToList();
         _wrapWarTable.Show("UIGuildRallyWarList", wars, static w => w.Key, (UIGuildRallyWarList row, GuildWar war) => row.SetWarInfo(war, () => RallyEnter(war), () => RallyInstantGo(war), () => ShowDetail(war)));
-        _lblWarNone.Node.Active = wars.Count == 0;
+        _goWarNone.Active = wars.Count == 0;
         _lblWarNone.Text = Game.Text(_warTabType == WARTABTYPE.WARTAB_ATTACK ? "909" : "1330");
     }
 

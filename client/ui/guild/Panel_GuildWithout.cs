@@ -8,7 +8,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     [FromTemplate] Node[] _Tabs = null!, _pane = null!;
     [FromTemplate] UITable _wrapTable = null!, _wrapRequestTable = null!;
     [FromTemplate] UIInput _inputSearch = null!;
-    [FromTemplate] Node _btnSearch = null!;
+    [FromTemplate] Node _btnSearch = null!, _goNone = null!;
     [FromTemplate] BoxNew _boxNew = null!;
     [FromTemplate] UILabel _lblNone = null!;
 
@@ -112,7 +112,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
         _wrapRequestTable.Show("UIGuildRequest", _GuildInvites ?? [], static g => g.guild_uid, (UIGuildRequest row, GUILD_BRIEF_INFO guild) =>
             row.SetGuildInfo(guild, () => OnAcceptGuildinvitationReq(guild.guild_uid), () => OnDeclineGuildinvitationReq(guild.guild_uid)));
         var (list, none) = _tabType == TABTYPE.TAB_REQUEST ? (_GuildInvites, "guild_no_invitations") : (_GuildBriefInfos, "guild_none_found");
-        _lblNone.Node.Active = _tabType != TABTYPE.TAB_CREATEGUILD && list is { Count: 0 };
+        _goNone.Active = _tabType != TABTYPE.TAB_CREATEGUILD && list is { Count: 0 };
         _lblNone.Text = Game.Text(none);
     }
 }

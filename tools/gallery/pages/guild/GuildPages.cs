@@ -42,6 +42,13 @@ public sealed class GuildPages : IPageSet
         Own("guild_help", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
         Own("guild_help_none", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
         Own("guild_members", r => { r.Tap("_Tabs7"); SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] }); }),
+        Own("guild_members_full", r =>
+        {
+            r.Tap("_Tabs7");
+            SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Enumerable.Range(0, 50).Select(i => new GUILD_MEMBER_INFO { brief_info = Lord(i), rank = i == 0 ? 5 : 1 + i % 4, online = i % 5 == 0 ? 1 : 0, last_login_datetime = (long)Now - i * 40000 })] });
+            r.Step(10);
+            for (int i = 0; i < 25; i++) r.Turn(new(1200, 540), -1);
+        }),
         Own("guild_member", r =>
         {
             r.Tap("_Tabs7");
