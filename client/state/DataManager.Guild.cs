@@ -42,6 +42,7 @@ public sealed partial class DataManager
         if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL)
         {
             LeaveGuild();
+            if (Stage.FindFirst<Panel_Guild>() == null) TellGuild("1659");
             return;
         }
         var change = mMyGuild.guild_uid == 0 ? GUILDSTATE.GUILDJOIN : guild.guild_uid != 0 ? GUILDSTATE.GUILDNONE : GUILDSTATE.GUILDOUT;
@@ -52,8 +53,12 @@ public sealed partial class DataManager
             // A guild brings quests of its own.
             Ask(new GET_MY_BONUS_LIST_REQ());
         }
+        if (change == GUILDSTATE.GUILDJOIN && Stage.FindFirst<Panel_GuildWithout>() == null && Stage.FindFirst<Panel_GuildWithJoin>() == null) TellGuild("1660");
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, change));
     }
+
+    /// <summary>In passing: the guild's own screens say it in a dialog.</summary>
+    static void TellGuild(string key) => Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text(key), "");
 
     /// <summary>The player is out of his guild: nothing of it stays, and everybody hears of it.</summary>
     public void LeaveGuild()

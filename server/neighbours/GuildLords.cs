@@ -69,6 +69,7 @@ public static class GuildLords
         if (turn.Game.Guilds.Find(stirs.Guild) is not { } guild || guild.NextStir != turn.Now || !guild.Ranks.Keys.Any(turn.IsPlaying)) return;
         Castle[] lords = [.. Of(guild, turn)];
         if (lords.Length == 0) return;
+        RaiseHelpers(guild, turn);
         var lord = AnyOf(lords, turn);
         switch (turn.Random.Next(10))
         {
@@ -79,6 +80,21 @@ public static class GuildLords
             default: Build(lord, turn); break;
         }
         PlanStir(guild, 4, 12, turn);
+    }
+
+    /// <summary>A neighbour who leads a guild promotes players for a good day's work, as far as the rank next to his own.</summary>
+    private static void RaiseHelpers(Guild guild, Turn turn)
+    {
+        const int GoodDay = 100, Promoted = (int)GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_UP;
+        if (!turn.Game.Castles.Look(guild.Leader)!.IsNeighbour) return;
+        foreach (ulong uid in guild.Ranks.Keys.Where(turn.IsPlaying).ToList())
+        {
+            if (guild.Ranks[uid] >= GuildRank.Officer || DailyQuests.Today(turn.CastleOf(uid), turn).GuildPoints < GoodDay) continue;
+            if (guild.History.Exists(deed => deed.Type == Promoted && deed.Castle == uid && deed.Time / Days.Length == Days.Today(turn))) continue;
+            guild.Ranks[uid]++;
+            GuildHistory.Note(guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_UP, uid, turn);
+            Guilds.TellMembers(guild, turn);
+        }
     }
 
     /// <summary>What lags behind his castle; a lord with a finished town has nothing to build.</summary>

@@ -53,6 +53,7 @@ public class GuildTests
         robot.Tap("_uiGuildSetting/change");
         robot.Type("_inputNew/_input", "GreyWolves");
         robot.Press(EditKey.Enter);
+        robot.WaitFor("Panel_GuildNameChange(Clone)/_goDone");
         robot.Tap("Panel_GuildNameChange(Clone)/_btnChange");
         journey.WaitFor("the new name", () => Guild.name == "GreyWolves" && Me.mMyWealth.gold == gold - 1000);
         robot.Step(60);
@@ -221,11 +222,8 @@ public class GuildTests
         // The lords work and can be helped, and they help.
         Network.instance!.Send(new UPGRADE_REQ { position_code = (uint)Town.PlotOf(BuildingCode.HallOfGuild) });
         var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
-        for (int i = 0; i < 60 && Me.mNumGuildInfo.num[0] == 0; i++)
-        {
-            journey.Pass(TimeSpan.FromMinutes(2));
-            robot.Step(4);
-        }
+        while (!MatesWork(journey, Me.mUID)) journey.Pass(TimeSpan.FromMinutes(1));
+        journey.WaitFor("somebody at work", () => Me.mNumGuildInfo.num[0] > 0);
         robot.Tap("_Tabs6");
         robot.Step(30);
         journey.TakePicture("guild neighbours work");
@@ -243,6 +241,13 @@ public class GuildTests
         robot.Tap("_Tabs8");
         robot.Tap("history");
         journey.WaitFor("the history", () => journey.Stage.FindAll<UIGuildHistory>().Count > 5);
+    }
+
+    private static bool MatesWork(Journey journey, ulong lord)
+    {
+        bool work = false;
+        journey.Town.Server.Do(turn => work = Server.Guilds.Of(turn.CastleOf(lord), turn)!.Ranks.Keys.Any(mate => mate != lord && turn.CastleOf(mate).Tasks.Count > 0)).Wait();
+        return work;
     }
 
     private static ulong Found(OtherLord lord, string name, string tag) =>

@@ -35,6 +35,10 @@ public class NeighbourGuildTests
         var helps = (await player.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!;
         Assert.Equal(4, helps.Single(help => help.dominion_uid == player.Session.uid).num_help);
         Assert.Contains(helps, help => help.dominion_uid != player.Session.uid);
+        // Whoever is useful rises.
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Daily.GuildPoints = 100);
+        Pass(15);
+        Assert.Equal(2, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Single(member => member.brief_info!.uid == player.Session.uid).rank);
         Assert.NotEmpty((await player.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20 })).guild_gifts!);
         var posts = (await player.Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = german })).chats!;
         Assert.Contains(posts, post => post.msg.Contains("Willkommen"));
