@@ -15,9 +15,10 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
     [FromTemplate] UIHeroesEquip[] _equips = null!;
     [FromTemplate] SKILLINFO[] _SkillInfo = null!;
     [FromTemplate] PRISONINFO _prisonInfo = null!;
+    [FromTemplate] UITween _burst = null!;
 
     ulong shown;
-    int _eHeroesStateTab, levelBefore;
+    int _eHeroesStateTab, levelBefore, rankBefore;
 
     HERO_INFO? Hero => DataManager.instance!.GetHeroInfo(shown);
 
@@ -27,7 +28,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
     /// <param name="hero_uid">0 for nobody.</param>
     public void SetHeroesSelectInfo(ulong hero_uid)
     {
-        if (hero_uid != shown) levelBefore = 0;
+        if (hero_uid != shown) levelBefore = rankBefore = 0;
         shown = hero_uid;
         if (Running) OnRefresh();
     }
@@ -37,8 +38,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         var hero = Hero;
         (_widget.Active, _widgetNone.Active) = (hero != null, hero == null);
         if (hero == null || ScriptManager.GetHeroes(hero.hero_code, hero.rank, hero.level) is not { } row) return;
-        if (levelBefore != 0 && hero.level > levelBefore) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_levelup);
-        levelBefore = hero.level;
+        Celebrate(hero);
         _uiHeroesInfo.SetheroesPartyinfo(hero, false, null, null);
         _lblHeroRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
         _lblHeroLevel.Text = $"Lv {hero.level}/{Common.GetHeroMaxLevel((HERO_RANK)hero.rank)}";
@@ -53,6 +53,17 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         (_boxFree.Active, _prisonInfo.Node.Active) = (!captive, captive);
         if (captive) _prisonInfo.SetPrison(hero.prisoners is [var first, ..] ? first : null);
         else ShowTabs(hero, row, now);
+    }
+
+    /// <summary>Light breaks out behind a hero who has just risen.</summary>
+    void Celebrate(HERO_INFO hero)
+    {
+        bool learnt = levelBefore != 0 && hero.level > levelBefore, risen = rankBefore != 0 && hero.rank > rankBefore;
+        (levelBefore, rankBefore) = (hero.level, hero.rank);
+        if (!learnt && !risen) return;
+        if (!risen) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_levelup);
+        _burst.ResetToBeginning();
+        _burst.PlayForward();
     }
 
     void ShowExperience(HERO_INFO hero, DesignRow row)
