@@ -4,7 +4,7 @@ using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 
-/// <summary>Two lords of a guild who gather, hunt, send each other goods and rally against a third while their server dies again and again.</summary>
+/// <summary>Two lords of a guild who gather, hunt, send each other goods and rally against a third, who moves away, while their server dies again and again.</summary>
 public class WildKillTests
 {
     private static readonly string[] s_names = ["one", "two", "victim"];
@@ -28,10 +28,10 @@ public class WildKillTests
         var random = new Random(1);
         var done = new HashSet<string>();
         // On a busy machine the lords get less done between two kills.
-        for (int kill = 0; kill < 20 || done.Count < 8 && kill < 80; kill++)
+        for (int kill = 0; kill < 20 || done.Count < 9 && kill < 80; kill++)
         {
             LOCATION_INFO[] places = [(await lords[0].Enter()).location!, (await lords[1].Enter()).location!, (await lords[2].Enter()).location!];
-            Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done))];
+            Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done)), MoveAway(lords[2], places[2], random.Next(100), done)];
             // However busy the machine is: something has to happen before the next kill.
             for (int until = s_acts + random.Next(100, 300); s_acts < until && !players.Any(player => player.IsCompleted);)
             {
@@ -54,7 +54,7 @@ public class WildKillTests
         Assert.DoesNotContain((await lords[0].Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = (await lords[0].Enter()).location })).field_objects!, one => one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED);
         Assert.Equal(before, await Count(town, lords));
         lords.ForEach(lord => lord.Dispose());
-        Assert.Equal((string[])["cancel", "gather", "hunt", "hurry", "join", "rally", "recall", "transport"], done.Order());
+        Assert.Equal((string[])["cancel", "gather", "hunt", "hurry", "join", "move", "rally", "recall", "transport"], done.Order());
     }
 
     private static async Task<List<Player>> SignIn(TestServer town) => [await town.Enter(s_names[0]), await town.Enter(s_names[1]), await town.Enter(s_names[2])];
@@ -89,6 +89,25 @@ public class WildKillTests
 
         static long Sum(List<TROOP_INFO> troops) => troops.Sum(one => one.amount);
         static long Solid(WEALTH_INFO wealth) => wealth.wood + wealth.stone + wealth.iron;
+    }
+
+    private static async Task MoveAway(Player self, LOCATION_INFO from, int wait, HashSet<string> done)
+    {
+        try
+        {
+            await Task.Delay(wait);
+            for (int step = 1; step < 30; step++)
+            {
+                var place = new LOCATION_INFO { empire_code = from.empire_code, tile_x = from.tile_x + 3 * step, tile_y = from.tile_y };
+                if ((await self.Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = place })).err != 0) continue;
+                lock (done) done.Add("move");
+                return;
+            }
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException)
+        {
+            // The server has been killed.
+        }
     }
 
     private static async Task Play(Player self, LOCATION_INFO friend, LOCATION_INFO enemy, int seed, HashSet<string> done)
