@@ -128,6 +128,24 @@ public class PlaceJourneyTests
     }
 
     [Fact]
+    public void A_place_on_the_other_continent_is_gone_to_and_its_things_are_shown()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown(castle =>
+            castle.Bookmarks.Add(new() { bookmark_uid = 1, name = "Beyond the sea", location = new() { empire_code = 2, tile_x = 20, tile_y = 501 } }));
+        OpenMap(journey);
+        var robot = journey.Robot;
+        robot.Tap("Panel_Area(Clone)/bookmarks");
+        robot.Tap("UIBookmark(Clone)/btnGo");
+        journey.WaitFor("things of the other continent", () => Map.mListKingdom.Exists(static one => one.FieldTile.location!.empire_code == 2));
+        // The view stays there when the player pulls at the map.
+        robot.Drag(new System.Numerics.Vector2(960, 540), new(-60, 0));
+        robot.Step(60);
+        Assert.InRange(Map.mCurrentX, 512 + 18, 512 + 30);
+        Assert.Equal($"{Map.mCurrentX - 512}", robot.Find("Panel_Area(Clone)/lbX")!.Get<Engine.UILabel>()!.Text);
+        journey.TakePicture("other continent");
+    }
+
+    [Fact]
     public void The_map_of_the_continent_and_typed_coordinates_lead_to_a_place()
     {
         using var journey = new Journey(Journey.HasViewer).SignIn();
