@@ -15,6 +15,8 @@ sealed class FieldScenery(GameFieldManager map)
 
     readonly Landscape land = new();
     readonly Dictionary<MapSection, Dictionary<MapCell, FieldKingdomObject>> sections = [];
+    // Those on a continent that is open; the others are sea.
+    readonly HashSet<MapSection> open = [];
     readonly Queue<MapCell> queue = [];
     readonly List<MapSection> left = [];
     int ripple;
@@ -29,17 +31,20 @@ sealed class FieldScenery(GameFieldManager map)
         foreach (var section in middle.Block)
         {
             if (!sections.TryAdd(section, [])) continue;
+            if (Landscape.IsOpen(section)) open.Add(section);
             foreach (var cell in section.Cells) if (land.At(cell) != 0) queue.Enqueue(cell);
         }
     }
 
-    /// <summary>A continent has opened or closed: all is laid anew.</summary>
-    public void Renew(MapSection middle)
+    /// <summary>Lays those sections anew that lie on a continent which has opened or closed, or beside it. False when none does.</summary>
+    public bool Renew(MapSection middle)
     {
         land.Forget();
-        left.AddRange(sections.Keys);
+        var changed = sections.Keys.Where(section => open.Contains(section) != Landscape.IsOpen(section)).ToArray();
+        left.AddRange(sections.Keys.Where(section => changed.Any(section.Touches)));
         LetGo();
         Surround(middle);
+        return changed.Length > 0;
     }
 
     void LetGo()
@@ -48,6 +53,7 @@ sealed class FieldScenery(GameFieldManager map)
         {
             foreach (var thing in sections[section].Values) Despawn(thing);
             sections.Remove(section);
+            open.Remove(section);
         }
         left.Clear();
     }

@@ -5,6 +5,8 @@ namespace Tavrin;
 /// <summary>What the server is asked about the map, and what it says.</summary>
 public sealed partial class GameFieldManager
 {
+    const int LastWorldCell = 99;
+
     readonly HashSet<(int X, int Y)> asked = [];
     readonly Dictionary<ulong, FIELD_OBJECT_INFO> live = [];
 
@@ -24,7 +26,7 @@ public sealed partial class GameFieldManager
     /// <summary>Asks the continent under a tile what stands around it.</summary>
     public void SendFieldRes(int x, int y)
     {
-        foreach (var section in MapSection.Of(x, y).Block) LearnContinent(section);
+        LearnNeighbours(MapSection.Of(x, y));
         if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
         var (left, top) = MapSection.Of(x, y).Continent;
         Network.instance?.Send2C(continent.continent_code, new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } });
@@ -43,19 +45,20 @@ public sealed partial class GameFieldManager
         return Me.GetContinent(x, y);
     }
 
-    /// <summary>Asks once for each neighbour that comes near.</summary>
-    void LearnContinent(MapSection section)
+    /// <summary>Asks once for every continent beside the one in view, long before its border comes near.</summary>
+    void LearnNeighbours(MapSection section)
     {
-        var (x, y) = WorldCell(section);
-        if (x is < 0 or > 99 || y is < 0 or > 99 || Me.GetContinent(x, y) != null || !asked.Add((x, y))) return;
-        Network.instance?.Send(new GET_CONTINENT_INFO_REQ { world_x = x, world_y = y }, Network.CONNECTION_TYPE.CONNECTION_TYPE_WORLD);
+        var (left, top) = WorldCell(section);
+        for (int x = Math.Max(left - 1, 0); x <= Math.Min(left + 1, LastWorldCell); x++)
+            for (int y = Math.Max(top - 1, 0); y <= Math.Min(top + 1, LastWorldCell); y++)
+                if (Me.GetContinent(x, y) == null && asked.Add((x, y)))
+                    Network.instance?.Send(new GET_CONTINENT_INFO_REQ { world_x = x, world_y = y }, Network.CONNECTION_TYPE.CONNECTION_TYPE_WORLD);
     }
 
     void OnGetContinentInfoRes(uint cmd, byte[] stream)
     {
         KeepOnLand();
-        scenery.Renew(mCurrentSection);
-        SendFieldRes();
+        if (scenery.Renew(mCurrentSection)) SendFieldRes();
     }
 
     /// <summary>The answer is all that stands around the view: what it does not name has gone.</summary>

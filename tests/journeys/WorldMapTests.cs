@@ -180,6 +180,27 @@ public class WorldMapTests
         Assert.Contains(Common.TMCOLOR_BLUE, Shown().Node.FindDeep("_richName")!.Get<Engine.WorldText>()!.Text);
     }
 
+    [Fact]
+    public void The_next_continent_begins_where_this_one_ends()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignIn();
+        var map = OpenMap(journey);
+        int own = Journey.Me.mContinentInfo!.continent_code;
+        map.CenterTile(WorldMap.Width, 450);
+        bool Shows(bool next) => map.mListKingdom.Any(o => o.FieldTile.location!.empire_code != own == next && o.Cell.Column >= WorldMap.Width / 2 == next);
+        journey.WaitFor("things on both sides", () => !map.IsLaying && Shows(true) && Shows(false));
+        journey.Robot.Step(60);
+        journey.TakePicture("map_border");
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        Assert.All(Scenery(journey), cell => Assert.NotEqual(0, land.At(cell)));
+
+        // The view can be dragged across, and there the other server answers.
+        map.CenterTile(WorldMap.Width + 100, 450);
+        journey.WaitFor("the other land", () => !map.IsLaying && map.mListKingdom.Count > 0 && map.mListKingdom.All(o => o.FieldTile.location!.empire_code != own));
+        journey.Robot.Drag(new Vector2(900, 500), new(-300, 0));
+        Assert.True(map.mCurrentX > WorldMap.Width + 90);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(511, 1023)]

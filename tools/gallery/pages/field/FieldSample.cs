@@ -60,6 +60,31 @@ public static class FieldSample
 
     private static LOCATION_INFO Place(MapCell c) => new() { empire_code = 1, tile_x = c.X, tile_y = c.Y };
 
+    /// <summary>Land where many lords have settled side by side; some of their castles burn.</summary>
+    public static void Crowd()
+    {
+        var home = DataManager.instance!.mMylocation!;
+        string[] names = ["Aldwin", "Berta", "Cuno", "Dietlind", "Egbert", "Frida", "Gernot", "Hilde", "Ivo", "Jutta", "Kunibert", "Liese"];
+        var objects = new List<FIELD_OBJECT_INFO>();
+        for (int row = -4; row <= 4; row++)
+            for (int column = -4; column <= 4; column++)
+            {
+                int n = objects.Count;
+                bool mine = row == 0 && column == 0, oak = n % 5 == 1;
+                objects.Add(new()
+                {
+                    field_object_uid = First + (ulong)n, object_code = 101, level = mine ? 20 : 1 + n * 7 % 20, state = 1, is_protected = n % 9 == 4 && !mine ? 1 : 0,
+                    location = Place(MapCell.Of(home.tile_x + column * 5 + (row & 1) * 2, home.tile_y + row * 6)),
+                    occupy_dominion_info = new()
+                    {
+                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : names[n % names.Length], guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "010203" : "",
+                        fire_type = n % 11 == 3 ? 2 : 0, fire_end_datetime = DataManager.instance!.GetDBTimestamp() + 900,
+                    },
+                });
+            }
+        SampleGame.Receive(new GET_FIELD_RES { field_objects = objects });
+    }
+
     /// <summary>Troops of all kinds on the roads: the player's own, some on their way to him, and strangers.</summary>
     /// <param name="seconds">Until they arrive.</param>
     public static void March(int seconds)
