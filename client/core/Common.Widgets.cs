@@ -24,7 +24,7 @@ public sealed partial class Common
         Link(label, () =>
         {
             PopUpManager.CloseAllPopUp();
-            GameManagerContainer.VisitLocation(location);
+            GameManagerContainer.GoLocation(location);
         });
     }
 

@@ -6,7 +6,7 @@ namespace Tavrin;
 /// Runs the world map: what the view shows, what the server reports, and what the player touches. All places are counted
 /// in the tiles of the player's own continent, which go on beyond its edges.
 /// </summary>
-public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMap
+public sealed partial class GameFieldManager : Component
 {
     /// <summary>Half the height of the view in which letters have their own size.</summary>
     const float NearView = 7.2f;
@@ -103,6 +103,6 @@ public sealed partial class GameFieldManager : Component, IWorldMap, ITutorialMa
     void AddFieldUI()
     {
         Stage.Templates.Create("Panel_Compass", SceneBase.FindInstantPanel());
-        if (Stage.Templates.Has("Panel_Area")) Stage.Templates.Create("Panel_Area", SceneBase.FindInstantPanel());
+        Stage.Templates.Create("Panel_Area", SceneBase.FindInstantPanel());
     }
 }

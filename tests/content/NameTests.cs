@@ -6,12 +6,6 @@ namespace Tests.Content;
 /// <summary>The client asks for screens and rows by name, which no compiler checks.</summary>
 public partial class NameTests
 {
-    /// <summary>Screens that the game calls and that are still to come. Their buttons look grey meanwhile.</summary>
-    private static readonly HashSet<string> s_coming =
-    [
-        "PopUp_SelectContinent",
-    ];
-
     private static readonly string s_root = new Repository().Root;
     private static readonly Dictionary<string, string> s_templates =
         Directory.GetFiles(Path.Combine(s_root, "content/templates"), "*.ui", SearchOption.AllDirectories).ToDictionary(f => Path.GetFileNameWithoutExtension(f), f => f);
@@ -22,7 +16,7 @@ public partial class NameTests
         var missing = from file in Directory.GetFiles(Path.Combine(s_root, "client"), "*.cs", SearchOption.AllDirectories)
                       from Match match in Asked().Matches(File.ReadAllText(file))
                       let name = match.Groups["name"].Value
-                      where !s_templates.ContainsKey(name) && !s_coming.Contains(name)
+                      where !s_templates.ContainsKey(name)
                       select $"{Path.GetRelativePath(s_root, file)}: {name}";
         Assert.Empty(missing.Distinct());
     }

@@ -34,22 +34,12 @@ public sealed class GameManagerContainer : Component
     /// <summary>The building a hop asked for, once.</summary>
     public static int GetBuildingCode() => Take(ref Instance._BuildingCode);
 
-    /// <summary>The scene of the map can be entered once something in it shows the map.</summary>
-    public static bool MapIsThere { get; } = typeof(IWorldMap).Assembly.GetTypes().Any(static t => t.IsClass && t.IsAssignableTo(typeof(IWorldMap)));
-
-    /// <summary>Follows a player's press to a tile of the world map.</summary>
-    public static void VisitLocation(LOCATION_INFO location)
-    {
-        if (MapIsThere) GoLocation(location);
-        else PopUpManager.TellNotOpen();
-    }
-
     /// <summary>Shows a tile of the world map.</summary>
     public static void GoLocation(LOCATION_INFO location)
     {
         if (GameScenes.IsIn(GameScenes.Map))
         {
-            Game.Stage.FindFirst<IWorldMap>()?.CenterTile(location.tile_x, location.tile_y);
+            Game.Stage.FindFirst<GameFieldManager>()?.CenterTile(location.tile_x, location.tile_y);
             return;
         }
         Instance._nextLocation = location;

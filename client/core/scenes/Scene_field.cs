@@ -5,8 +5,6 @@ public sealed class Scene_field : GameScene
 {
     protected override GameSoundManager.GameMusic Music => GameSoundManager.GameMusic.bgm_field;
 
-    IMapCamera? Camera => Stage.FindFirst<IMapCamera>();
-
     protected override void OnStart()
     {
         Stage.Tweens.CancelAll();
@@ -21,14 +19,4 @@ public sealed class Scene_field : GameScene
         Stage.Tweens.CancelAll();
         Singleton<ObjectPools>.Instance?.DespawnAll();
     }
-
-    /// <summary>Keeps an object in view beside the others.</summary>
-    public void SetMapTarget(Node target)
-    {
-        if (Camera is not { } camera || camera.m_Targets.Contains(target)) return;
-        camera.ZoomCan = true;
-        camera.m_Targets.Add(target);
-    }
-
-    public void RemoveMapTarget(Node target) => Camera?.m_Targets.Remove(target);
 }

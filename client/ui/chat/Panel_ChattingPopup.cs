@@ -24,7 +24,7 @@ public sealed class Panel_ChattingPopup : Panel_Base
             Add(word, "yellow search", () =>
             {
                 PopUpManager.CloseAllPopUp();
-                GameManagerContainer.VisitLocation(place);
+                GameManagerContainer.GoLocation(place);
             });
     }
 

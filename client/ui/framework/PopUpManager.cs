@@ -56,11 +56,7 @@ public sealed partial class PopUpManager : Manager<PopUpManager>
     {
         var root = Stage.UI.Root!.Node;
         // A screen that cannot be made leaves everything as it was.
-        if (Stage.Templates.Create(name, root) is not { } made)
-        {
-            if (Stage.UI.CurrentButton != null || Stage.World.Touches.AnyPressed) TellNotOpen();
-            return null;
-        }
+        if (Stage.Templates.Create(name, root) is not { } made) return null;
         curPanel?.Active = false;
         Controller?.PanAndZoom = false;
         if (IsOpen(mPopUps[layer]))
@@ -83,9 +79,6 @@ public sealed partial class PopUpManager : Manager<PopUpManager>
         if (target != null) MoveCamera(target);
         return made;
     }
-
-    /// <summary>No button does nothing in silence.</summary>
-    public static void TellNotOpen() => Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("not_open_yet"), "");
 
     void Close(int layer, bool atFrameEnd)
     {

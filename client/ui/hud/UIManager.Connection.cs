@@ -46,7 +46,7 @@ public sealed partial class UIManager
 
     static void Greet(DataManager me)
     {
-        if (me.mHaveDailyGift && Game.Stage.Templates.Has("Panel_StatueWheel")) PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
+        if (me.mHaveDailyGift) PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
         void StoreBanner() => Common.PopBanner(me.mBanner[1] != null ? 1 : 0);
         if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
         else StoreBanner();

@@ -18,7 +18,6 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     protected override void OnStart()
     {
-        btnField.GetInChildren<UIExtendButton>(true)?.isGrayEnabled = !GameManagerContainer.MapIsThere;
         Listen<CHAT_NOTI>(OnChatNoti);
         Listen<GET_CHAT_LOG_RES>(OnGetChatLogRes);
         Listen<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
@@ -63,25 +62,17 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     {
         if (DataManager.instance is not { } me) return;
         int quests = me.mNumQuestInfo.num.AsSpan(0, CompletedBonuses).ToArray().Sum();
-        SetBadge(Badge.Quest, "Panel_Quest", quests);
-        SetBadge(Badge.Guild, "Panel_Guild", me.mNumGuildInfo.num.Sum());
-        SetBadge(Badge.Mail, "Panel_Mail", me.mNumMailInfo.num.Sum());
-        SetBadge(Badge.Chat, "Panel_Chat", me.mNumChatInfo.num.Sum());
-        _goItemCheck.Active = me.mNumInventoryInfo.num[0] != 0 && Stage.Templates.Has("Panel_InventoryItem");
-        _goQuestCheck.Active = quests == 0 && me.mNumQuestInfo.num[CompletedBonuses] > 0 && Stage.Templates.Has("Panel_Quest");
+        _boxNews[(int)Badge.Quest].SetNew(quests);
+        _boxNews[(int)Badge.Guild].SetNew(me.mNumGuildInfo.num.Sum());
+        _boxNews[(int)Badge.Mail].SetNew(me.mNumMailInfo.num.Sum());
+        _boxNews[(int)Badge.Chat].SetNew(me.mNumChatInfo.num.Sum());
+        _goItemCheck.Active = me.mNumInventoryInfo.num[0] != 0;
+        _goQuestCheck.Active = quests == 0 && me.mNumQuestInfo.num[CompletedBonuses] > 0;
     }
-
-    /// <summary>Nobody is called to a screen that is not there.</summary>
-    void SetBadge(Badge badge, string screen, int count) => _boxNews[(int)badge].SetNew(Stage.Templates.Has(screen) ? count : 0);
 
     static Node? Open(string screen) => PopUpManager.CreatePopUp(screen, true, 1);
 
-    public void Field()
-    {
-        if (GameManagerContainer.MapIsThere) ShowScene(GameScenes.Map);
-        else PopUpManager.TellNotOpen();
-    }
-
+    public void Field() => ShowScene(GameScenes.Map);
     public void Dominion() => ShowScene(GameScenes.Castle);
     public void OnClickGuild() => Open(DataManager.instance?.mMyGuild.guild_uid > 0 ? "Panel_Guild" : "Panel_GuildWithout");
     public void OnClickQuest() => PopUpManager.CreatePopUp("Panel_Quest", true, 1, null, static () => PopUpManager.GoBack());

@@ -28,7 +28,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
         _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
         ulong now = me.GetDBTimestamp();
         var running = me.mEvents.Find(e => e.start_datetime <= now && e.end_datetime >= now);
-        _goEventBanner.Active = running != null && Stage.Templates.Has("Panel_Quest");
+        _goEventBanner.Active = running != null;
         if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
     }
 

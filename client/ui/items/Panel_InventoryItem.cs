@@ -110,7 +110,6 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
     void Use()
     {
         if (_SelectItemCode != ItemCode.IntercontinentalTeleport) OpenDialog(Common.ITEMPOPUPTYPE.ITEM_USE, DataManager.instance!.GetItemAmount(_SelectItemCode));
-        else if (!Stage.Templates.Has("PopUp_SelectContinent")) PopUpManager.TellNotOpen();
         else Stage.Templates.Create("PopUp_SelectContinent", GetInstantPanel());
     }
 

@@ -65,8 +65,7 @@ public static class QuestGuide
 
     static void GoToMap()
     {
-        if (!GameManagerContainer.MapIsThere) PopUpManager.TellNotOpen();
-        else if (GameScenes.IsIn(GameScenes.Map)) PopUpManager.CloseAllPopUp();
+        if (GameScenes.IsIn(GameScenes.Map)) PopUpManager.CloseAllPopUp();
         else SceneBase.Instance?.ShowScene(GameScenes.Map);
     }
 

@@ -47,7 +47,7 @@ public sealed partial class Panel_Tutorial
             case TYPE.TYPE_CLICK_BUTTON_TK:
                 return PointAtBuilding(step);
             case TYPE.TYPE_CLICK_TRAINING_MONSTER or TYPE.TYPE_CLICK_RESOURCE:
-                return Stage.FindFirst<ITutorialMap>()?.FindTarget((TYPE)step.Int("type")) is { } tile && PointAt(tile, null);
+                return Stage.FindFirst<GameFieldManager>()?.FindTarget((TYPE)step.Int("type")) is { } tile && PointAt(tile, null);
             case TYPE.TYPE_WAIT_FOR_EQUIPMENT:
                 _goBackground.Active = false;
                 if (Me?.GetEquipmentAmount(step.Int("param_1")) < 1) return false;

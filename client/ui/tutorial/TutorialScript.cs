@@ -2,11 +2,11 @@ namespace Tavrin;
 
 /// <summary>
 /// The order of the steps. A talk and what the player does after it belong together: such a section is passed over as a whole
-/// while a screen it leads to is not there, and when what it builds stands already.
+/// when what it builds stands already.
 /// </summary>
 public static class TutorialScript
 {
-    const string Copy = "(Clone)", Plot = "bd_";
+    const string Plot = "bd_";
 
     static Panel_Tutorial.TYPE TypeOf(DesignRow step) => (Panel_Tutorial.TYPE)step.Int("type");
 
@@ -21,7 +21,7 @@ public static class TutorialScript
     public static int FirstPlayable(int code)
     {
         var step = ScriptManager.GetTutorial(code);
-        while (step != null && IsTalk(step) && (!HasItsScreens(step) || IsBuilt(step)))
+        while (step != null && IsTalk(step) && IsBuilt(step))
             step = NextTalk(step);
         return step?.Int("code") ?? 0;
     }
@@ -35,13 +35,6 @@ public static class TutorialScript
 
     /// <summary>The code of the talk that follows on a step's section; 0 when there is none.</summary>
     public static int NextSection(DesignRow step) => NextTalk(step)?.Int("code") ?? 0;
-
-    static bool HasItsScreens(DesignRow talk)
-    {
-        for (var step = After(talk); step != null && !IsTalk(step); step = After(step))
-            if (step.Text("param_1") is var screen && screen.EndsWith(Copy, StringComparison.Ordinal) && !Game.Stage.Templates.Has(screen[..^Copy.Length])) return false;
-        return true;
-    }
 
     /// <summary>Whoever left in the middle begins again, but builds nothing twice: some of it could not be built further yet.</summary>
     static bool IsBuilt(DesignRow talk)

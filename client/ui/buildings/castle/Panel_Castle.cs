@@ -23,8 +23,8 @@ public sealed partial class Panel_Castle : Panel_Base
     protected override void OnStart()
     {
         ListenToAnswers();
-        _goSetting.Active = IsMine && Stage.Templates.Has("Panel_Setting");
-        _goRanking.Active = IsMine && Stage.Templates.Has("Panel_Ranking");
+        _goSetting.Active = IsMine;
+        _goRanking.Active = IsMine;
         if (!IsMine)
         {
             _startWithSpying = DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null;

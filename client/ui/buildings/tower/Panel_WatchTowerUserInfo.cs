@@ -36,7 +36,7 @@ public sealed class Panel_WatchTowerUserInfo : Panel_Base
 
     public void OnClickGoLocation()
     {
-        if (_current_march_info?.start_loc is { } place) GameManagerContainer.VisitLocation(place);
+        if (_current_march_info?.start_loc is { } place) GameManagerContainer.GoLocation(place);
     }
 }
 

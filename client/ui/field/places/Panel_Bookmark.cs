@@ -58,7 +58,7 @@ public sealed class Panel_Bookmark : Panel_Base
     static void Go(BOOKMARK_INFO bookmark)
     {
         PopUpManager.GoBack();
-        if (DataManager.instance!.ToLocal(bookmark.location!) is { } place) Game.Stage.FindFirst<IWorldMap>()?.CenterTile(place.tile_x, place.tile_y);
+        if (DataManager.instance!.ToLocal(bookmark.location!) is { } place) Game.Stage.FindFirst<GameFieldManager>()?.CenterTile(place.tile_x, place.tile_y);
     }
 
     void Delete(BOOKMARK_INFO bookmark) => ShowMessage(Game.Text("914"), Game.Text("1166"), Panel_MessageDialog.MessageType.YESNO, () =>
