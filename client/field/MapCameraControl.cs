@@ -1,7 +1,7 @@
 namespace Tavrin;
 
 /// <summary>Keeps a second camera framed on its targets; without any it rests at the origin.</summary>
-public sealed class MapCameraControl : Component, IMapCamera
+public sealed class MapCameraControl : Component
 {
     public float m_DampTime { get; set; } = 0.2f;
     /// <summary>Room around the targets.</summary>

@@ -19,4 +19,14 @@ public sealed class Scene_field : GameScene
         Stage.Tweens.CancelAll();
         Singleton<ObjectPools>.Instance?.DespawnAll();
     }
+
+    /// <summary>Keeps an object in view of the second camera beside the others.</summary>
+    public void SetMapTarget(Node target)
+    {
+        if (Stage.FindFirst<MapCameraControl>() is not { } camera || camera.m_Targets.Contains(target)) return;
+        camera.ZoomCan = true;
+        camera.m_Targets.Add(target);
+    }
+
+    public void RemoveMapTarget(Node target) => Stage.FindFirst<MapCameraControl>()?.m_Targets.Remove(target);
 }

@@ -42,6 +42,7 @@ public sealed class Panel_WorldMap : Panel_Base
         };
         _target.LocalPosition = new(p.X, p.Y, 0);
         _target.Active = true;
+        (SceneBase.Instance as Scene_field)?.SetMapTarget(_target);
         StartRoutine(coGoLoaction(place));
     }
 
@@ -50,6 +51,12 @@ public sealed class Panel_WorldMap : Panel_Base
         yield return Wait.Seconds(Pause);
         GameManagerContainer.GoLocation(place);
         OnClose();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!Stage.Quitting) (SceneBase.Instance as Scene_field)?.RemoveMapTarget(_target);
     }
 
     public void OnClickField() => OnClose();
