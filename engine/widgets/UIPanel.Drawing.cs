@@ -10,9 +10,6 @@ public sealed partial class UIPanel
 
     internal UISheet? Sheet { get; private set; }
 
-    /// <summary>Paints over everything on the panel, inside its clip.</summary>
-    internal Action<UIBrush>? DrawnOver { get; set; }
-
     /// <summary>The number by which particles and panels are ordered on the screen; those with a higher one are in front.</summary>
     public int RenderQueue => Sheet?.RenderQueue ?? Renderer.StandardQueue;
 
@@ -108,11 +105,6 @@ public sealed partial class UIPanel
                 brush.Begin(map, a);
                 w.Paint(brush);
                 w.Drawn?.Invoke(RenderQueue);
-            }
-            if (DrawnOver != null && camera.ToCanvas(Node.World, out var own))
-            {
-                brush.Begin(own, alpha);
-                DrawnOver(brush);
             }
         }
         for (; clips > 0; clips--) canvas.PopClip();
