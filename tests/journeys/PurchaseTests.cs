@@ -64,7 +64,8 @@ public class PurchaseTests
         long before = Gold;
         Common.PurchaseGoldPackage(Journey.Me.GetGoldPackage("gold_3")!);
         journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
-        journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_Cancel();
+        // The back key says no as well as the button does.
+        Assert.True(PopUpManager.GoBack());
         journey.WaitFor("the store to end", () => !IAPManager.instance!.isPayment);
 
         var store = new Settings(Path.Combine(journey.Town.Folder, Record));

@@ -33,6 +33,11 @@ public class StatueTests
         journey.WaitFor("the next day", () => Me.mHaveDailyGift && robot.Read("_lblDailyGiftDayDesc") != day);
         robot.Tap("_btnClaimDailyGift");
         journey.WaitFor("the gift to be gone again", () => !Me.mHaveDailyGift);
+
+        // The first sign-in of a day begins with its gift.
+        journey.Pass(TimeSpan.FromDays(1));
+        journey.Restart();
+        journey.WaitFor("the statue", () => journey.Stage.FindFirst<Panel_StatueWheel>() != null && journey.Robot.Find("boxDailyGift(Clone)") != null);
     }
 
     [Fact]
@@ -53,7 +58,7 @@ public class StatueTests
         var wheel = journey.Stage.FindFirst<UIStatueWheel>()!;
         for (int spin = 0; spin < 2; spin++)
         {
-            journey.WaitFor("the wheel", () => journey.Stage.FindFirst<Panel_Wait>() == null);
+            journey.WaitFor("its prizes", () => robot.Find("_btnSpin")!.Get<UIExtendButton>()!.isEnabled);
             robot.Tap("_btnSpin");
             journey.WaitFor("the wheel to turn", () => wheel._spinning);
             robot.Step(60);

@@ -33,7 +33,24 @@ public sealed class LocalStore(Stage stage, Settings owned) : IBilling
         if (IsOwned(product)) return;
         // "orvane_4.99_1" costs 4.99.
         string price = product.Split('_')[1];
-        SceneBase.OpenMessage(Game.Text("store_title"), Game.Text("store_pay", price), Panel_MessageDialog.MessageType.YESNO, () => Pay(product, payload), () => End(Cancelled, "User cancelled"));
+        bool paid = false;
+        var question = SceneBase.OpenMessage(Game.Text("store_title"), Game.Text("store_pay", price), Panel_MessageDialog.MessageType.YESNO, () =>
+        {
+            paid = true;
+            Pay(product, payload);
+        });
+        // The dialog can go in many ways; only one of them is yes.
+        question?.Add<Farewell>().Gone = () => stage.Post(() =>
+        {
+            if (!paid) End(Cancelled, "User cancelled");
+        });
+    }
+
+    sealed class Farewell : Component
+    {
+        public Action? Gone;
+
+        protected override void OnDestroy() => Gone?.Invoke();
     }
 
     /// <summary>A kept receipt is money paid: another never takes its place.</summary>
