@@ -64,6 +64,7 @@ public class PurchaseTests
         long before = Gold;
         Common.PurchaseGoldPackage(Journey.Me.GetGoldPackage("gold_3")!);
         journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+        journey.Robot.Step(3);
         // The back key says no as well as the button does.
         Assert.True(PopUpManager.GoBack());
         journey.WaitFor("the store to end", () => !IAPManager.instance!.isPayment);
