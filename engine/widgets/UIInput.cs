@@ -8,6 +8,8 @@ public enum UIValidation
     Alphanumeric,
     /// <summary>Letters, digits and ! # % &amp; * + - _ .</summary>
     Username,
+    /// <summary>The same and blanks.</summary>
+    Name,
 }
 
 /// <summary>A field the player types in. Selected, it has the keyboard; with its touch area off it can only be read.</summary>
@@ -87,6 +89,7 @@ public class UIInput : UIControl
         UIValidation.Integer => char.IsAsciiDigit(c),
         UIValidation.Alphanumeric => char.IsLetterOrDigit(c),
         UIValidation.Username => char.IsLetterOrDigit(c) || "!#%&*+-_.".Contains(c),
+        UIValidation.Name => char.IsLetterOrDigit(c) || "!#%&*+-_. '".Contains(c),
         _ => true,
     };
 

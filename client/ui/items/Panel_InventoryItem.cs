@@ -5,6 +5,9 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
 {
     public enum TABTYPE { TAB_INVENTORY, TAB_SPEEDUP, TAB_RESOURCE, TAB_BATTLE, TAB_CHEST, TAB_OTHER, TAB_PACKAGE, TAB_MAX }
 
+    /// <summary>As many as are in sight.</summary>
+    const int Places = 35;
+
     /// <summary>The items of each tab, by their category.</summary>
     static readonly int[] categories = [0, 2, 1, 3, 4, 5, 6];
 
@@ -63,8 +66,15 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
         foreach (var item in items) Note(item);
         me.mNumInventoryInfo.num[0] = 0;
         Choose(items, static i => i.item_code);
-        _wrapTable.Show("UIInventory", items, static i => i.item_code, (UIInventory cell, ITEM_INFO i) =>
+        // A bag has room.
+        List<ITEM_INFO> places = [.. items, .. Enumerable.Range(1, Math.Max(0, Places - items.Count)).Select(static n => new ITEM_INFO { item_code = -n })];
+        _wrapTable.Show("UIInventory", places, static i => i.item_code, (UIInventory cell, ITEM_INFO i) =>
         {
+            if (i.item_code < 0)
+            {
+                cell.SetEmpty();
+                return;
+            }
             cell.SetInventory(i.item_code, i.item_amount, () => Select(i.item_code), fresh.Contains(i.item_code) ? 1 : 0);
             cell.SelectFrame(i.item_code == _SelectItemCode);
         });

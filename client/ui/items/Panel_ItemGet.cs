@@ -12,6 +12,10 @@ public sealed class Panel_ItemGet : Panel_Base
 
     static bool IsResource(int itemCode) => itemCode is >= Rules.ItemCode.Food and <= Rules.ItemCode.Gold;
 
+    /// <summary>What was bought: the server only tells how many there are now.</summary>
+    public static void Show(int itemCode, int amount) =>
+        Game.Stage.Templates.Create<Panel_ItemGet>("Panel_ItemGet", SceneBase.FindInstantPanel())?.SetItem([new() { item_code = itemCode, item_amount = amount }]);
+
     public void SetItem(List<ITEM_BRIEF_INFO> items)
     {
         foreach (var item in items)

@@ -61,7 +61,14 @@ public sealed class Panel_ItemUseNBuyDialog : Panel_Base
 
     public void OnClickBuy()
     {
-        if (eventBuy != null) eventBuy(_curAmount);
-        else Ask<BUY_ITEM_RES>(new BUY_ITEM_REQ { item_code = _itemCode, item_amount = _curAmount }, _ => OnClose());
+        int amount = _curAmount;
+        if (eventBuy != null) eventBuy(amount);
+        else Ask<BUY_ITEM_RES>(new BUY_ITEM_REQ { item_code = _itemCode, item_amount = amount }, _ => Bought(amount));
+    }
+
+    void Bought(int amount)
+    {
+        OnClose();
+        Panel_ItemGet.Show(_itemCode, amount);
     }
 }

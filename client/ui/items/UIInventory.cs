@@ -31,6 +31,16 @@ public sealed class UIInventory : Component, IInventorySelect
         _goNew?.Active = state != 0;
     }
 
+    /// <summary>A place for an item.</summary>
+    public void SetEmpty()
+    {
+        (_itemCode, eventClickSelect, _texIcon.MainTexture) = (0, null, null);
+        _lblAmount?.Text = "";
+        _lblName?.Text = "";
+        _goNew?.Active = false;
+        SelectFrame(false);
+    }
+
     public void SelectFrame(bool active) => _goSelect.Active = active;
 
     public void OnClickSelect()

@@ -7,6 +7,9 @@ public abstract class UIItemToUse : UI_Base
     [FromTemplate] UILabel _lblGain = null!, _lblCount = null!, _lblPrice = null!;
     [FromTemplate] Node _btnUse = null!, _btnBuy = null!;
 
+    /// <summary>Every other row stands back a little.</summary>
+    static readonly Colour pale = new(1, 1, 1, 0.5f);
+
     int _itemCode, _nbg;
 
     /// <summary>What it is used on; 0 for the castle as a whole.</summary>
@@ -14,7 +17,7 @@ public abstract class UIItemToUse : UI_Base
 
     protected abstract string GainOf(DesignRow item);
 
-    /// <param name="background">1 hides the row's ground.</param>
+    /// <param name="background">1 makes the row's ground pale.</param>
     protected void Fill(int itemCode, int owned, int background)
     {
         (_itemCode, _nbg) = (itemCode, background);
@@ -24,7 +27,7 @@ public abstract class UIItemToUse : UI_Base
         _lblPrice.Text = Common.GetItemCost(itemCode);
         _lblCount.Text = owned > 0 ? $"x {owned}" : "";
         (_btnUse.Active, _btnBuy.Active) = (owned > 0, owned <= 0);
-        Node.Get<UISprite>()?.Enabled = background != 1;
+        Node.Get<UISprite>()?.Colour = background == 1 ? pale : Colour.White;
     }
 
     protected override void OnStart()

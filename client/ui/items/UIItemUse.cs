@@ -5,6 +5,6 @@ public sealed class UIItemUse : UIItemToUse
 {
     protected override string GainOf(DesignRow item) => "+ " + Common.ConvertResource(item.Long("value_1"));
 
-    /// <param name="nbg">1 hides the background.</param>
+    /// <param name="nbg">1 makes the background pale.</param>
     public void SetItemInfo(int itemCode, int itemAmount, int nbg) => Fill(itemCode, itemAmount, nbg);
 }

@@ -6,7 +6,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
     const int FirstRate = 2, Terms = 3;
 
     [FromTemplate] UITable _wrapTable = null!;
-    [FromTemplate] UILabel _lblTime = null!;
+    [FromTemplate] UILabel _lblTime = null!, _lblSum = null!;
     [FromTemplate] UIProgressBar _barProgress = null!;
     [FromTemplate] Node _goBoxActionIn = null!;
     [FromTemplate] Node[] goDay = null!;
@@ -59,6 +59,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         if (!runs) return;
         _lblTime.Text = Common.ConvertSecToTimeString(task!.SecondsLeft());
         _barProgress.Value = task!.Progress();
+        _lblSum.Text = Common.ConvertCommaNumber((long)task!.task_value);
     }
 
     public void OnClickCancel()

@@ -11,7 +11,7 @@ public sealed class BuildingPages : IPageSet
     public IEnumerable<IPage> Pages =>
     [
         Screen("building_bank", "Panel_Bank"),
-        Screen("building_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 0, 14 * 86400, 9 * 86400, "")),
+        Screen("building_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 11_900, 14 * 86400, 9 * 86400, "")),
         Screen("building_castle", "Panel_Castle", _ => Answer(Profile)),
         Screen("building_castle_popup", "UIPopUpCastle", _ => Answer(Profile)),
         Screen("building_castle_popup_army", "UIPopUpCastle", r => { r.Tap("mTabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
