@@ -65,7 +65,8 @@ public partial class UIScrollView : UIControl
     /// <summary>Shows by a fading edge that the content goes on there. Only once for all moves of a frame.</summary>
     private void FadeEdges()
     {
-        if (!_fades) return;
+        // Pictures that are pulled in all directions end at the edge of the screen.
+        if (!_fades || Movement == UIMovement.Unrestricted) return;
         _fades = false;
         if (!CanMoveVertically) return;
         var (b, clip) = (ContentBounds, Panel.LocalRect);

@@ -50,7 +50,7 @@ public class PlaceJourneyTests
         journey.WaitFor("the new name", () => Name() == "Old foe");
         robot.Tap("UIBookmark(Clone)/_toggleEnemy");
         robot.Tap("_Tabs1");
-        journey.WaitFor("friends without it", () => robot.Find("UIBookmark(Clone)") == null && robot.Find("_lblNone") != null);
+        journey.WaitFor("friends without it", () => robot.Find("UIBookmark(Clone)") == null && robot.Find("_goNone") != null);
 
         journey.Restart();
         journey.SignIn();
@@ -66,7 +66,7 @@ public class PlaceJourneyTests
         robot.Tap("Panel_Area(Clone)/bookmarks");
         robot.Tap("UIBookmark(Clone)/btnDelete");
         robot.Tap("_btnYes");
-        robot.WaitFor("_lblNone");
+        robot.WaitFor("_goNone");
 
         string? Name() => robot.Find("UIBookmark(Clone)/_lblName")?.Get<Engine.UILabel>()?.Text;
     }

@@ -6,6 +6,7 @@ public sealed class Panel_Bookmark : Panel_Base
     public enum TABTYPE { TAB_ALL, TAB_FRIEND, TAB_ENEMY, TAB_MAX }
 
     [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] Node _goNone = null!;
     [FromTemplate] UILabel _lblNone = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIScrollView _scroll = null!;
@@ -29,7 +30,7 @@ public sealed class Panel_Bookmark : Panel_Base
     protected override void OnRefresh()
     {
         List<BOOKMARK_INFO> shown = _bookmarks?.FindAll(b => BelongsTo(_tabType, b)) ?? [];
-        _lblNone.Node.Active = _bookmarks != null && shown.Count == 0;
+        _goNone.Active = _bookmarks != null && shown.Count == 0;
         _lblNone.Text = Game.Text(_tabType switch { TABTYPE.TAB_FRIEND => "1183", TABTYPE.TAB_ENEMY => "1182", _ => "1181" });
         _wrapTable.Show("UIBookmark", shown, static b => b.bookmark_uid, (UIBookmark row, BOOKMARK_INFO b) =>
         {
