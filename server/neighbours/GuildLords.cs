@@ -71,12 +71,12 @@ public static class GuildLords
         if (lords.Length == 0) return;
         RaiseHelpers(guild, turn);
         var lord = AnyOf(lords, turn);
-        switch (turn.Random.Next(10))
+        switch (turn.Random.Next(40))
         {
-            case 0: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
-            case 1: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
-            case 2: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
-            case 3: RallyingLords.Call(lord, guild, turn); break;
+            case < 4: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
+            case < 7: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
+            case < 10: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
+            case 10: RallyingLords.Call(lord, guild, turn); break;
             default: Build(lord, turn); break;
         }
         PlanStir(guild, 4, 12, turn);
@@ -109,7 +109,7 @@ public static class GuildLords
 
     public static void Hear(Tasks.Started started, Turn turn)
     {
-        if (!started.Castle.IsNeighbour && started.Castle.Guild != null && GuildHelp.IsHelpable(started.Task)) PlanHelp(started.Castle.Uid, started.Task.task_uid, turn);
+        if (!started.Castle.IsNeighbour && GuildHelp.IsHelpable(started.Task) && Guilds.Of(started.Castle, turn) is { } guild && Of(guild, turn).Any()) PlanHelp(started.Castle.Uid, started.Task.task_uid, turn);
     }
 
     private static void PlanHelp(ulong owner, ulong task, Turn turn) => turn.Schedule(Soon(15, 3 * Minute, turn), new LordHelps(owner, task));
