@@ -24,7 +24,7 @@ public sealed class FieldKingdomObject : Component
     public ulong Uid => FieldTile.field_object_uid;
 
     /// <summary>The template it was made from, and the pool it goes back to.</summary>
-    public string Look { get; set; } = "";
+    public string Look { get; private set; } = "";
     public int PoolCode { get; set; }
 
     public MapCell Cell { get; private set; }
@@ -75,6 +75,13 @@ public sealed class FieldKingdomObject : Component
         return MathF.Abs(place.X - Node.Position.X) < box.Size.X * body && place.Y > Node.Position.Y && place.Y < box.Centre.Y + box.Size.Y * top;
     }
 
+    /// <summary>From the pool it comes with what was last shown on it.</summary>
+    public void Begin(string look)
+    {
+        (Look, FieldTile, AttackTroops, Dying) = (look, new(), null, false);
+        ShowLabel(true);
+    }
+
     public void SetActive(bool active)
     {
         if (Node.Active != active) Node.Active = active;
@@ -98,7 +105,6 @@ public sealed class FieldKingdomObject : Component
     {
         relation = RelationOf(record.occupy_dominion_info);
         bool known = record.field_object_uid == Uid;
-        if (!known) Dying = false;
         switch (obj_type)
         {
             case OBJECT_TYPE.KINGDOM: SetKingdomData(record); break;

@@ -41,7 +41,7 @@ public sealed partial class GameFieldManager
         if (GetFieldObject(place.tile_x, place.tile_y) is { } other) Remove(other);
         int pool = record.object_code == TrainingMonster ? ItsLook : record.object_code;
         if (Spawn(look, pool, place.tile_x, place.tile_y) is not { } laid) return null;
-        laid.Look = look;
+        laid.Begin(look);
         laid.Show(record);
         Enter(laid, laid.Cell);
         return laid;

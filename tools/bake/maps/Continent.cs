@@ -50,6 +50,9 @@ public sealed class Continent : IContent
         float rock = ridge - 0.93f + (height - 0.5f) * 0.25f - middle * 0.12f;
         if (rock > 0 && river > 0.05f) return (char)(FirstMountain + (rock > 0.08f ? 2 : rock > 0.035f ? 1 : 0));
         float wood = Fractal(warpU / 75, warpV / 75, 6) + Fractal(u / 18, v / 18, 7) * 0.25f - middle * 0.12f;
+        // The next continent has other land: woods end before it, so that no border shows.
+        float edge = Math.Min(Math.Min(u, 2 * Width - u), Math.Min(v, Height - v));
+        wood -= 0.3f * Math.Clamp(1 - edge / 40, 0, 1);
         // At its edge a wood thins out.
         if (wood > 0.72f && some % 100 < (wood - 0.72f) * 900) return (char)(FirstForest + WoodAt(u, v, some));
         return Empty;
