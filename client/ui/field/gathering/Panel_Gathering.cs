@@ -10,6 +10,8 @@ public sealed class Panel_Gathering : Panel_Field
     [FromTemplate] UIProgressBar _sliderGathering = null!;
     [FromTemplate] Node _goReturn = null!;
 
+    const int Places = 8;
+
     FIELD_OBJECT_INFO _tileInfo = new();
     List<MARCH_INFO> _Marches = [];
 
@@ -40,7 +42,7 @@ public sealed class Panel_Gathering : Panel_Field
         if (DataManager.instance is not { } me) return;
         target.Show(_tileInfo);
         var troops = Troops;
-        _wrapTable.Show("UIMarchTroop", troops, static t => t.troop_code, static (UIMarchTroop row, TROOP_INFO t) =>
+        UIMarchTroop.ShowList(_wrapTable, troops, Places, static (row, t) =>
         {
             row.SetTroopData((int)t.amount, (int)t.amount, (int)t.troop_code, null);
             row.Select(false);

@@ -8,14 +8,28 @@ public sealed class UIMarchTroop : Component
     [FromTemplate] UILabel _lblAmount = null!;
     [FromTemplate] Node _sprGoldFrame = null!;
     [FromTemplate] Node _sprDarkFrame = null!;
-    [FromTemplate] Node _goSelect = null!;
+    [FromTemplate] Node _goSelect = null!, _goTroop = null!;
     [FromTemplate] UIProgressBar _sliderAmount = null!;
+
+    const float FreePlace = 0.45f;
 
     Action<UIMarchTroop>? eventClickSelectTroop;
 
     public int TroopCode { get; private set; }
     public int Amount { get; private set; }
     public int MaxAmount { get; private set; }
+
+    /// <summary>Shows troops, with free places after them while they are few.</summary>
+    /// <param name="fill">For the rows with troops.</param>
+    public static void ShowList(UITable table, IReadOnlyList<TROOP_INFO> troops, int places, Action<UIMarchTroop, TROOP_INFO> fill) =>
+        table.Show("UIMarchTroop", [.. troops, .. Enumerable.Range(0, Math.Max(places - troops.Count, 0)).Select(static n => new TROOP_INFO { troop_code = (uint)n })], static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
+        {
+            bool free = t.amount == 0;
+            row._goTroop.Active = !free;
+            row.Node.Get<UIWidget>()!.Alpha = free ? FreePlace : 1;
+            if (!free) fill(row, t);
+            else (row.eventClickSelectTroop, row._goSelect.Active, row._sprGoldFrame.Active, row._sprDarkFrame.Active) = (null, false, false, false);
+        });
 
     public void SetTroopData(int amount, int maxamount, int troopCode, Action<UIMarchTroop>? eventClickSelectTroop)
     {

@@ -15,6 +15,9 @@ public sealed class UITroopChooser : Component
     [FromTemplate] UIAmountPicker picker = null!;
     [FromTemplate] Node _goPicked = null!;
 
+    /// <summary>Two lines.</summary>
+    const int Places = 10;
+
     int selected;
     bool opened;
 
@@ -36,7 +39,7 @@ public sealed class UITroopChooser : Component
         opened = true;
         if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], (long)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_SIZE, 0)) && filled) Choice.Fill(Wanted);
         if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = Choice.AtHome.Count > 0 ? (int)Choice.AtHome[0].troop_code : 0;
-        _wrapTable.Show("UIMarchTroop", Choice.AtHome, static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
+        UIMarchTroop.ShowList(_wrapTable, Choice.AtHome, Choice.AtHome.Count > 0 ? Places : 0, (row, t) =>
         {
             int code = (int)t.troop_code;
             row.SetTroopData((int)Choice[code], (int)t.amount, code, Select);
