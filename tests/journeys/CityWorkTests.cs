@@ -25,7 +25,7 @@ public class CityWorkTests
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
         robot.Tap("mTabs1");
         int most = Me.GetTrainingAmount(s_slingers);
-        robot.Tap("_btnMinus");
+        robot.Tap("btnMinus");
         robot.Tap("_btnTrain");
         var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS);
         Assert.Equal((s_slingers, most - 1), (task.task_slot, task.task_value));

@@ -53,7 +53,7 @@ public class GuildOrderTests
         robot.Tap("slot2");
         robot.WaitFor("UITransportItem(Clone)");
         robot.Tap(journey.Stage.FindAll<UITransportItem>()[1].Node);
-        robot.Drag("_sliderAmount/Thumb", new(800, 0));
+        robot.Drag("slider/Thumb", new(800, 0));
         robot.Step(30);
         journey.TakePicture("mates 2 transport");
         long arrives = long.Parse(robot.Read("_lblArrives"), System.Globalization.NumberStyles.AllowThousands, null);
@@ -74,8 +74,8 @@ public class GuildOrderTests
         journey.Touch(friend);
         robot.Tap("slot1");
         robot.WaitFor("_btnMarch");
-        robot.Drag("_sliderTroop/Thumb", new(-900, 0));
-        robot.Tap("_btnPlus");
+        robot.Drag("slider/Thumb", new(-900, 0));
+        robot.Tap("btnPlus");
         robot.Step(30);
         journey.TakePicture("mates 3 reinforce");
         robot.Tap("_btnMarch");

@@ -33,7 +33,8 @@ public class OrderTests
         Assert.Equal("900/3,000", robot.Read("_lblMarchTotal"));
         robot.Tap("_btnAuto");
         Assert.Equal("0/3,000", robot.Read("_lblMarchTotal"));
-        robot.Tap("_btnPlus");
+        robot.Type("input", "250");
+        Assert.Equal("250/3,000", robot.Read("_lblMarchTotal"));
         robot.Tap("_btnAuto");
         var foretold = TimeSpan.Parse(robot.Read("_lblMarchTime"), null);
         robot.Tap("_btnMarch");

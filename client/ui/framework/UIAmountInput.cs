@@ -12,12 +12,22 @@ public sealed class UIAmountInput : Component
     public long Amount => picker.Amount;
     public long Max => picker.Max;
 
+    /// <summary>The player can change the amount.</summary>
+    public bool Unlocked
+    {
+        set
+        {
+            picker.Unlocked = value;
+            foreach (var area in input.Node.GetAllInChildren<UITouchArea>(true)) area.Enabled = value;
+        }
+    }
+
     /// <summary>Called when the player changed the amount.</summary>
     public Action? Changed { get; set; }
 
-    public void Set(long amount, long max)
+    public void Set(long amount, long max, long least = 1)
     {
-        picker.Least = 1;
+        picker.Least = least;
         picker.Set(amount, max);
         picker.lblAmount.Text = "/ " + Common.ConvertCommaNumber(picker.Max);
         ShowAmount();

@@ -10,7 +10,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     [FromTemplate("lblName")] UILabel mTroopName = null!;
     [FromTemplate("iconTroop")] UITexture mIconTroop = null!;
     [FromTemplate("_cost")] UICostRow[] mTrainResourceCost = null!;
-    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate] UIAmountInput picker = null!;
     [FromTemplate("TroopStats")] UITroopStats stats = null!;
     [FromTemplate] UILabel _lblGainPower = null!;
     [FromTemplate] UILabel _lblGainUpkeep = null!;
@@ -92,7 +92,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         mIconTroop.MainTexture = Common.GetTroopBigTexture(Code);
         stats.Show(Code);
         int most = me.GetTrainingAmount(Code);
-        picker.Set(Affordable(most), most);
+        picker.Set(Affordable(most), most, 0);
         ShowAmount();
         ShowCosts();
     }
@@ -107,7 +107,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
 
     void ShowAmount()
     {
-        picker.lblAmount.Text = Common.ConvertCommaNumber(mAmount);
         var unit = ScriptManager.GetUnit(Code);
         _lblGainPower.Text = "+" + Common.ConvertCommaNumber((long)(unit?.Int("power") ?? 0) * mAmount);
         _lblGainUpkeep.Text = Common.ConvertCommaNumber((unit?.Real("upkeep") ?? 0) * mAmount);
@@ -138,10 +137,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         var academy = PopUpManager.CreatePopUp<Panel_Academy>("Panel_Academy", true, 1);
         if (row != null) academy?.DirectConnnectSkill(row);
     }
-
-    public void OnClickMinus() => picker.Step(-1);
-    public void OnClickPlus() => picker.Step(1);
-    public void OnChangeTroopAmount() => picker.Follow();
 
     public void OnClickTrain() => Train(TRAIN_TYPE.TRAIN_TYPE_NORMAL);
     public void OnClickTrainNow() => Train(TRAIN_TYPE.TRAIN_TYPE_NOW);

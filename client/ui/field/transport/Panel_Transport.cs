@@ -5,7 +5,7 @@ public sealed class Panel_Transport : Panel_Field
 {
     [FromTemplate] UIMarchTarget target = null!;
     [FromTemplate] UITable _wrapTable = null!;
-    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate] UIAmountInput picker = null!;
     [FromTemplate] UILabel _lblTotal = null!, _lblTax = null!, _lblArrives = null!, _lblMarchTime = null!;
     [FromTemplate] UIExtendButton _btnTransport = null!;
 
@@ -38,8 +38,7 @@ public sealed class Panel_Transport : Panel_Field
         _wrapTable.Show("UITransportItem", Enumerable.Range(0, Resource.Count).ToArray(), static i => i, (UITransportItem row, int i) =>
             row.SetTransportItem(ItemCode.Food + i, amounts[i], me.GetResource(i), limit, i == selected, () => selected = i));
         long most = Math.Min(me.GetResource(selected), limit);
-        if ((picker.Amount, picker.Max) != (amounts[selected], most)) picker.Set(amounts[selected], most);
-        picker.lblAmount.Text = Common.ConvertCommaNumber(picker.Amount);
+        if ((picker.Amount, picker.Max) != (amounts[selected], most)) picker.Set(amounts[selected], most, 0);
         picker.Unlocked = most > 0;
         long total = _totalAmount;
         int tax = me.GetTransportTax();
@@ -49,10 +48,6 @@ public sealed class Panel_Transport : Panel_Field
         _lblMarchTime.Text = Common.ConvertSecToTimeString(total > 0 ? me.GetMarchTime(_tileInfo.location, March.TransportSpeed) : 0);
         _btnTransport.isEnabled = total > 0;
     }
-
-    public void OnClickMinus() => picker.Step(-1);
-    public void OnClickPlus() => picker.Step(1);
-    public void OnChangeTroopAmount() => picker.Follow();
 
     public void OnSendStartMarchReq()
     {

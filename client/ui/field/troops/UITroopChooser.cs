@@ -12,7 +12,7 @@ public sealed class UITroopChooser : Component
     [FromTemplate] UILabel _lblTroopName = null!;
     [FromTemplate] UITexture _texTroop = null!;
     [FromTemplate] UIExtendButton _btnAuto = null!;
-    [FromTemplate] UIAmountPicker picker = null!;
+    [FromTemplate] UIAmountInput picker = null!;
     [FromTemplate] Node _goPicked = null!;
 
     /// <summary>Two lines.</summary>
@@ -55,8 +55,7 @@ public sealed class UITroopChooser : Component
     void ShowPicked()
     {
         long most = Choice.AtHome.FirstOrDefault(t => t.troop_code == selected)?.amount ?? 0;
-        if ((picker.Amount, picker.Max) != (Choice[selected], most)) picker.Set(Choice[selected], most);
-        picker.lblAmount.Text = Common.ConvertCommaNumber(picker.Amount);
+        if ((picker.Amount, picker.Max) != (Choice[selected], most)) picker.Set(Choice[selected], most, 0);
         _lblTroopName.Text = Game.Text(ScriptManager.GetUnit(selected)?.Text("name_code") ?? "");
         _texTroop.MainTexture = selected == 0 ? null : Common.GetTroopTexture(selected);
     }
@@ -68,8 +67,4 @@ public sealed class UITroopChooser : Component
         if (Choice.IsFilled) Choice.Clear();
         else Choice.Fill(Wanted);
     }
-
-    public void OnClickMinus() => picker.Step(-1);
-    public void OnClickPlus() => picker.Step(1);
-    public void OnChangeTroopAmount() => picker.Follow();
 }

@@ -17,7 +17,7 @@ public sealed class WorkPages : IPageSet
             AddHalls(me);
             me.mMyInventory = [.. ScriptManager.GetSpeedUpItems().Take(3).Select(static (item, i) => new ITEM_INFO { item_code = item.Int("code"), item_amount = 3 * i + 1 })];
         }),
-        Page("train_short", "UIPopUpTrainTroops", static r => r.Drag("frameSlider/Thumb", new(400, 0)), static me => { Quiet(me); me.SetWealth(new() { food = 20_000, wood = 9000, stone = 400, iron = 100, gold = 40 }); }),
+        Page("train_short", "UIPopUpTrainTroops", static r => r.Drag("slider/Thumb", new(400, 0)), static me => { Quiet(me); me.SetWealth(new() { food = 20_000, wood = 9000, stone = 400, iron = 100, gold = 40 }); }),
         Page("academy", "Panel_Academy", Researches, Quiet),
         Page("academy_troops", "Panel_Academy", static r => { Researches(r); r.Tap("_Tabs1"); }, Quiet),
         Page("academy_complete", "Panel_Academy", static r => { Researches(r); r.Tap("UIResearch(Clone)"); }, Quiet),

@@ -22,7 +22,7 @@ public sealed class Marches : IPageSet
         }),
         new FieldPage("field_transport", "Panel_Transport", static r => Find<Panel_Transport>().SetLocation(Castle), act: static r =>
         {
-            r.Drag("_sliderAmount/Thumb", new(160, 0));
+            r.Drag("slider/Thumb", new(160, 0));
             r.Tap("UITransportItem(Clone)");
         }),
         new FieldPage("field_rally", "Panel_RallyTime", static r => Find<Panel_RallyTime>().SetRally(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, null)),
