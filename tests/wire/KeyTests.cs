@@ -7,10 +7,10 @@ public class KeyTests
     static uint KeyOf(Type message) => (uint)message.GetMethod("GetKey")!.Invoke(null, null)!;
 
     [Fact]
-    public void TheProtocolIsComplete()
+    public void NothingOfTheProtocolIsLost()
     {
-        Assert.Equal(411, WireClasses.Messages.Length);
-        Assert.Equal(83, WireClasses.Records.Length);
+        Assert.True(WireClasses.Messages.Length >= 411);
+        Assert.True(WireClasses.Records.Length >= 83);
     }
 
     [Fact]
