@@ -81,10 +81,12 @@ public class PlaceJourneyTests
         OpenMap(journey);
         var old = Me.mMylocation!;
         var robot = journey.Robot;
-        // Just below the castle, so that a part of it would stand where it stands now.
-        Touch(journey, old.tile_x, old.tile_y - 1);
+        int below = Enumerable.Range(old.tile_y + 5, 8).First(y => Map.GetFieldObjectInfo(old.tile_x, y) == null);
+        Touch(journey, old.tile_x, below);
         robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
         robot.Step(30);
+        // Back up to where it stands now.
+        for (int pull = 0; pull < 10 && !Tiles().Contains("move_red.png"); pull++) robot.Drag("_sprKingdom", new(0, 100));
         Assert.Contains("move_red.png", Tiles());
         journey.TakePicture("castle move 1 red");
         robot.Tap("btnUse");

@@ -20,7 +20,8 @@ public sealed class Panel_KingdomMove : Panel_Base
     CameraController? _PanAndZoom;
     bool _not_move, _KingdomClick, m_isClicked, m_move;
     Vector2 m_startPos;
-    Vector3 _newPos;
+    /// <summary>Where the castle is carried to, and where on it the finger lies.</summary>
+    Vector3 _newPos, held;
     int m_originFingerId;
 
     static GameFieldManager? Map => GameFieldManager.Instance;
@@ -73,7 +74,7 @@ public sealed class Panel_KingdomMove : Panel_Base
     {
         m_move = Vector2.DistanceSquared(m_startPos, pos) > Step * Step;
         if (m_move) (m_isClicked, m_startPos) = (false, pos);
-        if (_KingdomClick) _newPos = Stage.World.MainCamera!.ScreenToPlane(pos);
+        if (_KingdomClick) _newPos = Stage.World.MainCamera!.ScreenToPlane(pos) + held;
     }
 
     /// <summary>A short touch beside the castle ends the mode.</summary>
@@ -84,9 +85,12 @@ public sealed class Panel_KingdomMove : Panel_Base
         else HoldMap(false);
     }
 
+    Vector3 Pointed => Stage.World.MainCamera!.ScreenToPlane(Stage.Pointer.Position);
+
     public void OnMoveDown()
     {
         _KingdomClick = true;
+        held = Node.Position - Pointed;
         HoldMap(true);
     }
 
@@ -101,7 +105,7 @@ public sealed class Panel_KingdomMove : Panel_Base
     void EdgesMove()
     {
         if (!_KingdomClick) return;
-        _newPos = Stage.World.MainCamera!.ScreenToPlane(Stage.Pointer.Position);
+        _newPos = Pointed + held;
         Carry();
     }
 
