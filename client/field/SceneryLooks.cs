@@ -70,9 +70,9 @@ sealed class WaterLook : Component, ISceneryLook
         (_sprObject.Node.LocalPosition, _sprObject.Scale) = (aside, new(size));
         deep.Node.Active = open && IsFarOut(cell, land);
         reeds?.LocalPosition = aside;
+        bool IsWater((int X, int Y) step) => Landscape.IsWater(land.At(MapCell.Of(cell.X + step.X, cell.Y + step.Y)));
         for (int i = 0; i < gaps.Length; i++)
         {
-            bool IsWater((int X, int Y) step) => Landscape.IsWater(land.At(MapCell.Of(cell.X + step.X, cell.Y + step.Y)));
             bool notched = !open && IsWater(s_gaps[i][0]) && !(IsWater(s_gaps[i][1]) && IsWater(s_gaps[i][2]));
             if (notched) gaps[i] ??= Stage.Templates.Create("WaterGap", Node);
             gaps[i]?.Active = notched;
@@ -80,9 +80,11 @@ sealed class WaterLook : Component, ISceneryLook
         }
     }
 
+    static readonly (int X, int Y)[] s_farther = [(-4, 0), (4, 0), (0, -4), (0, 4), (-2, -2), (2, -2), (-2, 2), (2, 2)];
+
     static bool IsFarOut(MapCell cell, Landscape land)
     {
-        foreach (var (x, y) in ((int, int)[])[(-4, 0), (4, 0), (0, -4), (0, 4), (-2, -2), (2, -2), (-2, 2), (2, 2)])
+        foreach (var (x, y) in s_farther)
             if (!Landscape.IsWater(land.At(MapCell.Of(cell.X + x, cell.Y + y)))) return false;
         return true;
     }
