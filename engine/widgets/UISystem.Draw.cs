@@ -17,7 +17,12 @@ public sealed partial class UISystem
     internal void DrawnChanged(Component c)
     {
         PanelOver(c.Node)?.Redraw();
-        if (c is UIPanel) PanelsChanged();
+        if (c is UIPanel)
+        {
+            PanelsChanged();
+            // The sheet around it gives its widgets up, or takes them back.
+            PanelOver(c.Node.Parent)?.Redraw();
+        }
         if (c is UIRect r) SizeChanged(r);
     }
 

@@ -63,6 +63,13 @@ public class DepthTests : WidgetTest
         Assert.Equal("312456", Draw());
         low.Find("3")!.Index = 2;
         Assert.Equal("123456", Draw());
+        // Lifted in front of all for a while, with the sheet around it drawn anew meanwhile.
+        var lifted = low.Find("2")!.Add<UIPanel>();
+        lifted.Depth = 99;
+        low.Find("3")!.Get<UIWidget>()!.Depth = 1;
+        Assert.Equal("134526", Draw());
+        lifted.RemoveNow();
+        Assert.Equal("123456", Draw());
         low.Get<UIPanel>()!.Alpha = 0;
         low.Find("1")!.SetParent(high, false);
         Assert.Equal("516", Draw());
