@@ -11,7 +11,7 @@ public sealed class CastleFeast : Component
 
     public void Begin(int level)
     {
-        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_rankup);
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_castle_level);
         Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("castle_feast_text"), Game.Text("castle_feast", level), NoticeSeconds);
         CallRepeatedly(Rise, 0.3f, Between);
     }

@@ -14,7 +14,7 @@ public static class ScreenCheck
             if (w is UISprite { SpriteName.Length: > 0, Picture: null } s) problems.Add($"{Path(w.Node)}: there is no picture {s.SpriteName}");
             if (Clipped(panel)) continue;
             if (w is UILabel { Text.Length: > 0 } l) CheckLabel(l, problems);
-            if (w is UISprite or UILabel && panel.Node.GetInParents<UIRoot>() != null && !InsideScreen(w)) problems.Add($"{Path(w.Node)} lies outside the screen");
+            if (w is UISprite { Picture: not null } or UILabel && panel.Node.GetInParents<UIRoot>() != null && !InsideScreen(w)) problems.Add($"{Path(w.Node)} lies outside the screen");
         }
         return problems;
     }

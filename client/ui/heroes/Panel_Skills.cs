@@ -5,11 +5,12 @@ public sealed class Panel_Skills : Panel_Base
 {
     const int Highest = 150;
 
+    [FromTemplate] UIHeroesPartyInfo _hero = null!;
     [FromTemplate] SKILLINFO _skill = null!;
     [FromTemplate] UITable _wrapSkillListTable = null!;
     [FromTemplate] Node _goLblSkillListNone = null!, _goDetail = null!, _btnUse = null!, _boxInUse = null!, _boxInCooldown = null!;
     [FromTemplate] UIProgressBar _barInUse = null!, _barInCooldown = null!;
-    [FromTemplate] UILabel _lblHeroName = null!, _lblInUseTime = null!, _lblCooldownCost = null!, _lblResetCost = null!;
+    [FromTemplate] UILabel _lblInUseTime = null!, _lblCooldownCost = null!, _lblResetCost = null!;
 
     ulong selectedHero;
 
@@ -42,7 +43,7 @@ public sealed class Panel_Skills : Panel_Base
 
     void Show(HERO_INFO hero)
     {
-        _lblHeroName.Text = ScriptManager.GetHeroes(hero.hero_code, hero.rank, hero.level)?.Text("name");
+        _hero.SetheroesPartyinfo(hero, false, null, null);
         if (SkillOf(hero) is { } skill) _skill.SetInfo(skill, hero.active_skill!.skill_level, hero.hero_code);
         var clock = SkillClock.Of(hero.active_skill!);
         _btnUse.Active = clock.Phase == SkillPhase.Ready;

@@ -8,6 +8,7 @@ public sealed class QuestDailyTab : QuestTab
     [FromTemplate] UIProgressBar _barDailiyGift = null!;
     [FromTemplate] UILabel _lblCurrentDailyGiftPoint = null!, _lblGiftName = null!;
     [FromTemplate] UIRewards _rewards = null!;
+    [FromTemplate] UISprite _sprLargeGift = null!;
     [FromTemplate] UIExtendButton _btnClaim = null!;
 
     List<DAILY_QUEST_INFO> _dailyQuests = [];
@@ -55,6 +56,7 @@ public sealed class QuestDailyTab : QuestTab
     {
         _lblGiftName.Text = Game.Text("1927", shown);
         _rewards.Show(ScriptManager.GetDailyQuestGift(shown) is { } gift ? UIRewards.Of(gift, "reward", "count") : []);
+        _sprLargeGift.SpriteName = UIDailyGift.PictureOf(IsClaimed(shown));
         _btnClaim.isEnabled = IsWaiting(shown);
     }
 
@@ -83,11 +85,13 @@ public sealed class UIDailyGift : Component
     {
         this.eventClick = eventClick;
         _lblPoint.Text = points.ToString();
-        _sprGift.SpriteName = claimed ? "gift_open" : "gift_closed";
+        _sprGift.SpriteName = PictureOf(claimed);
         _sprGift.GrayScale(!waiting && !claimed);
         _goShine.Active = waiting;
         _goSelected.Active = selected;
     }
+
+    internal static string PictureOf(bool claimed) => claimed ? "gift_open" : "gift_closed";
 
     public void OnClick() => eventClick?.Invoke();
 }
