@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 
@@ -8,8 +10,11 @@ namespace Server;
 internal sealed class Shelf<T>(Database database, string table, JsonTypeInfo<T> type) where T : class
 {
     private readonly Dictionary<ulong, T> _documents = [];
-    private readonly Dictionary<ulong, string> _stored = [];
+    private readonly Dictionary<ulong, byte[]> _stored = [];
     private readonly HashSet<ulong> _touched = [];
+    /// <summary>Used for one document after the other: most turns change nothing, and finding that out makes no garbage.</summary>
+    private readonly ArrayBufferWriter<byte> _written = new();
+    private readonly Utf8JsonWriter _writer = new(Stream.Null);
 
     /// <summary>A document that is only looked at: changes to it are not stored.</summary>
     public T? Look(ulong uid)
@@ -20,7 +25,7 @@ internal sealed class Shelf<T>(Database database, string table, JsonTypeInfo<T> 
                 return null;
             document = JsonSerializer.Deserialize(text, type)!;
             _documents.Add(uid, document);
-            _stored.Add(uid, text);
+            _stored.Add(uid, Encoding.UTF8.GetBytes(text));
         }
         return document;
     }
@@ -51,11 +56,14 @@ internal sealed class Shelf<T>(Database database, string table, JsonTypeInfo<T> 
     {
         foreach (ulong uid in _touched.Where(_documents.ContainsKey))
         {
-            string text = JsonSerializer.Serialize(_documents[uid], type);
-            if (_stored.TryGetValue(uid, out string? stored) && stored == text)
+            _written.ResetWrittenCount();
+            _writer.Reset(_written);
+            JsonSerializer.Serialize(_writer, _documents[uid], type);
+            if (_stored.TryGetValue(uid, out byte[]? stored) && _written.WrittenSpan.SequenceEqual(stored))
                 continue;
+            string text = Encoding.UTF8.GetString(_written.WrittenSpan);
             database.Execute(Statement("INSERT INTO {0} (uid, doc) VALUES ({{0}}, {{1}}) ON CONFLICT (uid) DO UPDATE SET doc = excluded.doc", uid, text));
-            _stored[uid] = text;
+            _stored[uid] = _written.WrittenSpan.ToArray();
         }
     }
 
