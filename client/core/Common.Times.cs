@@ -12,7 +12,7 @@ public sealed partial class Common
     {
         long t = Math.Max(second, 0);
         string clock = $"{t / Hour % 24:00}:{t / Minute % 60:00}:{t % 60:00}";
-        return t < Day ? clock : $"{t / Day:00}d {clock}";
+        return t < Day ? clock : $"{t / Day:00}{Game.Text("clock_days")} {clock}";
     }
 
     public static string ConvertSecToTimeString(ulong second) => ConvertSecToTimeString((long)Math.Min(second, long.MaxValue));

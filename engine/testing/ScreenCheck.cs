@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Finds what a look at the screen would: text cut off, widgets that do not fit, pictures that are missing.</summary>
+/// <summary>Finds what a look at the screen would: text cut off or too small, widgets that do not fit, pictures that are missing.</summary>
 public static class ScreenCheck
 {
-    private const float Slack = 2;
+    private const float Slack = 2, Readable = 13;
 
     public static List<string> Problems(Stage stage)
     {
@@ -12,8 +12,8 @@ public static class ScreenCheck
         {
             if (!w.Running || w.Colour.A <= 0 || w.Panel is not { } panel) continue;
             if (w is UISprite { SpriteName.Length: > 0, Picture: null } s) problems.Add($"{Path(w.Node)}: there is no picture {s.SpriteName}");
-            if (Clipped(panel)) continue;
             if (w is UILabel { Text.Length: > 0 } l) CheckLabel(l, problems);
+            if (Clipped(panel)) continue;
             if (w is UISprite { Picture: not null } or UILabel && panel.Node.GetInParents<UIRoot>() != null && !InsideScreen(w)) problems.Add($"{Path(w.Node)} lies outside the screen");
         }
         return problems;
@@ -22,6 +22,8 @@ public static class ScreenCheck
     private static void CheckLabel(UILabel l, List<string> problems)
     {
         if (l.Layout.CutOff) problems.Add($"{Path(l.Node)}: \"{l.Text}\" is cut off");
+        else if (l.Layout.BreaksWord) problems.Add($"{Path(l.Node)}: \"{l.Text}\" breaks inside a word");
+        else if (l.Layout.Size < MathF.Min(l.FontSize, Readable)) problems.Add($"{Path(l.Node)}: \"{l.Text}\" has shrunk to {l.Layout.Size:0.#}, too small to read");
         else if (l.Node.Parent?.Get<UISprite>() is { Running: true } frame)
         {
             var (corner, size) = (l.TextCorner, l.TextSize);

@@ -22,7 +22,7 @@ public struct PlacedLetter
 /// </summary>
 public sealed partial class TextLayout(Fonts fonts)
 {
-    private const float LineHeight = 1.25f, Baseline = 0.985f, Smallest = 8;
+    private const float LineHeight = 1.25f, Baseline = 0.985f, Smallest = 8, LeastForWord = 0.65f;
 
     private readonly Tags _tags = new();
     private PlacedLetter[] _letters = new PlacedLetter[16];
@@ -52,6 +52,9 @@ public sealed partial class TextLayout(Fonts fonts)
     /// <summary>The scale it was last drawn at; see <see cref="TextPainter"/>.</summary>
     internal float DrawnScale;
 
+    /// <summary>True when a word was too long for its line and goes on in the next.</summary>
+    internal bool BreaksWord => _brokeWord;
+
     /// <param name="tagged">False shows every bracket as it is: for what a player is typing.</param>
     /// <returns>True when the letters moved.</returns>
     public bool Set(string? text, in TextStyle style, in TextBox box = default, bool tagged = true)
@@ -63,6 +66,7 @@ public sealed partial class TextLayout(Fonts fonts)
         (_text, _box, _tagged, _version) = (text, box, tagged, fonts.Version);
         Arrange(style.Size);
         if (box.Fit == TextFit.Shrink) Shrink();
+        else if (BreaksWord && tagged) KeepWordsWhole();
         if (box.Fit != TextFit.Grow && !Fits()) Cut();
         Align();
         return true;
@@ -81,6 +85,13 @@ public sealed partial class TextLayout(Fonts fonts)
             size = MathF.Max(Smallest, MathF.Min(size - 0.5f, proportion));
             Arrange(size);
         }
+    }
+
+    /// <summary>A translated word may be a little too long for a column. What is much longer, such as an address in a letter, is better broken than tiny.</summary>
+    private void KeepWordsWhole()
+    {
+        for (float size = _style.Size - 1; _brokeWord && size >= _style.Size * LeastForWord; size--) Arrange(size);
+        if (_brokeWord) Arrange(_style.Size);
     }
 
     private void Arrange(float size)

@@ -14,7 +14,7 @@ public sealed class SKILLINFO : Component
     {
         Show(skill);
         _goLevel.Active = level > 0;
-        _lblLevel.Text = $"Lv.{level}";
+        _lblLevel.Text = $"{Common.Lv}{level}";
         bool locked = _sprLock.Active = level <= 0;
         Common.SetGray(_sprIcon.Material, locked);
         if (!locked) return;

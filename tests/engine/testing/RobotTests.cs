@@ -61,11 +61,15 @@ public class RobotTests
         (label.Overflow, label.Text) = (UIOverflow.Clamp, "much too long for its place");
         _root.AddChild("off").Add<UILabel>().Text = "x";
         _root.Find("off")!.LocalPosition = new(990, 0, 0);
+        var tiny = _root.AddChild("tiny").Add<UILabel>();
+        tiny.SetSize(100, 30);
+        (tiny.MaxLines, tiny.Text) = (1, "too much to be read");
         _robot.Step();
         var found = ScreenCheck.Problems(_stage);
-        Assert.Equal(3, found.Count);
+        Assert.Equal(4, found.Count);
         Assert.Contains(found, p => p.StartsWith("frame: there is no picture"));
         Assert.Contains(found, p => p.StartsWith("label") && p.EndsWith("is cut off"));
+        Assert.Contains(found, p => p.StartsWith("tiny") && p.EndsWith("too small to read"));
         Assert.Contains("off lies outside the screen", found);
     }
 }

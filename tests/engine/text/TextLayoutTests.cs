@@ -28,6 +28,15 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void A_word_a_little_too_long_for_its_column_shrinks_instead_of_breaking()
+    {
+        float width = Lay("Heldenhalle").Width;
+        Assert.Equal(["Die", "Heldenhalle"], LinesOf(Lay("Die Heldenhalle", new TextBox(width * 0.9f))));
+        var hopeless = Lay("Heldenhalle", new TextBox(width * 0.4f));
+        Assert.Equal((20, 3), (hopeless.Size, hopeless.Lines));
+    }
+
+    [Fact]
     public void Han_text_breaks_anywhere_but_not_before_a_full_stop()
     {
         float two = Lay("城城").Width;

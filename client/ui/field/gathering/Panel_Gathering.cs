@@ -60,7 +60,7 @@ public sealed class Panel_Gathering : Panel_Field
     {
         int own = ScriptManager.GetFieldObject(_tileInfo.object_code, _tileInfo.level)?.Int("gathering") ?? 0;
         float more = me.GetGatheringSpeed(_tileInfo.object_code, _tileInfo.level) - own;
-        return Common.ConvertCommaNumber(own) + (more > 0 ? $" [2f7a2c]+ {Common.ConvertCommaNumber((double)more)}{Common.COLOR_END}" : "") + "/" + Game.Text("903");
+        return Common.ConvertCommaNumber(own) + (more > 0 ? $" [2f7a2c]+ {Common.ConvertCommaNumber((double)more)}{Common.COLOR_END}" : "") + "/" + Game.Text("903").TrimStart();
     }
 
     void ShowProgress(ulong now)

@@ -15,7 +15,7 @@ public sealed class UIMailObtainMonsterDetail : Component
     {
         var row = ScriptManager.GetFieldMonster(monster.object_code, monster.level);
         long full = row?.Long("hp") ?? 0, left = Math.Max(full - monster.value, 0);
-        _lblMonsterName.Text = $"LV.{monster.level} {Game.Text(row?.Text("name_code") ?? "")}";
+        _lblMonsterName.Text = $"{Game.Text("lv_monster")}{monster.level} {Game.Text(row?.Text("name_code") ?? "")}";
         _lblMonsterAttack.Text = $"{Game.Text("833")}: {Common.ConvertCommaNumber(row?.Long("attack") ?? 0)}";
         _lblMonsterDefense.Text = $"{Game.Text("830")}: {Common.ConvertCommaNumber(row?.Long("defense") ?? 0)}";
         _texMonsterIcon.MainTexture = Common.GetMonsterTexture(monster.object_code);
