@@ -27,7 +27,5 @@ public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string L
         return new(folder, pages.Count > 0 ? pages : Gallery.Pages.All, language, size, window);
     }
 
-    private static List<IPage> Find(string name) =>
-        Gallery.Pages.All.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } exact
-            ? [exact] : [.. Gallery.Pages.All.Where(p => p.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))];
+    private static List<IPage> Find(string name) => [.. Gallery.Pages.All.Where(p => p.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))];
 }
