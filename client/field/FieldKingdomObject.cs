@@ -138,7 +138,7 @@ public sealed class FieldKingdomObject : Component
         var row = ScriptManager.GetFieldObject(record.object_code, record.level);
         long remaining = Math.Max(0, (row?.Long("production") ?? 0) - record.value);
         (ObejctName, ObjectLevel, ObjectParam) = (Game.Text(row?.Text("name_code") ?? ""), record.level, Common.ConvertCommaNumber(remaining));
-        kingdomLevel?.SetLevel(record.level, ObejctName, remaining.ToString(CultureInfo.InvariantCulture));
+        kingdomLevel?.SetLevel(record.level, ObejctName, ObjectParam);
         var occupant = record.occupy_dominion_info;
         _goIng?.Active = occupant is { uid: not 0 };
         _sprWhom?.PictureName = relation switch { Relation.me => "place_my", Relation.guild => "place_guild member", _ => "place_other guilds" };

@@ -141,7 +141,7 @@ public class HudTests
     [Fact]
     public void A_swipe_changes_the_channel_of_the_chat_for_guild_members()
     {
-        using var desk = Castle(static me => (me.mContinentChannelUID, me.mMyGuild) = (1, new()));
+        using var desk = Castle(static me => (me.mContinentChannelUID, me.mMyGuild) = (1, new()), screens: ("Panel_Chat", "PlainScreen panel fill"));
         string Shown() => desk.Layer.FindDeep("_sprGuildChat")!.Active ? "guild" : "continent";
         // Who is alone has no chat to swipe until somebody speaks.
         Assert.False(desk.Layer.FindDeep("chatLines")!.Active);
@@ -161,5 +161,8 @@ public class HudTests
         Assert.Equal("continent", Shown());
         Swipe(200);
         Assert.Equal("guild", Shown());
+        Assert.Null(PopUpManager.curPanel);
+        desk.Robot.Tap("_textList");
+        Assert.Equal("Panel_Chat(Clone)", PopUpManager.curPanel?.Name);
     }
 }

@@ -6,10 +6,12 @@ public sealed partial class UIMenuBar
     const float Swipe = 150;
 
     [FromTemplate] UITextList _textList = null!;
+    [FromTemplate] UILabel _lblSilence = null!;
     [FromTemplate] Node chatLines = null!, _sprContinentChat = null!, _sprGuildChat = null!;
 
     ulong channel_uid;
     float? pressedAt;
+    bool dragged;
 
     static GUILD_INFO? Guild => DataManager.instance?.mMyGuild is { guild_uid: not 0 } guild ? guild : null;
     bool ShowsGuild => Guild?.chat_channel_uid == channel_uid;
@@ -18,8 +20,16 @@ public sealed partial class UIMenuBar
     {
         Show(Guild != null);
         var touches = UIEvents.Of(_textList.Node);
-        touches.Press += (_, down) => pressedAt = down ? Stage.UI.PointIn(Node)?.X : pressedAt;
+        touches.Press += (_, down) =>
+        {
+            if (down) (pressedAt, dragged) = (Stage.UI.PointIn(Node)?.X, false);
+        };
+        touches.DragStart += _ => dragged = true;
         touches.DragEnd += _ => EndSwipe();
+        touches.Click += _ =>
+        {
+            if (!dragged) OnClickChat();
+        };
     }
 
     void EndSwipe()
@@ -57,7 +67,12 @@ public sealed partial class UIMenuBar
     }
 
     /// <summary>Who has nobody to talk to yet sees more of the town instead. With a guild there are two channels to swipe between.</summary>
-    void ShowLines() => chatLines.Active = _textList.Count > 0 || Guild != null;
+    void ShowLines()
+    {
+        bool silent = _textList.Count == 0;
+        chatLines.Active = !silent || Guild != null;
+        _lblSilence.Node.Active = silent;
+    }
 
     void OnChatNoti(uint cmd, byte[] stream)
     {

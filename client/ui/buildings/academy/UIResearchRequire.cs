@@ -57,7 +57,7 @@ public sealed class UIResearchRequire : Component
         {
             case eRequireType.REQUIRE_TYPE_SKILL:
                 string research = Game.Text(ScriptManager.GetResearch(_needcode, _needValue)?.Text("name_code") ?? "");
-                Show($"{research}  {Common.Lv.TrimEnd('.')} {_needValue}", _ResearchRequire != null);
+                Show($"{research} {Common.Lv.TrimEnd('.')} {_needValue}", _ResearchRequire != null);
                 break;
             case eRequireType.REQUIRE_TYPE_BUILDING:
                 int level = _tableData.Int("buildinglevel_1");
