@@ -11,33 +11,74 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class GuildOrderTests
 {
+    private const long Soldiers = 2000, Guards = 200;
+
     [Fact]
-    public void A_guild_mate_gets_goods_and_troops_and_joins_a_rally()
+    public void A_guild_mate_gets_goods_and_troops_that_fight_beside_his_own()
     {
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle =>
+        journey.SignInGrown(castle =>
         {
-            castle.Arm(2000);
+            castle.Arm(Soldiers);
             castle.Buildings.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
-        }).Robot;
+        });
         using var friend = new OtherLord(journey, "Ysolde", 300);
-        using var enemy = new OtherLord(journey, "Grimwald", 10);
-        JoinGuildOf(friend, journey);
+        using var enemy = new OtherLord(journey, "Grimwald", 400);
+        Unite(journey, friend);
 
         SendGoods(journey, friend);
         Reinforce(journey, friend);
-        Rally(journey, friend, enemy);
+        Defend(journey, friend, enemy);
     }
 
-    private static void JoinGuildOf(OtherLord friend, Journey journey)
+    [Fact]
+    public void A_rally_marches_as_one_without_the_late_and_outlives_its_server()
     {
-        Assert.Equal(0, friend.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" }).err);
+        using var journey = new Journey(Journey.HasViewer);
+        journey.SignInGrown(castle => castle.Arm(Soldiers));
+        using var friend = new OtherLord(journey, "Ysolde", 300);
+        using var late = new OtherLord(journey, "Mirabel", 300);
+        using var enemy = new OtherLord(journey, "Grimwald", 10);
+        Unite(journey, friend, late);
+        var rally = CallRally(journey, friend, enemy);
+        Assert.Equal(0, Join(friend, rally));
+        journey.PassUntil(rally.march_datetime - 30);
+        Assert.Equal(0, Join(late, rally));
+        journey.Robot.Step(60);
+        journey.TakePicture("mates 7 waiting");
+        KillServer(journey, friend, late);
+        MARCH_INFO Own() => Me.mMyMarchTasks.Values.Single();
+        Assert.Equal((int)MARCH_STATE.MARCH_STATE_IN_RALLY, Own().march_state);
+
+        journey.PassUntil(rally.march_datetime);
+        journey.WaitFor("the rally to march", () => Own().march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET);
+        Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, MarchOf(late).march_state);
+        SeesOneAttack(journey);
+        journey.TakePicture("mates 8 rally on its way");
+        KillServer(journey, friend, late);
+        SeesOneAttack(journey);
+
+        journey.PassUntil(Own().end_datetime);
+        journey.WaitFor("the way home", () => Own().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        journey.WaitFor("both to turn home", () => GameFieldManager.Instance!.mDicMarchInfo.Values.Count(march => march.State == MARCH_STATE.MARCH_STATE_RETURN && march.Troops != null) >= 2);
+        long mine = Own().resources!.wood, his = MarchOf(friend).resources!.wood, wood = Me.mMyWealth.wood;
+        Assert.True(his > 0 && mine > his);
+        journey.PassUntil(Own().end_datetime);
+        journey.WaitFor("the share", () => Me.mMyMarchTasks.Count == 0 && Me.mMyWealth.wood >= wood + mine);
+    }
+
+    private static void Unite(Journey journey, params OtherLord[] friends)
+    {
+        friends[0].FoundGuild();
         ulong me = Me.mUID;
         journey.Town.Server.Do(turn =>
         {
-            var guild = Guilds.Of(turn.CastleOf(friend.Uid), turn)!;
-            guild.Ranks.Add(me, GuildRank.Lowest);
-            turn.CastleOf(me).Guild = guild.Badge;
+            var guild = Guilds.Of(turn.CastleOf(friends[0].Uid), turn)!;
+            foreach (ulong uid in friends.Skip(1).Select(one => one.Uid).Append(me))
+            {
+                guild.Ranks.Add(uid, GuildRank.Lowest);
+                turn.CastleOf(uid).Guild = guild.Badge;
+            }
         }).Wait();
         journey.Restart();
         journey.SignIn();
@@ -74,18 +115,38 @@ public class GuildOrderTests
         journey.Touch(friend);
         robot.Tap("slot1");
         robot.WaitFor("_btnMarch");
-        robot.Drag("slider/Thumb", new(-900, 0));
-        robot.Tap("btnPlus");
+        robot.Type("input", $"{Guards}");
         robot.Step(30);
         journey.TakePicture("mates 3 reinforce");
         robot.Tap("_btnMarch");
         journey.WaitFor("the troops to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the troops to stand there", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_WORK);
-        Assert.Equal(1, Me.mMyMarchTasks.Values.Single().troops!.Single().amount);
+        Assert.Equal(Guards, Me.mMyMarchTasks.Values.Single().troops!.Single().amount);
     }
 
-    private static void Rally(Journey journey, OtherLord friend, OtherLord enemy)
+    /// <summary>Each lord bears the losses of his own soldiers, and the player sees his.</summary>
+    private static void Defend(Journey journey, OtherLord friend, OtherLord enemy)
+    {
+        journey.PassUntil(enemy.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 400, friend.Place).end_datetime);
+        long Left() => Me.mMyMarchTasks.Values.Single().troops!.Sum(one => one.amount);
+        journey.WaitFor("the losses", () => Left() < Guards && Me.mHaveWounded);
+        Assert.Equal(Soldiers - Guards, Me.GetTroopAmountInDominion(Neighbourhood.Infantry));
+        long left = Left();
+        ulong me = Me.mUID;
+        journey.Town.Server.Do(turn =>
+        {
+            foreach (var (uid, had, has) in ((ulong, long, long?)[])[(me, Soldiers, Soldiers - Guards + left), (friend.Uid, 300, null)])
+            {
+                var castle = turn.CastleOf(uid);
+                long alive = castle.Troops.Sum(one => one.amount), wounded = castle.Wounded.Sum(one => one.amount);
+                Assert.InRange(alive, 1, had - 1);
+                Assert.Equal((has ?? alive, had), (alive, alive + wounded + castle.SoldiersLost));
+            }
+        }).Wait();
+    }
+
+    private static RALLY_INFO CallRally(Journey journey, OtherLord friend, OtherLord enemy)
     {
         var robot = journey.Robot;
         journey.Touch(enemy);
@@ -103,14 +164,26 @@ public class GuildOrderTests
         journey.WaitFor("the rally", () => Me.mMyMarchTasks.Values.Any(march => march.rally_uid != 0));
         var rally = friend.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ()).guild_wars!.Single().start_rallies!.Single();
         Assert.Equal((1, 1800ul), (rally.rally_time_type, rally.march_datetime - journey.Town.Server.Clock.Now));
-        Assert.Equal(0, friend.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err);
-        robot.Step(60);
-        journey.TakePicture("mates 7 waiting");
-        journey.PassUntil(rally.march_datetime);
-        MARCH_INFO Own() => Me.mMyMarchTasks.Values.Single(march => march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK);
-        journey.WaitFor("the rally to march", () => Own().march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET);
-        journey.PassUntil(Own().end_datetime);
-        journey.WaitFor("the way home", () => Own().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
-        Assert.True(Own().resources!.wood > 0);
+        return rally;
+    }
+
+    private static int Join(OtherLord lord, RALLY_INFO rally) =>
+        lord.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err;
+
+    private static MARCH_INFO MarchOf(OtherLord lord) => lord.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Single();
+
+    private static void SeesOneAttack(Journey journey)
+    {
+        journey.Robot.Step(30);
+        Assert.Single(GameFieldManager.Instance!.mDicMarchInfo.Values, march => march.State == MARCH_STATE.MARCH_STATE_TO_TARGET && march.Troops != null);
+    }
+
+    private static void KillServer(Journey journey, params OtherLord[] others)
+    {
+        journey.Town.Server.Kill();
+        journey.WaitFor("the loss", () => Network.instance!.GetCurrentState() == Network.STATE.NOT_CONNECTED);
+        journey.Town.StartAgain();
+        journey.WaitFor("the server", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER && !GameFieldManager.Instance!.IsLaying && Me.mMyMarchTasks.Count == 1, 36000);
+        foreach (var lord in others) lord.SignInAgain();
     }
 }

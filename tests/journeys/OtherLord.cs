@@ -9,10 +9,11 @@ namespace Tests.Journeys;
 internal sealed class OtherLord : IDisposable
 {
     private readonly Journey _journey;
+    private readonly string _name;
 
     public OtherLord(Journey journey, string name, long soldiers)
     {
-        _journey = journey;
+        (_journey, _name) = (journey, name);
         Player = Player.SignIn(journey.Town.Server, name).Result;
         Change(castle =>
         {
@@ -24,9 +25,27 @@ internal sealed class OtherLord : IDisposable
         Player.Enter().Wait();
     }
 
-    public Player Player { get; }
+    public Player Player { get; private set; }
 
     public ulong Uid => Player.Session.uid;
+
+    /// <summary>After the server was started anew.</summary>
+    public void SignInAgain()
+    {
+        Player.Dispose();
+        Player = Player.SignIn(_journey.Town.Server, _name).Result;
+        Player.Enter().Wait();
+    }
+
+    public LOCATION_INFO Place
+    {
+        get
+        {
+            LOCATION_INFO place = null!;
+            Change(castle => place = castle.Dominion.location!);
+            return place;
+        }
+    }
 
     public void Change(Action<Castle> change) => _journey.Town.Server.Do(turn => change(turn.CastleOf(Uid))).Wait();
 
@@ -34,10 +53,10 @@ internal sealed class OtherLord : IDisposable
 
     public T WaitFor<T>() where T : IProtocol, IKeyed, new() => Player.WaitFor<T>().Result;
 
-    /// <summary>Sends soldiers to the player's castle.</summary>
-    public MARCH_INFO March(MARCH_TYPE type, long soldiers)
+    /// <summary>Sends soldiers to the player's castle, or to another place.</summary>
+    public MARCH_INFO March(MARCH_TYPE type, long soldiers, LOCATION_INFO? place = null)
     {
-        Assert.Equal(0, Neighbourhood.March(Player, Journey.Me.mMylocation!, type, soldiers).Result);
+        Assert.Equal(0, Neighbourhood.March(Player, place ?? Journey.Me.mMylocation!, type, soldiers).Result);
         return Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Last();
     }
 

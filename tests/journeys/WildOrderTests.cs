@@ -68,43 +68,76 @@ public class WildOrderTests
     }
 
     [Fact]
-    public void A_monster_too_strong_leads_to_the_academy_and_one_that_is_not_falls_as_foretold()
+    public void A_monster_beyond_a_lord_is_learned_about_hunted_and_gone_for_everybody()
     {
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Arm(10)).Robot;
+        // The hero's arms, which come before.
+        var robot = journey.SignInGrown(castle => castle.Researches.Add(new() { research_code = 30104001, research_level = 1 })).Robot;
+        using var other = new OtherLord(journey, "Grimwald", 10);
         journey.OpenMap();
-        var strong = Nearest(2);
-        journey.TouchTile(strong.location!.tile_x, strong.location.tile_y);
-        robot.Tap("slot1");
-        robot.WaitFor("_btnAttack");
-        robot.Step(30);
+        var monster = Nearest(2);
+        Choose(journey, monster);
         journey.TakePicture("hunt 1 locked");
         robot.Tap("_btnAttack");
         robot.Tap("_btnYes");
         robot.WaitFor("Panel_Academy(Clone)");
         robot.Step(60);
         journey.TakePicture("hunt 2 academy");
+        robot.Tap("_btnLearn");
+        journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_RESEARCH));
+        journey.WaitFor("the monster to be open to him", () => Me.IsUnLockMonster(2));
         PopUpManager.CloseAllPopUp();
         robot.Step(30);
 
-        var weak = Nearest(1);
-        journey.TouchTile(weak.location!.tile_x, weak.location.tile_y);
-        journey.TakePicture("hunt 3 ring");
-        robot.Tap("slot1");
-        robot.WaitFor("_btnAttack");
-        robot.Step(30);
-        journey.TakePicture("hunt 4 party");
-        var row = ScriptManager.GetFieldMonster(weak.object_code, 1)!;
-        int energy = Me.mEnergy, dealt = Me.GetHuntDamage(row.Int("hp"), row.Int("attack"), row.Int("defense"));
-        robot.Tap("_btnAttack");
-        journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1 && !Me.isHeroInDominion && Me.mEnergy == energy - 1);
+        bool IsSeen() => other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = monster.location }).field_objects!.Exists(one => one.field_object_uid == monster.field_object_uid);
+        Assert.True(IsSeen());
+        int hunts = 0;
+        while (Shown(monster) != null)
+        {
+            Assert.InRange(++hunts, 1, 20);
+            Hunt(journey, monster);
+            // Wounds heal.
+            journey.Pass(TimeSpan.FromHours(8));
+        }
+        Assert.False(IsSeen());
+    }
+
+    private static FieldKingdomObject? Shown(FIELD_OBJECT_INFO tile) => GameFieldManager.Instance!.GetFieldObject(tile.field_object_uid);
+
+    /// <summary>Opens the screen from which heroes leave for a monster.</summary>
+    private static void Choose(Journey journey, FIELD_OBJECT_INFO monster)
+    {
+        journey.TouchTile(monster.location!.tile_x, monster.location.tile_y);
+        journey.Robot.Tap("slot1");
+        journey.Robot.WaitFor("_btnAttack");
+        journey.Robot.Step(30);
+    }
+
+    /// <summary>The heroes do what was foretold, and are home with what they won.</summary>
+    private static void Hunt(Journey journey, FIELD_OBJECT_INFO monster)
+    {
+        Choose(journey, monster);
+        journey.TakePicture("hunt 3 party");
+        var row = ScriptManager.GetFieldMonster(monster.object_code, monster.level)!;
+        int energy = Me.mEnergy, wounds = Shown(monster)!.FieldTile.value, left = row.Int("hp") - wounds;
+        int dealt = Me.GetHuntDamage(left, row.Int("attack"), row.Int("defense"));
+        var before = Me.mMyParty.ToDictionary(hero => hero.hero_uid, hero => (hero.level, hero.exp));
+        journey.Robot.Tap("_btnAttack");
+        journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1 && !Me.isHeroInDominion && Me.mEnergy == energy - monster.level);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the hunt to be over", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
-        journey.TakePicture("hunt 5 fight");
-        FieldKingdomObject? Shown() => GameFieldManager.Instance!.GetFieldObject(weak.field_object_uid);
-        journey.WaitFor("what was foretold", () => dealt == row.Int("hp") ? Shown() == null : Shown()!.FieldTile.value == dealt);
-        robot.Step(120);
-        journey.TakePicture("hunt 6 after");
+        journey.TakePicture("hunt 4 fight");
+        journey.WaitFor("what was foretold", () => dealt == left ? Shown(monster) == null : Shown(monster)!.FieldTile.value == wounds + dealt);
+        journey.Robot.Step(120);
+        journey.TakePicture("hunt 5 after");
+
+        var won = Me.mMyMarchTasks.Values.Single().reward_items!;
+        var had = won.ConvertAll(one => Me.GetItemAmount(one.item_code));
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the heroes to be home", () => Me.mMyMarchTasks.Count == 0 && Me.isHeroInDominion);
+        Assert.Equal(dealt == left, won.Count > 0);
+        Assert.All(won.Zip(had), one => Assert.Equal(one.Second + one.First.item_amount, Me.GetItemAmount(one.First.item_code)));
+        Assert.All(Me.mMyParty, hero => Assert.Equal(dealt == left, (hero.level, hero.exp).CompareTo(before[hero.hero_uid]) > 0));
     }
 
     [Fact]
