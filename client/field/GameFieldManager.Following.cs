@@ -20,7 +20,7 @@ public sealed partial class GameFieldManager
 
     IEnumerator<Wait> coAutoCameraMoveTroops(MARCH_INFO march, Node row)
     {
-        MarchTroops? Troops() => mDicMarchInfo.GetValueOrDefault(march.march_uid)?.Troops;
+        MarchTroops? Troops() => FindTroops(march);
         if (Troops() == null) VisitWay(march);
         for (double until = Stage.Clock.Time + Patience; Troops() == null;)
         {

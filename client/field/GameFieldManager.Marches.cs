@@ -20,13 +20,18 @@ public sealed partial class GameFieldManager
 
     public static void SendGetMyMarchList() => Network.instance?.Send(new GET_MY_MARCH_LIST_REQ());
 
-    /// <summary>Of the marches of a rally only the first is drawn on its way to the target.</summary>
-    bool FindDuplicatedRallyMarch(MARCH_INFO march)
+    /// <summary>Of the marches of a rally only one is drawn on its way to the target; the others are known all the same.</summary>
+    bool FindDuplicatedRallyMarch(MARCH_INFO march) =>
+        march.rally_uid != 0 && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET && FindTroops(march) != null;
+
+    /// <summary>Where a march is drawn: by itself, or as a part of its rally.</summary>
+    MarchTroops? FindTroops(MARCH_INFO march)
     {
-        if (march.rally_uid == 0 || march.march_state != (int)MARCH_STATE.MARCH_STATE_TO_TARGET) return false;
+        if (mDicMarchInfo.GetValueOrDefault(march.march_uid)?.Troops is { } own) return own;
+        if (march.rally_uid == 0) return null;
         foreach (var known in mDicMarchInfo.Values)
-            if (known.marchInfo.rally_uid == march.rally_uid && known.marchInfo.march_uid != march.march_uid) return true;
-        return false;
+            if (known.marchInfo.rally_uid == march.rally_uid && known is { State: MARCH_STATE.MARCH_STATE_TO_TARGET, Troops: { } troops }) return troops;
+        return null;
     }
 
     void OnUpdateMarchNoti(uint cmd, byte[] stream)
@@ -35,7 +40,7 @@ public sealed partial class GameFieldManager
         bool over = march.march_state == (int)MARCH_STATE.MARCH_STATE_FINISHED;
         if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
         {
-            if (over || FindDuplicatedRallyMarch(march)) return;
+            if (over) return;
             Draw(march);
             if (march.start_dominion_info?.uid == Me.mUID && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN)
                 GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_march);
@@ -63,7 +68,7 @@ public sealed partial class GameFieldManager
     void Redraw(MarchInfomation known, MARCH_INFO march)
     {
         Forget(known);
-        if (march.march_state != (int)MARCH_STATE.MARCH_STATE_FINISHED && !FindDuplicatedRallyMarch(march)) Draw(march);
+        if (march.march_state != (int)MARCH_STATE.MARCH_STATE_FINISHED) Draw(march);
     }
 
     void Forget(MarchInfomation known)
@@ -85,10 +90,7 @@ public sealed partial class GameFieldManager
     void TakeMarch(MARCH_INFO march)
     {
         if (!ToLocal(march)) return;
-        if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
-        {
-            if (!FindDuplicatedRallyMarch(march)) Draw(march);
-        }
+        if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known)) Draw(march);
         else if (known.Delay != null || known.Troops != null) known.marchInfo = march;
         else Redraw(known, march);
     }
@@ -97,7 +99,7 @@ public sealed partial class GameFieldManager
     {
         var known = mDicMarchInfo[march.march_uid] = new() { marchInfo = march };
         // Those who gather, stand guard or wait for others have nowhere to walk.
-        if (known.State is not (MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY)) return;
+        if (known.State is not (MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY) || FindDuplicatedRallyMarch(march)) return;
         var target = GetFieldObject(march.target_field_object_uid);
         if (known.State == MARCH_STATE.MARCH_STATE_TO_TARGET && target is { obj_type: FieldKingdomObject.OBJECT_TYPE.MONSTER })
             (known.attackObject, target.AttackTroops) = (target, known);

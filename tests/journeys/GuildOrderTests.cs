@@ -54,12 +54,23 @@ public class GuildOrderTests
         journey.WaitFor("the rally to march", () => Own().march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, MarchOf(late).march_state);
         SeesOneAttack(journey);
+        journey.Robot.Tap("UIFieldTask(Clone)");
+        journey.Robot.Step(60);
         journey.TakePicture("mates 8 rally on its way");
+        var troops = journey.Stage.FindAll<MarchTroops>().MinBy(one => Vector3.Distance(one.Place, journey.Stage.World.MainCamera!.Node.Position))!;
+        Assert.True(Vector3.Distance(troops.Place, journey.Stage.World.MainCamera!.Node.Position with { Z = troops.Place.Z }) < 0.1f);
         KillServer(journey, friend, late);
         SeesOneAttack(journey);
 
+        GameFieldManager.Instance!.CancelAutoCameraMoveTroops(false);
+        GameFieldManager.Instance.CenterTile(enemy.Place.tile_x, enemy.Place.tile_y);
+        journey.Robot.Step(30);
         journey.PassUntil(Own().end_datetime);
         journey.WaitFor("the way home", () => Own().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        // First the battle is seen.
+        journey.Robot.Step(60);
+        journey.TakePicture("mates 9 battle");
+        Assert.NotNull(GameFieldManager.Instance!.mDicMarchInfo[Own().march_uid].Delay);
         journey.WaitFor("both to turn home", () => GameFieldManager.Instance!.mDicMarchInfo.Values.Count(march => march.State == MARCH_STATE.MARCH_STATE_RETURN && march.Troops != null) >= 2);
         long mine = Own().resources!.wood, his = MarchOf(friend).resources!.wood, wood = Me.mMyWealth.wood;
         Assert.True(his > 0 && mine > his);
