@@ -62,18 +62,26 @@ public sealed partial class GameFieldManager
         o.FieldTile is { object_code: (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MONSTER_0, state: not 0 } tile && tile.occupy_dominion_info?.uid == Me.mUID);
 
     /// <summary>The free resource tile next to the player's castle.</summary>
-    public static FieldKingdomObject? SearchNearByResource()
+    public static FieldKingdomObject? SearchNearByResource() =>
+        Nearest(static tile => tile.object_code is >= 301 and <= 305 && tile.state != 0 && tile.occupy_dominion_info is not { uid: not 0 });
+
+    /// <summary>The monster next to the player's castle, of the lowest level in sight: that is the one a beginner can beat.</summary>
+    public static FieldKingdomObject? SearchNearByMonster()
     {
-        FieldKingdomObject? nearest = null;
-        int least = int.MaxValue;
-        foreach (var shown in Instance?.mListKingdom ?? [])
-        {
-            var tile = shown.FieldTile;
-            if (tile.object_code is < 301 or > 305 || tile.state == 0 || tile.occupy_dominion_info is { uid: not 0 }) continue;
-            int way = Math.Abs(tile.location!.tile_x - Home.tile_x) + Math.Abs(tile.location.tile_y - Home.tile_y);
-            if (way < least) (nearest, least) = (shown, way);
-        }
-        return nearest;
+        var monsters = (Instance?.mListKingdom ?? []).Where(static o => o.obj_type == FieldKingdomObject.OBJECT_TYPE.MONSTER).ToList();
+        int weakest = monsters.Count > 0 ? monsters.Min(static o => o.FieldTile.level) : 0;
+        return Nearest(tile => tile.level == weakest && monsters.Exists(o => o.FieldTile == tile));
+    }
+
+    static FieldKingdomObject? Nearest(Func<FIELD_OBJECT_INFO, bool> fits) => Instance?.mListKingdom.Where(o => fits(o.FieldTile))
+        .MinBy(static o => Math.Abs(o.FieldTile.location!.tile_x - Home.tile_x) + Math.Abs(o.FieldTile.location.tile_y - Home.tile_y));
+
+    /// <summary>Brings an object into view and opens its pop-up.</summary>
+    public void PointOut(FieldKingdomObject shown)
+    {
+        var place = shown.FieldTile.location!;
+        CenterTile(place.tile_x, place.tile_y);
+        ShowPanelTileInfo(shown.FieldTile);
     }
 
     public Node? FindTarget(Panel_Tutorial.TYPE step) =>

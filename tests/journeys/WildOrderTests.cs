@@ -12,6 +12,20 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class WildOrderTests
 {
+    /// <summary>Being on the map already is no reason to lead nowhere.</summary>
+    [Theory]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT)]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN)]
+    public void A_quest_of_the_wild_shows_where_to_begin(QUEST_TYPE type)
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        journey.SignInGrown(static _ => { });
+        journey.OpenMap();
+        QuestGuide.Go(ScriptManager.instance!.mData[Tables.Quest].Rows.First(row => row.Int("type") == (int)type));
+        var target = type == QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT ? GameFieldManager.SearchNearByMonster() : GameFieldManager.SearchNearByResource();
+        Assert.Equal(target!.Uid, journey.Stage.FindFirst<Panel_popUpEmptyTile>()!.Field_object_uid);
+    }
+
     [Fact]
     public void Half_the_time_brings_half_the_harvest_home()
     {

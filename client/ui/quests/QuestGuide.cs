@@ -58,15 +58,27 @@ public static class QuestGuide
                 Open("Panel_Vip");
                 break;
             case QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN or QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT or QUEST_TYPE.QUEST_TYPE_TROOPS_CATCH_AMOUNT or QUEST_TYPE.QUEST_TYPE_SPY_SUC_AMOUNT:
-                GoToMap();
+                GoToMap((QUEST_TYPE)row.Int("type"));
                 break;
         }
     }
 
-    static void GoToMap()
+    /// <summary>Who is on the map already is shown where to begin.</summary>
+    static void GoToMap(QUEST_TYPE type)
     {
-        if (GameScenes.IsIn(GameScenes.Map)) PopUpManager.CloseAllPopUp();
-        else SceneBase.Instance?.ShowScene(GameScenes.Map);
+        if (!GameScenes.IsIn(GameScenes.Map))
+        {
+            SceneBase.Instance?.ShowScene(GameScenes.Map);
+            return;
+        }
+        PopUpManager.CloseAllPopUp();
+        var target = type switch
+        {
+            QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT => GameFieldManager.SearchNearByMonster(),
+            QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN => GameFieldManager.SearchNearByResource(),
+            _ => null,
+        };
+        if (target != null) GameFieldManager.Instance?.PointOut(target);
     }
 
     static Node? Open(string screen) => PopUpManager.CreatePopUp(screen, true, 1);
