@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed class Robot(Stage stage, GameWindow? window = null)
 {
+    private const int LockedFrames = 250;
+
     private const float Frame = 1 / 60f;
     private readonly TouchFeed _finger = new();
 
@@ -151,9 +153,12 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
     {
         Vector2 at = default, before = new(float.NaN);
         string why = "it to be shown";
+        int off = 0;
         bool Stands()
         {
             if (find() is not { } n || !IsReachable(n, out at, out why)) return false;
+            // A player waits for a button that is locked until an answer comes, but not for ever.
+            if (n.GetInChildren<UIButton>() is { isEnabled: false } && off++ < LockedFrames) return false;
             // What still grows or slides in would not be under the finger any more when it lifts.
             bool stands = at == before;
             (before, why) = (at, "it to stand still");
