@@ -9,10 +9,10 @@ internal static class Garbage
     public static long Of(Action act)
     {
         long least = long.MaxValue;
-        for (int i = 0; i < 20 && least > 0; i++)
+        for (int i = 0; i < 100 && least > 0; i++)
         {
             // Half-compiled code can box what finished code doesn't: let the compiler finish.
-            if (i > 3) Thread.Sleep(25);
+            if (i > 3) Thread.Sleep(50);
             long before = GC.GetAllocatedBytesForCurrentThread();
             act();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
