@@ -46,7 +46,12 @@ public sealed partial class UIManager
 
     static void Greet(DataManager me)
     {
-        if (me.mHaveDailyGift) PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
+        // Nobody closes an advert to get to his gift; the offer stays at the edge of the screen.
+        if (me.mHaveDailyGift)
+        {
+            PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
+            return;
+        }
         void StoreBanner() => Common.PopBanner(me.mBanner[1] != null ? 1 : 0);
         if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
         else StoreBanner();

@@ -41,6 +41,8 @@ public sealed class Panel_Spy : Panel_Field
             _spy[i].GrayScale(i >= spies);
         }
         _lblRechargeTime.Text = Common.ConvertSecToTimeString3(period);
+        // With every spy at home nobody is waited for.
+        _lblSpyRechargetTime.Node.Parent!.Active = !full;
         _lblSpyRechargetTime.Text = Common.ConvertSecToTimeString3(full ? 0 : (long)(Spies.LastReturn(spies, limit, period, since, now) + (ulong)period - now));
         _lblBoost.Text = Common.ConvertCommaNumber(Spies.RefillCost(spies, limit));
     }
