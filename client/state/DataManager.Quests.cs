@@ -125,6 +125,8 @@ public sealed partial class DataManager
         if (!Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) return;
         SetDailyPoints(new() { claimed_level = [] });
         mHaveDailyGift = true;
+        // Another contest may have begun.
+        Ask(new GET_MY_EVENT_LIST_REQ());
     }
 
     void OnGetMyEventListRes(uint cmd, byte[] stream)

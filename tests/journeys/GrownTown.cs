@@ -109,8 +109,7 @@ internal static class GrownTown
     /// <summary>Goes to a lord's castle on the map and touches it.</summary>
     public static void Touch(this Journey journey, OtherLord lord)
     {
-        LOCATION_INFO place = null!;
-        lord.Change(castle => place = castle.Dominion.location!);
+        var place = lord.Place;
         journey.TouchTile(place.tile_x, place.tile_y);
     }
 

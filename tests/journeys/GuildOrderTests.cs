@@ -155,6 +155,21 @@ public class GuildOrderTests
                 Assert.Equal((has ?? alive, had), (alive, alive + wounded + castle.SoldiersLost));
             }
         }).Wait();
+        ReadReport(journey);
+    }
+
+    private static void ReadReport(Journey journey)
+    {
+        journey.Robot.Step(60);
+        journey.TakePicture("mates 10 defended");
+        journey.Open<Panel_Mail>("Panel_Mail");
+        journey.Robot.Tap("UIMailboxItem(Clone)");
+        journey.Robot.WaitFor("UIMailBattle(Clone)");
+        journey.Robot.Step(60);
+        journey.TakePicture("mates 11 report");
+        // It counts the soldiers of both.
+        Assert.Equal($"{Guards + 300}", journey.Robot.Read("_lblTroopsAmount0"));
+        PopUpManager.CloseAllPopUp();
     }
 
     private static RALLY_INFO CallRally(Journey journey, OtherLord friend, OtherLord enemy)

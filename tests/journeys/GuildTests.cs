@@ -161,8 +161,7 @@ public class GuildTests
         using var enemy = new OtherLord(journey, "Grimwald", 5);
         Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = Found(mate, "Ravens", "RAV") });
         journey.WaitFor("the guild", () => Guild.guild_uid != 0);
-        LOCATION_INFO place = null!;
-        enemy.Change(castle => place = castle.Dominion.location!);
+        var place = enemy.Place;
         void Call(int time) => Assert.Equal(0, mate.Ask<START_RALLY_RES>(new START_RALLY_REQ
             { rally_time_type = time, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err);
 

@@ -175,8 +175,7 @@ public class MailJourneyTests
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Researches.Add(new() { research_code = 30104009, research_level = 10 })).Robot;
         using var other = new OtherLord(journey, "Grimwald", 900);
-        LOCATION_INFO home = null!;
-        other.Change(castle => home = castle.Dominion.location!);
+        var home = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
         journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.First().end_datetime);

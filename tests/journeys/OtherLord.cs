@@ -37,6 +37,7 @@ internal sealed class OtherLord : IDisposable
         Player.Enter().Wait();
     }
 
+    /// <summary>Where his castle stands.</summary>
     public LOCATION_INFO Place
     {
         get

@@ -33,8 +33,7 @@ public class PlaceJourneyTests
         using var journey = new Journey(Journey.HasViewer).SignIn();
         using var other = new OtherLord(journey, "Grim <b>wald", 10);
         var robot = journey.Robot;
-        LOCATION_INFO place = null!;
-        other.Change(castle => place = castle.Dominion.location!);
+        var place = other.Place;
         OpenMap(journey);
         Map.CenterTile(place.tile_x, place.tile_y);
         robot.Step(60);

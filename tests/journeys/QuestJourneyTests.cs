@@ -87,6 +87,14 @@ public class QuestJourneyTests
         robot.Step(10);
         robot.Tap("_btnStart");
         journey.WaitFor("one of them to run", () => Running() != null);
+
+        // Whoever stays on hears of every contest.
+        PopUpManager.CloseAllPopUp();
+        for (int day = 0; day < 5; day++)
+        {
+            journey.Pass(TimeSpan.FromDays(1));
+            journey.WaitFor("the contest of the day", () => Me.mEvents.Exists(static one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS && one.end_datetime > Me.GetDBTimestamp()));
+        }
     }
 
     [Fact]

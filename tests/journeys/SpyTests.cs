@@ -96,8 +96,7 @@ public class SpyTests
 
     private static void SendSpy(Journey journey, OtherLord other)
     {
-        LOCATION_INFO place = null!;
-        other.Change(castle => place = castle.Dominion.location!);
+        var place = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
         journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);

@@ -79,6 +79,7 @@ public class WildOrderTests
         journey.PassUntil(March().end_datetime);
         journey.WaitFor("the screen to close", () => PopUpManager.curPanel == null && March().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
         Assert.Equal(load, Me.GetMarchLoad(site.object_code, March().troops!, false));
+        journey.MatchesServer();
     }
 
     [Fact]

@@ -82,8 +82,7 @@ public class WorldMapTests
         using var third = new OtherLord(journey, "Isolde", 50);
         var map = OpenMap(journey);
         journey.Robot.Step(120);
-        LOCATION_INFO goal = null!;
-        other.Change(castle => goal = castle.Dominion.location!);
+        var goal = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
         other.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 1);
         journey.WaitFor("both marches", () => map.mDicMarchInfo.Count == 2);
@@ -122,8 +121,7 @@ public class WorldMapTests
         using var journey = new Journey().SignInGrown(castle => castle.Arm(900));
         using var other = new OtherLord(journey, "Grimwald", 10);
         var map = OpenMap(journey);
-        LOCATION_INFO goal = null!;
-        other.Change(castle => goal = castle.Dominion.location!);
+        var goal = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
         Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
         journey.WaitFor("the march", () => map.mDicMarchInfo.Count > 0 && map.isMyTroopsMarch());
@@ -146,8 +144,7 @@ public class WorldMapTests
         journey.Restart();
         journey.SignIn();
         var map = OpenMap(journey);
-        LOCATION_INFO goal = null!;
-        friend.Change(castle => goal = castle.Dominion.location!);
+        var goal = friend.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }], wealth = [] });
         journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
         journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
@@ -164,8 +161,7 @@ public class WorldMapTests
         using var journey = new Journey(Journey.HasViewer).SignInGrown();
         using var other = new OtherLord(journey, "Mirabel", 10);
         var map = OpenMap(journey);
-        LOCATION_INFO place = null!;
-        other.Change(castle => place = castle.Dominion.location!);
+        var place = other.Place;
         map.CenterTile(place.tile_x, place.tile_y);
         journey.WaitFor("the castle", () => map.GetFieldObject(place.tile_x, place.tile_y) != null);
         FieldKingdomObject Shown() => map.GetFieldObject(place.tile_x, place.tile_y)!;
