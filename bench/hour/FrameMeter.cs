@@ -6,14 +6,14 @@ using Engine;
 namespace Bench;
 
 /// <summary>
-/// Times what the game itself does in each frame: its step and the recording of the picture. The driver's part, and the time
-/// in which the machine ran something else, are taken off.
+/// Times what the game itself does in each frame: its step, the pictures it sends to the card, and the recording of what is
+/// drawn. The driver's drawing, and the time in which the machine ran something else, are taken off.
 /// </summary>
 internal sealed class FrameMeter
 {
-    /// <param name="Own">Milliseconds, of which the next two are a part.</param>
+    /// <param name="Own">Milliseconds, of which the next three are a part.</param>
     /// <param name="Compiling">Code run for the first time.</param>
-    public readonly record struct Cost(double Own, double Compiling, double Collecting, double Drawing);
+    public readonly record struct Cost(double Own, double Compiling, double Collecting, double Uploading, double Drawing);
 
     /// <summary>Frames that did the same thing.</summary>
     public sealed class Kind
@@ -65,9 +65,9 @@ internal sealed class FrameMeter
         Allocated = GC.GetAllocatedBytesForCurrentThread() - _allocated;
         double drawn = Stopwatch.GetElapsedTime(_recorded.Time).TotalMilliseconds;
         double uploading = (_window.Canvas.Uploading - _start.Uploading).TotalMilliseconds;
-        double own = Stopwatch.GetElapsedTime(_start.Time, _recorded.Time).TotalMilliseconds - uploading - (_recorded.Waiting - _start.Waiting);
+        double own = Stopwatch.GetElapsedTime(_start.Time, _recorded.Time).TotalMilliseconds - (_recorded.Waiting - _start.Waiting);
         Note(new(own, (JitInfo.GetCompilationTime(currentThread: true) - _start.Compiling).TotalMilliseconds,
-            (GC.GetTotalPauseDuration() - _start.Collecting).TotalMilliseconds, drawn + uploading));
+            (GC.GetTotalPauseDuration() - _start.Collecting).TotalMilliseconds, uploading, drawn));
     }
 
     private void Note(in Cost cost)

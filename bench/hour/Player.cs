@@ -6,8 +6,8 @@ using Tavrin.Packet;
 
 namespace Bench;
 
-/// <summary>What a busy player does again and again: look around, open everything, build, train, study, and come back after a break.</summary>
-internal sealed class Player
+/// <summary>What a busy player does again and again: look around, open everything, build, train, study, send troops across the map, and come back after a break.</summary>
+internal sealed partial class Player
 {
     private const int FramesASecond = 60, RestingSeconds = 10, ScreenSeconds = 1;
     private const long Plenty = 1_000_000_000;
@@ -63,8 +63,12 @@ internal sealed class Player
             foreach (var building in castle.Buildings) building.level = building.building_code switch { BuildingCode.Storage => 5, BuildingCode.Academy => BuildingCode.MaxLevel, _ => 10 };
             foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
                 castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Troops = [new() { troop_code = Soldier, amount = Soldiers }];
+            castle.TroopsAtHome = [new() { troop_code = Soldier, amount = Soldiers }];
         }).Wait();
         Me.mIsTutorial = false;
+        Network.instance!.Send(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" });
+        Do("found a guild", () => _robot.WaitFor("the guild", () => Me.mMyGuild.guild_uid != 0));
         BackToTitle("back to the title");
     }
 
@@ -77,6 +81,7 @@ internal sealed class Player
         Build();
         Train();
         Study();
+        Travel();
         if (_round % 3 == 0) LoseConnection();
         // All languages once in the first minutes, as each brings letters of its own.
         if (_round <= Localisation.Languages.Length || _round % 5 == 0) ChangeLanguage();
@@ -115,7 +120,18 @@ internal sealed class Player
                 PopUpManager.CreatePopUp(screen, true, 1);
                 _robot.Step(ScreenSeconds * FramesASecond);
             });
+            Do("tabs of " + screen, LeafThrough);
             Do("close " + screen, CloseAll);
+        }
+    }
+
+    private void LeafThrough()
+    {
+        foreach (var tab in _stage.FindAll<UIButton>().Where(static b => b is { NormalSprite: "tab_unclick", isEnabled: true }).Select(static b => b.Node).ToList())
+        {
+            if (tab is not { Leaving: false, ActiveInTree: true }) continue;
+            _robot.Tap(tab, FramesASecond);
+            _robot.Step(FramesASecond / 2);
         }
     }
 

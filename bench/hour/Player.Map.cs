@@ -1,0 +1,87 @@
+using Engine;
+using Rules;
+using Tavrin;
+using Tavrin.Packet;
+
+namespace Bench;
+
+// Out of the town: the world map and what marches across it.
+internal sealed partial class Player
+{
+    private const long Soldiers = 20_000;
+    private static readonly uint Soldier = (uint)TroopCode.Make(1, 1);
+
+    private static GameFieldManager Map => GameFieldManager.Instance!;
+
+    private void Travel()
+    {
+        Do("go to the map", () =>
+        {
+            SceneBase.Instance!.ShowScene(GameScenes.Map);
+            _robot.WaitFor("the map", static () => GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 });
+            _robot.Step(2 * FramesASecond);
+        });
+        if (GameScenes.IsIn(GameScenes.Map))
+        {
+            Do("gather", () => March("slot0", static code => FieldObjectCode.IsResource(code), "_btnMarch"));
+            Do("hunt", () => March("slot1", static code => code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster, "_btnAttack"));
+            Do("look around the map", LookAroundMap);
+            Do("bring the marches home", BringHome);
+        }
+        Do("go back to town", () =>
+        {
+            SceneBase.Instance!.ShowScene(GameScenes.Castle);
+            _robot.WaitFor("the town", static () => GameScenes.IsIn(GameScenes.Castle));
+            _robot.Step(2 * FramesASecond);
+            CloseAll();
+        });
+    }
+
+    private void March(string order, Func<int, bool> isGoal, string button)
+    {
+        Map.CenterMyTile();
+        _robot.Step(FramesASecond);
+        var goal = Map.mListKingdom.Select(static shown => shown.FieldTile).Where(tile => tile.level == 1 && isGoal(tile.object_code)).MinBy(static tile => Me.GetMarchTime(tile.location, 1))?.location
+            ?? throw new TimeoutException("nothing to march to");
+        Map.CenterTile(goal.tile_x, goal.tile_y);
+        _robot.WaitFor("what stands there", () => !Map.IsLaying && Map.GetFieldObjectInfo(goal.tile_x, goal.tile_y) != null);
+        var at = _stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(goal.tile_x, goal.tile_y));
+        _robot.Tap(new Vector2(at.X, at.Y));
+        _robot.Tap(order);
+        int before = Me.mMyMarchTasks.Count;
+        _robot.Tap(button);
+        _robot.WaitFor("the march", () => Me.mMyMarchTasks.Count > before);
+        _robot.Step(FramesASecond);
+    }
+
+    private void LookAroundMap()
+    {
+        foreach (var way in (Vector2[])[new(-700, 0), new(0, 400), new(700, 0), new(0, -400)])
+            for (int i = 0; i < 3; i++) _robot.Drag(new Vector2(960, 540), way, 20);
+        foreach (int turns in (int[])[-6, 12, -6])
+        {
+            _robot.Turn(new(960, 540), turns);
+            _robot.Step(FramesASecond);
+        }
+        // Another country each time.
+        Map.CenterTile(_round * 97 % WorldMap.Width, _round * 211 % WorldMap.Height);
+        _robot.Step(2 * FramesASecond);
+    }
+
+    private void BringHome()
+    {
+        Map.CenterMyTile();
+        while (Me.mMyMarchTasks.Values.MinBy(static march => march.end_datetime) is { } next)
+        {
+            var (uid, state, end) = (next.march_uid, next.march_state, next.end_datetime);
+            if (end > Server.Clock.Now)
+            {
+                ulong time = end - Server.Clock.Now;
+                Server.Clock.Advance(TimeSpan.FromSeconds(time));
+                Me.mDBTime += time;
+            }
+            _robot.WaitFor("the march to go on", () => !Me.mMyMarchTasks.TryGetValue(uid, out var now) || now.march_state != state || now.end_datetime != end);
+            _robot.Step(FramesASecond);
+        }
+    }
+}
