@@ -34,9 +34,12 @@ internal sealed partial class LogBook
 
     private void Add(string level, string line)
     {
-        string kind = $"{level}: {Alike(line.Split('\n')[0])}";
+        string kind = $"{level}: {(Refusal().IsMatch(line) ? line : Alike(line.Split('\n')[0]))}";
         lock (_lines) _lines[kind] = _lines.GetValueOrDefault(kind) + 1;
     }
+
+    [GeneratedRegex("err : [1-9]")]
+    private static partial Regex Refusal();
 
     [GeneratedRegex(@"(?<!err : \d*)\d+([.,]\d+)*")]
     private static partial Regex Number();

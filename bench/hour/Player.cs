@@ -12,6 +12,9 @@ internal sealed partial class Player
     private const int FramesASecond = 60, RestingSeconds = 10, ScreenSeconds = 1;
     private const long Plenty = 1_000_000_000;
 
+    /// <summary>These only come with what others give them to show.</summary>
+    private static readonly string[] s_opened = [nameof(Panel_ChatFriends), nameof(Panel_GuildWithJoin)];
+
     private readonly Stage _stage;
     private readonly Robot _robot;
     private readonly FrameMeter _meter;
@@ -24,7 +27,7 @@ internal sealed partial class Player
         (_stage, _options, _meter) = (stage, options, meter);
         Server = new(options);
         _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End, Patience = TimeSpan.FromSeconds(5) };
-        _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base))).Select(static t => t.Name).Order(StringComparer.Ordinal)];
+        _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base)) && !s_opened.Contains(t.Name)).Select(static t => t.Name).Order(StringComparer.Ordinal)];
     }
 
     public GameServer Server { get; private set; }

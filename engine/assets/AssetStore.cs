@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Engine;
@@ -7,11 +6,15 @@ namespace Engine;
 /// Everything the opened bundles hold, found by exact name. A missing asset gives none and at most one log line.
 /// Atlas pages are decoded and uploaded when one of their pictures is first asked for.
 /// </summary>
-public sealed class AssetStore(Canvas canvas)
+public sealed partial class AssetStore(Canvas canvas)
 {
     private sealed record Page(Bundle Bundle, string Image, bool Repeats)
     {
         public Texture? Texture;
+        /// <summary>Has some of its pixels already.</summary>
+        public Texture? Begun;
+        public int RowsSent;
+        public bool Hurries;
         /// <summary>Its pixels, worked out by whoever needs them first.</summary>
         public Lazy<PagePixels?>? Pixels;
     }
@@ -27,8 +30,6 @@ public sealed class AssetStore(Canvas canvas)
 
     private readonly Dictionary<string, Opened> _bundles = [];
     private readonly List<Opened> _order = [];
-    private readonly ConcurrentQueue<Page> _prepared = new();
-    private int _preparing;
 
     public Canvas Canvas => canvas;
 
@@ -101,55 +102,6 @@ public sealed class AssetStore(Canvas canvas)
         if (bundle != null) return _bundles.TryGetValue(bundle, out var only) && has(only, asset) ? only : null;
         foreach (var o in _order) if (has(o, asset)) return o;
         return null;
-    }
-
-    /// <summary>
-    /// Decodes all pictures of a bundle on other cores and sends them to the card one a frame, so that nobody waits for them
-    /// later. What is asked for meanwhile is there at once.
-    /// </summary>
-    public void Prepare(string bundle)
-    {
-        if (!_bundles.TryGetValue(bundle, out var o)) return;
-        foreach (var (_, page) in o.Pictures.Values)
-        {
-            if (page.Texture != null || page.Pixels != null) continue;
-            _preparing++;
-            var pixels = page.Pixels = new(() => Decode(page));
-            s_otherCores.StartNew(() =>
-            {
-                _ = pixels.Value;
-                _prepared.Enqueue(page);
-            });
-        }
-    }
-
-    /// <summary>Some of what was prepared is still on its way.</summary>
-    public bool IsPreparing => _preparing > 0;
-
-    // One core is left to the game.
-    private static readonly TaskFactory s_otherCores =
-        new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 1)).ConcurrentScheduler);
-
-    internal void TakePrepared()
-    {
-        while (_prepared.TryDequeue(out var page))
-        {
-            _preparing--;
-            if (page.Texture != null) continue;
-            page.Texture = Load(page);
-            return;
-        }
-    }
-
-    private static PagePixels? Decode(Page page) => page.Bundle.Get(AssetKind.Image, page.Image) is { } data && Decode(data.Span) is { } picture ? new(picture) : null;
-
-    private Texture Load(Page page)
-    {
-        using var image = page.Pixels != null ? page.Pixels.Value : Decode(page);
-        page.Pixels = null;
-        if (image != null) return canvas.CreateTexture(image, page.Repeats);
-        Log.Once($"the picture page {page.Image} is missing or damaged");
-        return canvas.CreateTexture(1, 1, stackalloc byte[4]);
     }
 
     /// <summary>Decodes a PNG, JPEG or WebP picture to premultiplied pixels; none when it is damaged.</summary>

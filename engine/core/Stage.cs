@@ -74,7 +74,7 @@ public sealed partial class Stage
         int steps = Clock.Advance(seconds);
         Routines.BeginFrame();
         RunMainThreadWork();
-        Assets.TakePrepared();
+        Assets.TakePrepared(Pointer.Touches.Count > 0);
         Services.Notifications.Frame();
         RunStarts();
         Input?.Invoke();

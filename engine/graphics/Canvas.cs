@@ -38,7 +38,10 @@ public abstract class Canvas
 
     /// <param name="rgba">Rows from the top, premultiplied; empty makes it transparent.</param>
     public abstract Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false);
+    /// <summary>A texture for a page, which <see cref="Send"/> brings row by row; it may be drawn once all are there.</summary>
     public virtual Texture CreateTexture(PagePixels pixels, bool repeat = false) => CreateTexture(pixels.Full.Width, pixels.Full.Height, pixels.Full.GetPixelSpan(), repeat);
+    /// <param name="row">Even.</param>
+    public virtual void Send(Texture texture, PagePixels pixels, int row, int rows) { }
     public abstract void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
 
     /// <summary>Corners in the order upper left, lower left, upper right, lower right.</summary>

@@ -70,7 +70,7 @@ public sealed unsafe partial class GlCanvas
         Gl.GenFramebuffers(1, &name);
         _eraser = name;
         if (offscreen is not var (width, height)) return;
-        var pixels = new GlTexture(this, width, height, [], [], false);
+        var pixels = new GlTexture(this, width, height, [], false);
         Gl.GenFramebuffers(1, &name);
         _target = name;
         Gl.BindFramebuffer(Gl.Framebuffer, name);

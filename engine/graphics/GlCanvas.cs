@@ -46,18 +46,29 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     /// <summary>What the driver has taken so far to accept pixels.</summary>
     public TimeSpan Uploading { get; private set; }
 
-    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) => Create(width, height, rgba, [], repeat);
-
-    public override Texture CreateTexture(PagePixels pixels, bool repeat = false) =>
-        Create(pixels.Full.Width, pixels.Full.Height, pixels.Full.GetPixelSpan(), pixels.Half is { } half ? half.GetPixelSpan() : [], repeat);
-
-    private GlTexture Create(int width, int height, ReadOnlySpan<byte> rgba, ReadOnlySpan<byte> half, bool repeat)
+    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) 
     {
         long start = Stopwatch.GetTimestamp();
-        var made = new GlTexture(this, width, height, rgba, half, repeat);
+        var made = new GlTexture(this, width, height, rgba, repeat);
         Uploading += Stopwatch.GetElapsedTime(start);
         Textures++;
         return made;
+    }
+
+    public override Texture CreateTexture(PagePixels pixels, bool repeat = false)
+    {
+        long start = Stopwatch.GetTimestamp();
+        var made = new GlTexture(this, pixels, repeat);
+        Uploading += Stopwatch.GetElapsedTime(start);
+        Textures++;
+        return made;
+    }
+
+    public override void Send(Texture texture, PagePixels pixels, int row, int rows)
+    {
+        long start = Stopwatch.GetTimestamp();
+        ((GlTexture)texture).Take(pixels, row, rows);
+        Uploading += Stopwatch.GetElapsedTime(start);
     }
 
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba)

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>A texture on the graphics card. Zoomed-out pictures read from a half-size copy, which keeps them calm.</summary>
@@ -7,15 +9,29 @@ internal sealed unsafe class GlTexture : Texture
     private readonly bool _halved;
     private bool _gone;
 
-    /// <param name="half">The half-size copy, where it is there already; the driver makes it otherwise.</param>
-    public GlTexture(GlCanvas canvas, int width, int height, ReadOnlySpan<byte> rgba, ReadOnlySpan<byte> half, bool repeat)
+    public GlTexture(GlCanvas canvas, int width, int height, ReadOnlySpan<byte> rgba, bool repeat)
+        : this(canvas, width, height, rgba.Length > 0 && width >= PagePixels.LeastHalved && height >= PagePixels.LeastHalved, repeat)
     {
-        (_canvas, Width, Height) = (canvas, width, height);
+        if (rgba.Length > 0 && rgba.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(rgba));
+        fixed (byte* pixels = rgba) Fill(0, width, height, pixels);
+        if (rgba.IsEmpty) canvas.Clear(this);
+        if (_halved) canvas.Gl.GenerateMipmap(Gl.Texture2D);
+    }
+
+    /// <summary>Has room for a page and its half-size copy.</summary>
+    public GlTexture(GlCanvas canvas, PagePixels pixels, bool repeat) : this(canvas, pixels.Full.Width, pixels.Full.Height, pixels.Half != null, repeat)
+    {
+        Fill(0, Width, Height, null);
+        if (pixels.Half is { } half) Fill(1, half.Width, half.Height, null);
+    }
+
+    private GlTexture(GlCanvas canvas, int width, int height, bool halved, bool repeat)
+    {
+        (_canvas, Width, Height, _halved) = (canvas, width, height, halved);
         var gl = canvas.Gl;
         uint id;
         gl.GenTextures(1, &id);
         Id = id;
-        _halved = rgba.Length > 0 && width >= PagePixels.LeastHalved && height >= PagePixels.LeastHalved;
         gl.BindTexture(Gl.Texture2D, id);
         gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, (int)Gl.Linear);
         gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, (int)(_halved ? Gl.LinearNearestLevel : Gl.Linear));
@@ -23,16 +39,10 @@ internal sealed unsafe class GlTexture : Texture
         int wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
         gl.TexParameteri(Gl.Texture2D, Gl.WrapS, wrap);
         gl.TexParameteri(Gl.Texture2D, Gl.WrapT, wrap);
-        if (rgba.Length > 0 && rgba.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(rgba));
-        fixed (byte* pixels = rgba) gl.TexImage2D(Gl.Texture2D, 0, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.Byte, pixels);
-        if (rgba.IsEmpty) canvas.Clear(this);
-        if (half.IsEmpty)
-        {
-            if (_halved) gl.GenerateMipmap(Gl.Texture2D);
-            return;
-        }
-        fixed (byte* pixels = half) gl.TexImage2D(Gl.Texture2D, 1, (int)Gl.Rgba8, width / 2, height / 2, 0, Gl.Rgba, Gl.Byte, pixels);
     }
+
+    private void Fill(int level, int width, int height, byte* pixels) =>
+        _canvas.Gl.TexImage2D(Gl.Texture2D, level, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.Byte, pixels);
 
     public uint Id { get; }
 
@@ -45,6 +55,17 @@ internal sealed unsafe class GlTexture : Texture
         fixed (byte* p = rgba) gl.TexSubImage2D(Gl.Texture2D, 0, x, y, width, height, Gl.Rgba, Gl.Byte, p);
         if (_halved) gl.GenerateMipmap(Gl.Texture2D);
     }
+
+    /// <summary>Some rows of a page, and those of its half-size copy that belong to them.</summary>
+    public void Take(PagePixels pixels, int row, int rows)
+    {
+        _canvas.Gl.BindTexture(Gl.Texture2D, Id);
+        TakeRows(0, pixels.Full, row, rows);
+        if (pixels.Half is { } half) TakeRows(1, half, row / 2, Math.Min(half.Height, (row + rows) / 2) - row / 2);
+    }
+
+    private void TakeRows(int level, SKBitmap from, int row, int rows) =>
+        _canvas.Gl.TexSubImage2D(Gl.Texture2D, level, 0, row, from.Width, rows, Gl.Rgba, Gl.Byte, (byte*)from.GetPixels() + (long)row * from.RowBytes);
 
     public override void Dispose()
     {

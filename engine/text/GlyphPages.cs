@@ -16,9 +16,9 @@ public sealed record Glyph(Texture? Texture, Rect Source, int Left, int Top);
 
 /// <summary>
 /// White pictures of letters on texture pages. Pages are added as needed; past the limit the page that was not used for
-/// longest starts over, but never one that this frame draws from.
+/// longest starts over, but never one that this frame draws from. Small pages, as a new one comes while somebody plays.
 /// </summary>
-public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages = 4)
+public sealed class GlyphPages(Canvas canvas, int pageSize = 1024, int mostPages = 16)
 {
     /// <summary>Sizes are kept in eighths of a pixel, places between pixels in quarters, rims in quarters.</summary>
     public const int SizeSteps = 8, PhaseSteps = 4, RimSteps = 4;
@@ -103,12 +103,7 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 2048, int mostPages
         {
             page = _pages.Count < mostPages ? null : _pages.Where(p => p.Used < canvas.Frame).MinBy(p => p.Used);
             if (page != null) Clear(page);
-            else
-            {
-                // A small first page lets the game show itself sooner.
-                int size = _pages.Count == 0 ? pageSize / 2 : pageSize;
-                _pages.Add(page = new(canvas.CreateTexture(size, size, [])));
-            }
+            else _pages.Add(page = new(canvas.CreateTexture(pageSize, pageSize, [])));
             Place(page, width, height);
         }
         x = page.X;

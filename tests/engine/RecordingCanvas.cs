@@ -27,6 +27,12 @@ public sealed class RecordingCanvas : Canvas
         Textures++;
         return new Named("") { Gone = () => Textures-- }.Sized(width, height);
     }
+
+    /// <summary>Pixels of pages that came.</summary>
+    public long Sent { get; private set; }
+
+    public override void Send(Texture texture, PagePixels pixels, int row, int rows) => Sent += rows * pixels.Full.Width;
+
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
     public override void PushClip(in Rect place, Vector2 fade = default) { }
     public override void PopClip() { }

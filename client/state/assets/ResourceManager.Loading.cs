@@ -68,6 +68,9 @@ public sealed partial class ResourceManager
         foreach (string bundle in town) Stage.Assets.Prepare(bundle);
     }
 
+    /// <summary>Readies the pictures of the world map while the player is in town.</summary>
+    public void PrepareMap() => Stage.Assets.PrepareCalmly(FieldObjects);
+
     // What a sprite's Atlas takes.
     public string LoadNationAndEmb() => "nationalflag.bndl";
     public string LoadResarchAtlas() => "research.bndl";

@@ -5,7 +5,7 @@ namespace Tests.Assets;
 
 public class AssetStoreTests
 {
-    private const int Pages = 3;
+    private const int Pages = 3, Width = 1024, Height = 1301;
 
     private readonly RecordingCanvas _canvas = new();
     private readonly TestStage _test;
@@ -13,8 +13,8 @@ public class AssetStoreTests
     public AssetStoreTests()
     {
         _test = new(_canvas);
-        var pictures = Enumerable.Range(0, Pages).Select(i => new AtlasPicture($"icon {i}", i, new(0, 0, 80, 70), new(80, 70), default, default, default, 1, false));
-        using var page = new SKBitmap(80, 70);
+        var pictures = Enumerable.Range(0, Pages).Select(i => new AtlasPicture($"icon {i}", i, new(0, 0, Width, Height), new(Width, Height), default, default, default, 1, false));
+        using var page = new SKBitmap(Width, Height);
         byte[] png = page.Encode(SKEncodedImageFormat.Png, 100).ToArray();
         _test.Stage.Assets.Add("icons", Bundle.Open(Bundle.Write(
         [
@@ -23,28 +23,36 @@ public class AssetStoreTests
         ])));
     }
 
-    [Fact]
-    public void Prepared_pages_come_one_a_frame_and_are_there_at_once_when_asked_for()
+    [Theory]
+    [InlineData(true, AssetStore.Portion)]
+    [InlineData(false, AssetStore.SmallPortion)]
+    public void Prepared_pages_come_in_portions_and_are_there_at_once_when_asked_for(bool hurry, int portion)
     {
         var assets = _test.Stage.Assets;
-        assets.Prepare("icons");
+        void Prepare()
+        {
+            if (hurry) assets.Prepare("icons");
+            else assets.PrepareCalmly("icons");
+        }
+        Prepare();
         Assert.Equal(0, _canvas.Textures);
         var asked = assets.Picture("icon 1")!;
-        Assert.Equal((1, 80, 70), (_canvas.Textures, asked.Texture.Width, asked.Texture.Height));
+        Assert.Equal((1, Width, Height), (_canvas.Textures, asked.Texture.Width, asked.Texture.Height));
+        Assert.Equal(Width * Height, _canvas.Sent);
 
-        int before = _canvas.Textures;
+        long before = _canvas.Sent;
         Assert.True(SpinWait.SpinUntil(() =>
         {
             _test.Step();
-            Assert.InRange(_canvas.Textures, before, before + 1);
-            before = _canvas.Textures;
-            return !assets.IsPreparing;
+            Assert.InRange(_canvas.Sent - before, 0, portion);
+            before = _canvas.Sent;
+            return before == Pages * Width * Height && !assets.IsPreparing;
         }, TimeSpan.FromSeconds(20)));
         Assert.Equal(Pages, _canvas.Textures);
-        assets.Prepare("icons");
-        _test.Step(Pages);
+        Prepare();
+        _test.Step(2 * Pages);
         assets.Add("icons", assets.Bundle("icons")!);
         Assert.Same(asked.Texture, assets.Picture("icon 1")!.Texture);
-        Assert.Equal(Pages, _canvas.Textures);
+        Assert.Equal((Pages, before), (_canvas.Textures, _canvas.Sent));
     }
 }
