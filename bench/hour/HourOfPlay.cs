@@ -27,6 +27,7 @@ internal static class HourOfPlay
         window.Canvas.FillsPixels = false;
         var stage = new Stage(window.Canvas, DateTimeOffset.FromUnixTimeSeconds((long)Start).UtcDateTime) { Random = new(1) };
         var meter = new FrameMeter(window, stage);
+        log.Doing = () => meter.Doing;
         var player = new Player(stage, options, meter);
         var memory = new List<MemoryLook>();
         stage.Assets.Add("resources", Bundle.Open(File.ReadAllBytes("artifacts/content/resources.bndl")));

@@ -22,6 +22,9 @@ internal sealed partial class LogBook
         Console.SetError(new Writer(this));
     }
 
+    /// <summary>Tells what is being done when something goes wrong.</summary>
+    public Func<string> Doing { get; set; } = static () => "";
+
     public IEnumerable<(string Line, int Times)> Lines => _lines.Select(static l => (l.Key, l.Value)).OrderByDescending(static l => l.Value);
 
     public void Close()
@@ -34,7 +37,7 @@ internal sealed partial class LogBook
 
     private void Add(string level, string line)
     {
-        string kind = $"{level}: {(Refusal().IsMatch(line) ? line : Alike(line.Split('\n')[0]))}";
+        string kind = $"{level}: {(Refusal().IsMatch(line) ? $"{line} ({Doing()})" : Alike(line.Split('\n')[0]))}";
         lock (_lines) _lines[kind] = _lines.GetValueOrDefault(kind) + 1;
     }
 
