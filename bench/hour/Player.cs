@@ -13,7 +13,7 @@ internal sealed partial class Player
     private const long Plenty = 1_000_000_000;
 
     /// <summary>These only come with what others give them to show.</summary>
-    private static readonly string[] s_opened = [nameof(Panel_ChatFriends), nameof(Panel_GuildWithJoin)];
+    private static readonly string[] s_opened = [nameof(Panel_ChatFriends), nameof(Panel_Gathering), nameof(Panel_GuildWithJoin)];
 
     private readonly Stage _stage;
     private readonly Robot _robot;
