@@ -37,6 +37,8 @@ public static class GoldShop
         turn.Require(row != null && product == StoreProduct.Codes[row.Int("cash_type")], ERRCODE.FAIL_NO_GOLD_PACKAGE);
         if (!isPaid)
         {
+            // Many may have been begun while one was left.
+            turn.Require(Offer(row!, turn.CastleOf(uid), turn) is { num_remain_total: not 0, num_remain_daily: not 0 }, ERRCODE.FAIL_NO_GOLD_PACKAGE);
             turn.Database.Execute($"UPDATE payment SET paid = {turn.Now} WHERE payload = {payload}");
             // The castle that asked for it gets it, also when the player has changed to another one since.
             Credit(turn.CastleOf(uid), row!, turn);

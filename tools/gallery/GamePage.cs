@@ -16,5 +16,10 @@ public sealed class GamePage(string name, string scene, Action<Robot> open, Acti
         prepare?.Invoke(me);
     }
 
-    public void Act(Robot robot) => open(robot);
+    public void Act(Robot robot)
+    {
+        // No server ever ends the wait for an answer here.
+        robot.BeforeFrame = () => SceneBase.RemoveWaitMessages(robot.Stage);
+        open(robot);
+    }
 }

@@ -10,10 +10,11 @@ public static class Depths
     public const int Screens = 60, ScreenStep = 10;
     /// <summary>The way between two scenes.</summary>
     public const int Clouds = 3_000;
-    public const int Reconnect = 90_000;
     /// <summary>Pop-ups rise above each other up to here; what follows stays in front of them all.</summary>
     public const int Overlays = 100_000;
     /// <summary>What a step of the tutorial lets the player touch, and the pointer beside it.</summary>
     public const int TutorialTarget = 100_005, TutorialPointer = 100_007;
+    /// <summary>Without a server no dialog can be answered.</summary>
+    public const int Reconnect = 100_009;
     public const int Wait = 100_010;
 }

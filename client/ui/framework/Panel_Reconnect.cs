@@ -4,11 +4,19 @@ namespace Tavrin;
 public sealed class Panel_Reconnect : Component
 {
     bool finished;
+    /// <summary>What was being asked when the server went; nobody can answer that now.</summary>
+    List<Panel_MessageDialog> unanswered = [];
 
-    protected override void OnStart() => CallRepeatedly(static () => Network.instance?.TryConnect(), 0, Network.RetryTime);
+    protected override void OnStart()
+    {
+        unanswered = Stage.FindAll<Panel_MessageDialog>();
+        CallRepeatedly(static () => Network.instance?.TryConnect(), 0, Network.RetryTime);
+    }
 
     protected override void OnFrame()
     {
+        // A dialog that comes later says why the server lets nobody in.
+        Node.Get<UIPanel>()!.Depth = Stage.FindAll<Panel_MessageDialog>().Exists(d => !unanswered.Contains(d)) ? Depths.Blind : Depths.Reconnect;
         if (finished || Network.instance?.GetCurrentState() != Network.STATE.CONNECTED_CONTINENT_SERVER) return;
         finished = true;
         StartRoutine(coClose());

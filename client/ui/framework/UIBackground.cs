@@ -31,6 +31,8 @@ public sealed class UIBackground : Component
     protected override void OnStart()
     {
         if (TutorialRuns || _colorSetting || PopUpManager.instance?.GetPopup() is not { } blind || blind.Get<UIPanel>() is not { } panel) return;
+        // That one leaves the building in full light, so this one has to dim the screen.
+        if (blind.Get<UIPopUpBlindWithBuilding>() != null) return;
         _srpBackground.AlldefaultColor = nearlyNothing;
         _popupBackground = blind;
         if (instance.Count == 0) _backupDepth = panel.Depth;

@@ -27,6 +27,13 @@ public sealed class Shop : IPageSet
         Page("account_bind", _ => Open<Panel_AccountBind>("Panel_AccountBind").SetAccountBind(true, false)),
         Page("account_change", _ => Open<Panel_AccountChange>("Panel_AccountChange")),
         Page("account_conflict", _ => Open<Panel_AccountConflict>("Panel_AccountConflict").SetData(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, new() { name = "Berta", level = 9, power = 88_412, face_code = Rules.Town.FirstHero })),
+        Page("reconnect_over_dialog", r =>
+        {
+            PopUpManager.CreatePopUp("Panel_Bank", true, 1);
+            SceneBase.OpenMessage(Game.Text("942"), Game.Text("1397"), Panel_MessageDialog.MessageType.YESNO, null, null);
+            r.Step(40);
+            Open<Panel_Reconnect>("Panel_Reconnect");
+        }),
         Page("reconnect", _ => Open<Panel_Reconnect>("Panel_Reconnect")),
     ];
 

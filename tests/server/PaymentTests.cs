@@ -1,0 +1,27 @@
+using Rules;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+public class PaymentTests
+{
+    [Fact]
+    public async Task An_offer_for_once_is_credited_once_however_often_it_was_begun()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        var offers = (await player.Ask<GET_GOLD_PACKAGES_RES>(new GET_GOLD_PACKAGES_REQ())).gold_packages!;
+        var once = offers.Where(offer => offer is { num_remain_total: 1, num_remain_daily: not 0 }).MinBy(offer => offer.cash_real)!;
+        string[] payloads = new string[2];
+        for (int i = 0; i < payloads.Length; i++)
+            payloads[i] = (await player.Ask<GENERATE_PAYLOAD_RES>(new GENERATE_PAYLOAD_REQ { gold_package_info = once })).payload;
+        async Task<int> Claim(string payload) => (await player.Ask<VERIFY_AND_CLAIM_BILLING_RES>(new VERIFY_AND_CLAIM_BILLING_REQ
+            { market = "google", receipt = $$"""{"productId":"{{StoreProduct.Codes[once.cash_type]}}","developerPayload":"{{payload}}"}""" })).err;
+        Assert.Equal(0, await Claim(payloads[0]));
+        long gold = (await player.Enter()).wealth!.gold;
+        Assert.Equal((int)ERRCODE.FAIL_NO_GOLD_PACKAGE, await Claim(payloads[1]));
+        // A receipt shown again is no new purchase.
+        Assert.Equal(0, await Claim(payloads[0]));
+        Assert.Equal(gold, (await player.Enter()).wealth!.gold);
+    }
+}
