@@ -3,6 +3,9 @@ namespace Tests;
 /// <summary>What code leaves for the collector.</summary>
 internal static class Garbage
 {
+    /// <summary>Tests that measure run by themselves: while others begin new code all the time, none is ever compiled to its end.</summary>
+    public const string Quiet = "Quiet";
+
     /// <summary>
     /// Bytes that every run of something allocates. The runtime's own work at a bad moment counts once, not always.
     /// </summary>
@@ -20,3 +23,6 @@ internal static class Garbage
         return least;
     }
 }
+
+[CollectionDefinition(Garbage.Quiet, DisableParallelization = true)]
+public sealed class QuietTests;

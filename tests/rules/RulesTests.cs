@@ -3,6 +3,7 @@ using Rules;
 
 namespace Tests.Rules;
 
+[Collection(Garbage.Quiet)]
 public class RulesTests
 {
     private static readonly DesignTables s_tables = Make(

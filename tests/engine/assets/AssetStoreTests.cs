@@ -44,7 +44,8 @@ public class AssetStoreTests
         Assert.True(SpinWait.SpinUntil(() =>
         {
             _test.Step();
-            Assert.InRange(_canvas.Sent - before, 0, portion);
+            // Two rows are sent at least.
+            Assert.InRange(_canvas.Sent - before, 0, portion + 2 * Width);
             before = _canvas.Sent;
             return before == Pages * Width * Height && !assets.IsPreparing;
         }, TimeSpan.FromSeconds(20)));

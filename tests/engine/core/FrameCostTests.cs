@@ -2,6 +2,7 @@ using Engine;
 
 namespace Tests.Core;
 
+[Collection(Garbage.Quiet)]
 public class FrameCostTests
 {
     private sealed class Busy : Component

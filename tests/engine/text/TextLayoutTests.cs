@@ -2,6 +2,7 @@ using Engine;
 
 namespace Tests;
 
+[Collection(Garbage.Quiet)]
 public class TextLayoutTests
 {
     private static readonly TextStyle s_style = new() { Size = 20 };

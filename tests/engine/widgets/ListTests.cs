@@ -2,6 +2,7 @@ using Engine;
 
 namespace Tests.Widgets;
 
+[Collection(Garbage.Quiet)]
 public class ListTests : WidgetTest
 {
     private sealed class Counted : UIWidget

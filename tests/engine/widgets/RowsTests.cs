@@ -3,6 +3,7 @@ using Engine;
 namespace Tests.Widgets;
 
 /// <summary>Lists whose rows come from data.</summary>
+[Collection(Garbage.Quiet)]
 public sealed class RowsTests : WidgetTest, IDisposable
 {
     private const int RowHeight = 50, Clip = 200;

@@ -3,6 +3,7 @@ using Engine;
 
 namespace Tests.World;
 
+[Collection(Garbage.Quiet)]
 public class AnimationTests : WorldTest
 {
     private void AddBundle() => AddBundle(Stage);
