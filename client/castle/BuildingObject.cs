@@ -8,7 +8,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
 
     [FromTemplate] Node _goFlag = null!;
     [FromTemplate] WorldSprite _lblLevel = null!;
-    [FromTemplate] WorldText? tmBuildingName;
+    [FromTemplate] BuildingPlate? _plate;
     [FromTemplate("imgBuilding")] public WorldSprite mBuildingSprite = null!;
     [FromTemplate("imgBuilding")] Collider mObjectCollider = null!;
 
@@ -66,7 +66,6 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         plot.LocalPosition = ScriptManager.GetPositonCode(mPositionCode);
         mBuildingSprite.SortingOrder = (int)MathF.Abs(plot.Position.Y);
         foreach (var sprite in Node.GetAllInChildren<WorldSprite>(true)) sprite.SortingOrder += mBuildingSprite.SortingOrder + RaisedBy;
-        foreach (var text in Node.GetAllInChildren<WorldText>(true)) text.SortingOrder += mBuildingSprite.SortingOrder + RaisedBy;
     }
 
     protected override void OnFixedStep()
@@ -123,7 +122,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         _buildingInfo = buildingInfo;
         SetBuildingLevel((int)Math.Max(1, buildingInfo.level));
         SetBuildingCode((int)buildingInfo.building_code);
-        tmBuildingName?.Text = NameWithLevel(mBuildingCode, mBuildingLevel);
+        _plate?.Show(mBuildingCode, mBuildingLevel);
         if (!Observed) ShowState(buildingInfo);
     }
 

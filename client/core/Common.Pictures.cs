@@ -16,6 +16,9 @@ public sealed partial class Common
     public static Picture? GetBuildingTexture(int code) => Loader.LoadBuildingIcon(GetBuildingSprite(code));
     public static Picture? GetBuildingTexture(int code, int level) => Loader.LoadBuildingIcon(GetBuildingIcon(code, level));
 
+    /// <summary>Large, for a frame out of which its towers rise.</summary>
+    public static Picture? GetBuildingPortrait(int code, int level) => Loader.LoadBuildingIcon(GetBuildingSprite(code, level) + "_big");
+
     /// <summary>A list's picture of the building as it looks in the town at that level.</summary>
     public static string GetBuildingIcon(int code, int level) => GetBuildingSprite(code, level) + "_sm";
 

@@ -46,12 +46,23 @@ public sealed partial class Panel_Tutorial
         foreach (var child in n.Children) Raise(child, layers);
     }
 
+    /// <summary>What came up meanwhile, such as a new flag, stands where its building does.</summary>
+    static void Lower(Node n)
+    {
+        foreach (var child in n.Children)
+        {
+            if (child.Layer == Layers.Number(Front)) child.Layer = n.Layer;
+            Lower(child);
+        }
+    }
+
     void ReleaseTouchable()
     {
         foreach (var t in mTouchableObject)
         {
             t.Click?.Remove(OnClickNext);
             foreach (var (node, layer) in t.Layers) node.Layer = layer;
+            if (t.Layers.Count > 0 && !t._go.Destroyed) Lower(t._go);
             if (!t.Sheet.Alive()) continue;
             if (t.Depth is { } depth) t.Sheet.Depth = depth;
             else t.Sheet.RemoveNow();

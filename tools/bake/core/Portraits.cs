@@ -12,6 +12,29 @@ public static class Portraits
     /// </summary>
     public static SKBitmap Square(Mesh m, int size)
     {
+        var (min, max) = Standing(m);
+        var room = max - min;
+        float k = size * 0.9f / Math.Max(room.X, room.Y);
+        return Fade(m, k, size, size, new Vector2(size) / 2 - (min + max) / 2 * k);
+    }
+
+    /// <summary>
+    /// The same for a square frame of <paramref name="size"/> pixels that has <paramref name="above"/> pixels of room over it:
+    /// towers rise out of the frame, and everything is as large as its breadth allows.
+    /// </summary>
+    public static SKBitmap Framed(Mesh m, int size, int above)
+    {
+        var (min, max) = Standing(m);
+        var room = max - min;
+        float k = Math.Min(size * 0.94f / room.X, (size * 0.92f + above) / room.Y);
+        // What fits stands in the middle of its frame, the rest near its lower edge.
+        float foot = above + size - Math.Max(size * 0.06f, (size - room.Y * k) / 2);
+        return Fade(m, k, size, size + above, new(size / 2f - (min.X + max.X) / 2 * k, foot - max.Y * k));
+    }
+
+    /// <summary>How far on the picture that reaches which stands up, at one pixel per unit.</summary>
+    private static (Vector2 Min, Vector2 Max) Standing(Mesh m)
+    {
         var v = View.Iso;
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var t in m.Tris)
@@ -22,12 +45,14 @@ public static class Portraits
                 min = Vector2.Min(min, p);
                 max = Vector2.Max(max, p with { Y = p.Y + corner.Z * v.Up.Z }); // down to its foot
             }
-        var room = max - min;
-        float k = size * 0.9f / Math.Max(room.X, room.Y);
-        var foot = new Vector2(size) / 2 - (min + max) / 2 * k;
-        var b = Renderer.Render(m, new() { Scale = k, Cast = 0.35f, Frame = (size, size, foot.X, foot.Y) }).Flat();
+        return (min, max);
+    }
+
+    private static SKBitmap Fade(Mesh m, float scale, int width, int height, Vector2 foot)
+    {
+        var b = Renderer.Render(m, new() { Scale = scale, Cast = 0.35f, Frame = (width, height, foot.X, foot.Y) }).Flat();
         using var c = new SKCanvas(b);
-        foreach (var end in (ReadOnlySpan<SKPoint>)[new(size, 0), new(0, size)])
+        foreach (var end in (ReadOnlySpan<SKPoint>)[new(width, 0), new(0, height)])
         {
             using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(default, end, [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent], [0, 0.05f, 0.95f, 1], SKShaderTileMode.Clamp) };
             c.DrawPaint(fade);

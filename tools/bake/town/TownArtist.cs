@@ -21,6 +21,7 @@ public sealed class TownArtist : IArtist
         {
             int step = i;
             yield return Icon($"{Castle}_{i}_sm", () => Bake.Castle.Build(step));
+            yield return Portrait($"{Castle}_{i}", () => Bake.Castle.Build(step));
             Sprite Show(bool lives) => Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f });
             yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Show(true)) with { Density = CastlePixels / Unit / CastleScale };
             yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels)) with { Density = CastlePixels / Unit };
@@ -38,6 +39,7 @@ public sealed class TownArtist : IArtist
             {
                 int stage = i;
                 yield return stage == 3 ? Usual($"icon_{code}_{i}_sm") : Icon($"{code}_{i}_sm", () => Buildings.Build(code, stage));
+                yield return Portrait($"{code}_{i}", () => Buildings.Build(code, stage));
                 yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f })) with { Density = Pixels / Unit };
             }
         }
@@ -50,7 +52,10 @@ public sealed class TownArtist : IArtist
             for (int i = 1; i <= Buildings.Stages; i++) yield return Life.Of(Buildings.Build(code, i, true), "town", $"icon_{code}_{i}", Pixels);
     }
 
-    private const int IconSize = 224;
+    private const int IconSize = 224, FrameSize = 256, RoomAboveFrame = 56;
 
     private static Drawing Icon(string code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), IconSize));
+
+    /// <summary>For the large frame of a building's own window; see shared/BuildingFrame.ui.</summary>
+    private static Drawing Portrait(string code, Func<Mesh> build) => new(Icons, "portraits", $"icon_{code}_big", () => Portraits.Framed(build(), FrameSize, RoomAboveFrame));
 }

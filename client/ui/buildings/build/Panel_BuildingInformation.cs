@@ -10,7 +10,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
     [FromTemplate] UITexture _texBuilding = null!;
     [FromTemplate] UITable _wrapGrid = null!, _WrapBuildingTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
-    [FromTemplate] Node _goDemolish = null!;
+    [FromTemplate] Node _goDemolish = null!, _columnNames = null!;
 
     int _PositionCode;
     UIBuildingInformation? _uiCurrent;
@@ -29,14 +29,16 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _lblCurBuildingTitle.Text = Game.Text(row?.Text("name_code") ?? "");
         _lblCurBuildingLevel.Text = $"{Common.Lv} {level}";
         _lblBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
-        _texBuilding.MainTexture = Common.GetBuildingTexture(code, level);
+        _texBuilding.MainTexture = Common.GetBuildingPortrait(code, level);
         foreach (var (ability, kind, _) in RewardsOf(row))
-            Stage.Templates.Create<UIBuildingInformationDetail>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
+            Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
         int top = ScriptManager.GetTopLevel(code);
+        int[] abilities = [.. Enumerable.Range(1, top).SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Select(static r => r.Ability).Distinct()];
+        foreach (int ability in abilities) UIBuildingInformation.AddCell(_columnNames, "UIBuildingInformationName", abilities.Length, NameOf(ability));
         for (int l = 1; l <= top; l++)
         {
             if (ScriptManager.GetBuilding(code, l) is not { } step || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line) continue;
-            line.SetBuildingInfo(step, l == level, l < top);
+            line.SetBuildingInfo(step, abilities, l == level, l < top);
             if (l == level) _uiCurrent = line;
         }
         _WrapBuildingTable.Repositioned.Add(onReposition);
@@ -50,6 +52,8 @@ public sealed class Panel_BuildingInformation : Panel_Base
         return me.GetBuildingTaskInfo(_PositionCode) == null
             && Town.MayGo(code, me.GetBuildingCount(code), me.GetTrainingTroopTaskInfo() != null, me.GetHealingTaskType() != null);
     }
+
+    internal static string NameOf(int ability) => Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? "");
 
     /// <summary>The abilities a level gives, with how and how much.</summary>
     internal static IEnumerable<(int Ability, int Kind, double Value)> RewardsOf(DesignRow? row)

@@ -4,7 +4,6 @@ namespace Tavrin;
 public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
 {
     [FromTemplate("_lblTitle")] UILabel mBuidlTitle = null!;
-    [FromTemplate("lblName")] UILabel mBuildingName = null!;
     [FromTemplate("lblTime")] UILabel mUpgradeTime = null!;
     [FromTemplate("lblGold")] UILabel mUpgradeNowGold = null!;
     [FromTemplate("lblUpgradeNow")] UILabel mLblUpgradeNow = null!;
@@ -16,7 +15,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     [FromTemplate] UIWidget _boxNeeds = null!;
     [FromTemplate] Node arrow = null!, needsTitle = null!, _btnFree = null!, _btnCompleteNow = null!;
 
-    const int RowHeight = 54;
+    const int RowHeight = 54, RoomAround = 12;
 
     int mPositionCode, mBuildingCode, mBuildingLevel;
     DesignRow? buildingData;
@@ -51,7 +50,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         ListenToWork();
         Listen<FREE_COMPLETE_RES>(_ => OnWorkEnded());
         buildingData = ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel + 1);
-        mBuidlTitle.Text = mBuildingName.Text = Game.Text(buildingData?.Text("name_code") ?? "");
+        mBuidlTitle.Text = Game.Text(buildingData?.Text("name_code") ?? "");
         mUpgradeTime.Text = Common.ConvertSecToTimeString(Me.GetBuildingTime(mBuildingCode, mBuildingLevel + 1));
         bool upgrades = mBuildingLevel > 0;
         mLblUpgradeNow.Text = Game.Text(upgrades ? "65" : "68");
@@ -59,7 +58,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         _lblCurLevel.Text = $"{Common.Lv}{mBuildingLevel}";
         _lblCurLevel.Node.Active = arrow.Active = upgrades;
         _lblNextLevel.Text = $"{Common.Lv}{mBuildingLevel + 1}";
-        _texBuilding.MainTexture = Common.GetBuildingTexture(mBuildingCode, mBuildingLevel + 1);
+        _texBuilding.MainTexture = Common.GetBuildingPortrait(mBuildingCode, mBuildingLevel + 1);
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
         ShowGains();
         CheckResource();
@@ -73,7 +72,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             string before = now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "", after = Panel_BuildingInformation.Value(ability, value, kind);
             // What stays as it is is no reason to build.
             if (before == after) continue;
-            Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), before, after);
+            Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Panel_BuildingInformation.NameOf(ability), before, after);
         }
         _tableGains.RepositionNow = true;
     }
@@ -91,7 +90,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             row.SetData(buildingData, code, _listBuild.Count % 2, link);
         }
         // All of them at a glance.
-        _boxNeeds.Height = RowHeight * _listBuild.Count;
+        _boxNeeds.Height = RowHeight * _listBuild.Count + RoomAround;
         _NeedWrapTable.RepositionNow = true;
     }
 

@@ -4,7 +4,6 @@ namespace Tavrin;
 public sealed class UIPopUpGround : Component
 {
     [FromTemplate("_lblTitle")] UILabel mBuildingTitle = null!;
-    [FromTemplate("lblName")] UILabel mBuildingName = null!;
     [FromTemplate("lblDesc")] UILabel mBuildingDesc = null!;
     [FromTemplate] UILabel _lblBuildingCount = null!;
     [FromTemplate] UITable mBuildingTable = null!;
@@ -56,7 +55,7 @@ public sealed class UIPopUpGround : Component
         cell.SetSelect(true);
         int code = cell.GetBuildingCode();
         var row = ScriptManager.GetBuilding(code, 1);
-        mBuildingTitle.Text = mBuildingName.Text = Game.Text(row?.Text("name_code") ?? "");
+        mBuildingTitle.Text = Game.Text(row?.Text("name_code") ?? "");
         mBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
         _lblBuildingCount.Text = DataManager.instance!.GetBuildingCount(code).ToString();
         if (BuidlSprite.OrNone() is { } preview) (preview.Scale, preview.PictureName) = (Vector2.One, Common.GetBuildingSprite(code, 1));

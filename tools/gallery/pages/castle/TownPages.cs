@@ -21,6 +21,7 @@ public sealed class TownPages : IPageSet
         Page("castle_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me => Settle(me, 12, true)),
         Page("castle_upgrading", static r => Upgrade(r, BuildingCode.Storage), Work),
         new GamePage("castle_observed", "observedominion", static _ => { }, Spy),
+        new GamePage("castle_observed_near", "observedominion", static r => r.Turn(new(960, 540), 5), Spy),
     ];
 
     private static GamePage Page(string name, Action<Robot> open, Action<DataManager> prepare) => new(name, "dominion", open, prepare);
