@@ -35,7 +35,7 @@ public class CaptiveJourneyTests
         journey.Pass(TimeSpan.FromHours(4) + TimeSpan.FromSeconds(2));
         robot.Tap("_btnEnslave");
         journey.WaitFor("one at work", () => (Me.mNumPrisoners, Me.mNumSlaves) == (1, 1));
-        journey.WaitFor("the new list", () => journey.Stage.FindAll<BoxPrisoner>().Count == 1);
+        journey.WaitFor("the new list", () => journey.Stage.FindAll<BoxPrisoner>().Count(static row => row.Node.Find("_goHave") is { Active: true }) == 1);
         Assert.Equal("1/3", robot.Read("_lblCamp"));
         robot.Step(3);
         journey.TakePicture("captives 2 one at work");

@@ -8,11 +8,12 @@ public sealed class UIGoldPackage_1 : Panel_Base
     const int HeightAround = 250, HeightOfLine = 108, LeastHeight = 440;
     /// <summary>What a card without a neighbour gains: the neighbour's place and the gap before it.</summary>
     const int RoomBeside = 688;
+    const float LargeItems = 1.4f;
 
     [FromTemplate] UILabel _lblName = null!, _lblGold = null!, _lblBonusLine = null!, _lblBonus = null!, _lblCount = null!;
     [FromTemplate] UILabel _lblTime = null!, _lblDesc = null!, _lblPriceShow = null!, _lblPrice = null!;
     [FromTemplate] UITable _tblPackageItems = null!;
-    [FromTemplate] UITexture _texBG = null!;
+    [FromTemplate] UITexture _texBG = null!, _texPack = null!;
     [FromTemplate] UIExtendButton _btnPurchase = null!;
     [FromTemplate] Node _goTime = null!;
     [FromTemplate] UIWidget? sheet, card;
@@ -41,6 +42,8 @@ public sealed class UIGoldPackage_1 : Panel_Base
     {
         card?.Slot.Right = -RoomBeside;
         _tblPackageItems.Columns = 2 * ItemsInLine;
+        // With few items there is room to show them larger.
+        if (_tblPackageItems.Node.Children.Count <= ItemsInLine) _tblPackageItems.Node.LocalScale = new(LargeItems, LargeItems, 1);
         Node.Get<UIFlow>()?.LayOut();
     }
 
@@ -55,6 +58,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
     void Refresh(GOLD_PACKAGE_INFO package)
     {
         _texBG.MainTexture = GameManagerContainer.Instance.ResourceManager.LoadTexturePackage(package.bg);
+        _texPack.MainTexture = GameManagerContainer.Instance.ResourceManager.LoadTexturePackage(package.icon);
         _lblName.Text = Game.Text(package.name_code);
         _lblGold.Text = $"{Game.Text("21")} + {Common.ConvertCommaNumber((long)package.gold)}";
         _lblBonusLine.Text = Game.Text("1667", Common.ConvertCommaNumber((long)package.value_num));

@@ -7,6 +7,9 @@ public static class Stencils
     public static void Token(this Mesh m, ReadOnlySpan<Vector2> pts, float thick, Material mat, float tint = 0.5f, float bevel = 0.14f, float swell = 0)
     {
         int n = pts.Length;
+        // A flat face of metal would throw back one single light all over.
+        var face = mat.Metal > 0 ? mat with { Metal = 0.1f, Gloss = 0.1f, Grain = new(2.2f), GrainAmount = 0.3f } : mat;
+        float faceTint = mat.Metal > 0 ? tint - 0.9f : tint;
         for (int i = 0; i < n; i++)
         {
             Vector2 a = pts[i], b = pts[(i + 1) % n];
@@ -14,7 +17,7 @@ public static class Stencils
             float half = thick / 2, step = thick * 0.3f;
             m.Quad(At(a, 1, -half), At(b, 1, -half), At(b, 1, half - step), At(a, 1, half - step), mat, tint);
             m.Quad(At(a, 1, half - step), At(b, 1, half - step), At(b, 1 - bevel, half), At(a, 1 - bevel, half), mat, tint);
-            m.Flat(At(a, 1 - bevel, half), At(b, 1 - bevel, half), new(0, 0, half + swell), mat, tint);
+            m.Flat(At(a, 1 - bevel, half), At(b, 1 - bevel, half), new(0, 0, half + swell), face, faceTint);
             m.Flat(At(a, 1, -half), At(b, 1, -half), new(0, 0, -half), mat, tint);
         }
     }

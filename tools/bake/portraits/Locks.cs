@@ -28,11 +28,11 @@ public sealed class Locks(HeroLook look, Face face)
         }, new(-0.95f, -1.05f, low == 0 ? -0.6f : -1.65f), new(0.95f, 0.95f, 1.25f), 48, _mat, _ => covered ? 0.4f : 0.12f);
         if (look.Hair == Hair.Curls) { Curls(m, covered); return; }
         bool falls = look.Hair is Hair.Long or Hair.Parted or Hair.Braid;
-        int roots = falls ? 1350 : 1500;
+        Gather(m, falls);
+        const int roots = 3600;
         for (int i = 0; i < roots; i++)
         {
-            float z = 1 - (i + 0.5f) * 1.62f / roots, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
-            Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), p = Middle + d * Skull;
+            Vector3 d = Spread(i, roots, 1.62f), p = Middle + d * Skull;
             if (Hairline(p) < 0.015f || covered && (p.Z > 0.62f || _hooded && p.Y > 0.5f) || !falls && p.Z < -0.2f || d.Y < Hidden) continue;
             Strand(m, d, falls);
         }
@@ -50,45 +50,80 @@ public sealed class Locks(HeroLook look, Face face)
         _ => new(d.X >= 0.06f ? 1 : -1, d.Y > 0 ? -0.35f : -0.3f, -0.65f), // parted a little off the middle
     };
 
+    /// <summary>Points along a strand.</summary>
+    private const int Bends = 9;
+    /// <summary>Strands gather in locks, each around one strand of its own.</summary>
+    private const int LockCount = 170;
+    private readonly (Vector3 Root, Vector3[] Line, float Tint)[] _locks = new (Vector3, Vector3[], float)[LockCount];
+
+    private static Vector3 Spread(int i, int count, float reach)
+    {
+        float z = 1 - (i + 0.5f) * reach / count, a = i * 2.39996f, r = MathF.Sqrt(Math.Max(0, 1 - z * z));
+        return new(MathF.Cos(a) * r, MathF.Sin(a) * r, z);
+    }
+
+    private void Gather(Mesh m, bool falls)
+    {
+        for (int i = 0; i < LockCount; i++)
+        {
+            var d = Vector3.Normalize(Spread(i, LockCount, 1.7f) + new Vector3(m.Rng.Jitter(0.05f), m.Rng.Jitter(0.05f), m.Rng.Jitter(0.05f)));
+            _locks[i] = (d, Grow(m, d, falls, 1), m.Rng.Next());
+        }
+    }
+
     private void Strand(Mesh m, Vector3 d, bool falls)
     {
-        // Hair keeps together: neighbours are of one colour, length and wave.
-        float lock1 = Noise.Value(d * 5), lock2 = Noise.Value(d * 4 + new Vector3(9));
-        float length = look.Hair switch { Hair.Short => 0.5f, Hair.Wild => 0.72f, Hair.Swept => 1.1f, Hair.Bun => 1.1f, _ => 0.66f } * (0.8f + 0.4f * lock2) * m.Rng.Range(0.88f, 1.12f);
-        float end = look.Hair switch { Hair.Long => -1.35f, Hair.Parted => look.Woman ? -0.95f : -0.28f, _ => -0.1f } + (lock2 - 0.5f) * 0.5f + m.Rng.Jitter(0.08f);
-        const int n = 9;
-        Span<Vector3> line = stackalloc Vector3[n];
-        var comb = Comb(d) + new Vector3(lock1 - 0.5f, lock2 - 0.5f, 0) * 0.4f + new Vector3(m.Rng.Jitter(0.1f), m.Rng.Jitter(0.1f), m.Rng.Jitter(0.08f));
-        float lift = 0.03f + lock1 * 0.07f + m.Rng.Next() * 0.02f + (look.Hair == Hair.Short ? 0.16f * Math.Max(0, d.Y) * Math.Max(0, d.Z) : 0);
-        line[0] = Middle + d * Skull * 0.98f;
-        int free = n;
-        for (int i = 1; i < n; i++)
+        var line = Grow(m, d, falls, 0.35f);
+        // A lock does not reach over the parting.
+        var near = _locks.Where(l => !falls || (l.Root.X >= 0.06f) == (d.X >= 0.06f)).MinBy(l => Vector3.DistanceSquared(l.Root, d));
+        float close = look.Hair == Hair.Wild ? 0.85f : 0.6f;
+        for (int i = 1; i < Bends; i++)
         {
-            float u = i / (n - 1f);
+            float u = i / (Bends - 1f);
+            line[i] = Vector3.Lerp(line[i], near.Line[i], close * u * u * (1.6f - 0.6f * u));
+        }
+        if (_hooded) foreach (ref var p in line.AsSpan()) p = new(p.X * 0.8f, p.Y + 0.12f, p.Z);
+        // It begins a little before its root: no scalp shows at the parting.
+        line[0] += (line[0] - line[1]) * 0.7f;
+        m.Tuft(line, Vector3.Normalize((line[Bends / 2] - Middle) / Skull), m.Rng.Range(0.017f, 0.028f), _mat, 0.12f + 0.58f * near.Tint + m.Rng.Next() * 0.3f, 0.6f, 0.5f);
+    }
+
+    /// <param name="loose">How far it strays from its neighbours.</param>
+    private Vector3[] Grow(Mesh m, Vector3 d, bool falls, float loose)
+    {
+        // Hair keeps together: neighbours are of one length and wave.
+        float lock1 = Noise.Value(d * 5), lock2 = Noise.Value(d * 4 + new Vector3(9));
+        float length = look.Hair switch { Hair.Short => 0.5f, Hair.Wild => 0.72f, Hair.Swept => 1.1f, Hair.Bun => 1.1f, _ => 0.66f } * (0.8f + 0.4f * lock2) * (1 + m.Rng.Jitter(0.14f * loose));
+        float end = look.Hair switch { Hair.Long => -1.35f, Hair.Parted => look.Woman ? -0.95f : -0.28f, _ => -0.1f } + (lock2 - 0.5f) * 0.5f + m.Rng.Jitter(0.1f * loose);
+        var line = new Vector3[Bends];
+        var comb = Comb(d) + new Vector3(lock1 - 0.5f, lock2 - 0.5f, 0) * 0.4f + new Vector3(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.2f), m.Rng.Jitter(0.15f)) * loose;
+        float lift = 0.03f + lock1 * 0.07f + m.Rng.Next() * 0.03f + (look.Hair == Hair.Short ? 0.16f * Math.Max(0, d.Y) * Math.Max(0, d.Z) : 0);
+        line[0] = Middle + d * Skull * 0.98f;
+        int free = Bends;
+        for (int i = 1; i < Bends; i++)
+        {
+            float u = i / (Bends - 1f);
             var out1 = Vector3.Normalize((line[i - 1] - Middle) / Skull);
             comb += new Vector3(0, 0, falls ? -0.16f : look.Hair == Hair.Short ? -0.02f : -0.05f);
             var along = comb - out1 * Vector3.Dot(comb, out1);
-            var p = line[i - 1] + Vector3.Normalize(along) * (length / (n - 1));
+            var p = line[i - 1] + Vector3.Normalize(along) * (length / (Bends - 1));
             // Hugs the skull, a little higher in the middle of the lock than at its ends.
             float stand = look.Hair == Hair.Wild ? u * u * 0.2f + 0.03f : lift * MathF.Sin(u * 2.6f) + 0.02f;
             line[i] = Middle + Vector3.Normalize((p - Middle) / Skull) * Skull * (1 + stand);
-            if (falls && line[i].Z < 0.12f && free == n) free = i;
+            if (falls && line[i].Z < 0.12f && free == Bends) free = i;
         }
         // From the height of the ears long hair hangs free in waves, down to the shoulders.
-        if (falls && free < n - 1)
+        if (falls && free < Bends - 1)
         {
             var from = line[free];
             float drop = end - from.Z, phase = from.Y * 3 + lock1 * 2;
-            for (int i = free; i < n; i++)
+            for (int i = free; i < Bends; i++)
             {
-                float u = (i - free) / (n - 1f - free), wave = MathF.Sin(phase - drop * u * 5) * 0.06f * Math.Min(1, u * 3);
+                float u = (i - free) / (Bends - 1f - free), wave = MathF.Sin(phase - drop * u * 5) * 0.06f * Math.Min(1, u * 3);
                 line[i] = from + new Vector3(from.X * 0.12f * MathF.Sin(u * 2.6f) + wave, 0.12f * u + wave * 0.4f, drop * u);
             }
         }
-        if (_hooded) foreach (ref var p in line) p = new(p.X * 0.8f, p.Y + 0.12f, p.Z);
-        // It begins a little before its root: no scalp shows at the parting.
-        line[0] += (line[0] - line[1]) * 0.7f;
-        m.Tuft(line, Vector3.Normalize((line[n / 2] - Middle) / Skull), m.Rng.Range(0.026f, 0.044f), _mat, 0.15f + 0.6f * lock1 + m.Rng.Next() * 0.25f, 0.45f, 0.5f);
+        return line;
     }
 
     private void Curls(Mesh m, bool covered)

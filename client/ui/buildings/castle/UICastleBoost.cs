@@ -12,18 +12,19 @@ public sealed class UICastleBoost : Component
         foreach (var category in ScriptManager.GetAbilityCategory().Rows)
         {
             Stage.Templates.Create<UIAbilityCategoryTitle>("UIAbilityCategoryTitle", _wrapTable.Node)?.SetCategoryTitle(Game.Text(category.Text("name_code")));
-            SetCategory(category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS);
-            SetCategory(category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI);
+            if (Stage.Templates.Create<UITable>("UICastleBoostList", _wrapTable.Node) is not { } list) continue;
+            SetCategory(list, category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS);
+            SetCategory(list, category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI);
+            list.Reposition();
         }
         _wrapTable.RepositionNow = true;
     }
 
-    void SetCategory(int category, Common.ABILITY_TYPE type)
+    void SetCategory(UITable list, int category, Common.ABILITY_TYPE type)
     {
-        int line = 0;
         foreach (var entry in DataManager.instance!.GetAbility(type, category).OrderBy(a => a.order))
-            Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", _wrapTable.Node)?.SetBoostInfo(
-                Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type), line++);
+            Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", list.Node)?.SetBoostInfo(
+                Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type));
     }
 
     static string Value(Game_ABILITY_INFO entry, Common.ABILITY_TYPE type)
@@ -35,17 +36,12 @@ public sealed class UICastleBoost : Component
     }
 }
 
-/// <summary>One bonus; every other line is darker.</summary>
+/// <summary>One bonus.</summary>
 public sealed class UICastleBoostItem : Component
 {
     [FromTemplate] UILabel _lblKey = null!, _lblValue = null!;
-    [FromTemplate] Node _goSprBg = null!;
 
-    public void SetBoostInfo(string key, string value, int line)
-    {
-        _goSprBg.Active = line % 2 == 1;
-        (_lblKey.Text, _lblValue.Text) = (key, value);
-    }
+    public void SetBoostInfo(string key, string value) => (_lblKey.Text, _lblValue.Text) = (key, value);
 }
 
 public sealed class UIAbilityCategoryTitle : Component

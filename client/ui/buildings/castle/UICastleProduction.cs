@@ -8,6 +8,8 @@ public sealed class UICastleProduction : Component
     [FromTemplate] UILabel _lblTotalUpkeep = null!;
     [FromTemplate] UILabel[] _lblProduct = null!, _lblCapacity = null!, _lblAmount = null!;
 
+    [FromTemplate] UIProgressBar[] _barStock = null!;
+
     DOMINION_ECONOMY_INFO? _economy;
     ulong _startTime, shownAt;
 
@@ -30,6 +32,10 @@ public sealed class UICastleProduction : Component
         shownAt = now;
         ulong passed = now > _startTime ? now - _startTime : 0;
         for (int i = 0; i < e.amount.Length; i++)
-            _lblAmount[i].Text = Common.ConvertCommaNumber(e.amount[i] < e.capacity[i] ? Math.Min(e.amount[i] + passed * e.products[i] / Hour, e.capacity[i]) : e.amount[i]);
+        {
+            var stock = e.amount[i] < e.capacity[i] ? Math.Min(e.amount[i] + passed * e.products[i] / Hour, e.capacity[i]) : e.amount[i];
+            _lblAmount[i].Text = Common.ConvertCommaNumber(stock);
+            _barStock[i].Value = e.capacity[i] > 0 ? (float)((double)stock / e.capacity[i]) : 1;
+        }
     }
 }

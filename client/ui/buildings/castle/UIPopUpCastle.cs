@@ -8,10 +8,14 @@ public sealed class UIPopUpCastle : Component
     readonly Node[] mBoxContent = new Node[(int)TABTYPE.TAB_MAX];
     int mTabIndex;
     [FromTemplate] Node[] mTabs = null!;
+    [FromTemplate] UITexture _texBuilding = null!;
     ulong _target_dominion_uid;
     bool profileShown;
     // Kept, as the tree below is gone when the pop-up is destroyed.
     UIInput message = null!;
+
+    /// <summary>How a castle looks whose level nobody tells.</summary>
+    const int UsualLevel = 12;
 
     bool IsMine => _target_dominion_uid == 0;
 
@@ -34,6 +38,7 @@ public sealed class UIPopUpCastle : Component
         EventManager.StartListening<GET_CASTLE_BATTLE_RES>(this, OnBattleRes);
         EventManager.StartListening<GET_MY_CASTLE_ECONOMY_RES>(this, OnEconomyRes);
         EventManager.StartListening<GET_CASTLE_ECONOMY_RES>(this, OnEconomyRes);
+        _texBuilding.MainTexture = Common.GetBuildingPortrait(BuildingCode.Castle, IsMine ? DataManager.instance!.GetBuildingLevel(BuildingCode.Castle) : UsualLevel);
         UITabs.Select(mTabs, mTabs[0]);
         RequestContent(0);
         if (IsMine) return;

@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>Heroes taken in battle: to be set free, or put to work after a while.</summary>
 public sealed class Panel_Prison : Panel_Base
 {
+    const int CellsInSight = 3;
+
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] Node _lblNone = null!;
     [FromTemplate] UILabel _lblCells = null!, _lblCamp = null!;
@@ -26,9 +28,13 @@ public sealed class Panel_Prison : Panel_Base
     {
         if (prisoners == null) return;
         _lblNone.Active = prisoners.Count == 0;
-        _wrapTable.Show("boxPrisoner", prisoners, static one => one.prisoner_uid, (BoxPrisoner row, PRISONER_INFO one) => row.SetPrisoner(one,
-            () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid)));
-        UICaptive.ShowPlaces(_lblCells, prisoners.Count, Common.ABILITY_CODE.ABILITY_CODE_PRISON_CAPACITY);
+        int cells = UICaptive.ShowPlaces(_lblCells, prisoners.Count, Common.ABILITY_CODE.ABILITY_CODE_PRISON_CAPACITY);
+        // Free cells are shown as far as they fill the window.
+        _wrapTable.Show("boxPrisoner", [.. Enumerable.Range(0, prisoners.Count == 0 ? 0 : Math.Max(prisoners.Count, Math.Min(cells, CellsInSight)))], i => i < prisoners.Count ? prisoners[i].prisoner_uid : (ulong)i, (BoxPrisoner row, int i) =>
+        {
+            if (i >= prisoners.Count) row.SetFree();
+            else if (prisoners[i] is var one) row.SetPrisoner(one, () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid));
+        });
         UICaptive.ShowPlaces(_lblCamp, DataManager.instance!.mNumSlaves, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
     }
 }
@@ -37,12 +43,13 @@ public sealed class Panel_Prison : Panel_Base
 public sealed class BoxPrisoner : UICaptive
 {
     [FromTemplate] UILabel _lblPrisonTime = null!, _lblHeldUntil = null!;
-    [FromTemplate] Node _boxEnslave = null!, _btnEnslave = null!;
+    [FromTemplate] Node _boxEnslave = null!, _btnEnslave = null!, _goHave = null!, _goEmpty = null!;
 
     Action? _eventRelease, _eventEnslave;
 
     public void SetPrisoner(PRISONER_INFO info, Action profile, Action release, Action enslave)
     {
+        (_goHave.Active, _goEmpty.Active) = (true, false);
         ShowCaptive(info, profile);
         (_eventRelease, _eventEnslave) = (release, enslave);
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
@@ -52,6 +59,8 @@ public sealed class BoxPrisoner : UICaptive
         (_boxEnslave.Active, _btnEnslave.Active) = (!ready, ready);
         if (!ready) ShowTime(info.prison_start_datetime, info.labor_able_datetime);
     }
+
+    public void SetFree() => (_goHave.Active, _goEmpty.Active) = (false, true);
 
     public void OnClickRelease() => _eventRelease?.Invoke();
     public void OnClickEnslave() => _eventEnslave?.Invoke();
