@@ -3,8 +3,10 @@ using BenchmarkDotNet.Running;
 
 // players          many players on one server
 // hour [MINUTES]   somebody plays the whole game
+// flight [SECONDS] over the world map, for its longest frame
 // anything else    is for the benchmarks, such as --filter *TownBench*
 if (args is ["players", ..]) await Bench.PlayerLoad.Run();
 else if (args is ["hour", ..]) Bench.HourOfPlay.Run(args is [_, var minutes] ? int.Parse(minutes) : 60);
+else if (args is ["flight", ..]) Bench.MapFlight.Run(args is [_, var seconds] ? int.Parse(seconds) : 60);
 // Reports go where all build output goes.
 else BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance.WithArtifactsPath("artifacts/bench"));

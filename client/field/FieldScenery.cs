@@ -19,6 +19,8 @@ sealed class FieldScenery(GameFieldManager map)
     readonly HashSet<MapSection> open = [];
     readonly Queue<MapCell> queue = [];
     readonly List<MapSection> left = [];
+    // Those of sections that were let go, with their room.
+    readonly Stack<Dictionary<MapCell, FieldKingdomObject>> spare = [];
     int ripple;
 
     public int Waiting => queue.Count;
@@ -30,7 +32,8 @@ sealed class FieldScenery(GameFieldManager map)
         LetGo();
         foreach (var section in middle.Block)
         {
-            if (!sections.TryAdd(section, [])) continue;
+            if (sections.ContainsKey(section)) continue;
+            sections.Add(section, spare.TryPop(out var laid) ? laid : []);
             if (Landscape.IsOpen(section)) open.Add(section);
             foreach (var cell in section.Cells) if (land.At(cell) != 0) queue.Enqueue(cell);
         }
@@ -51,8 +54,10 @@ sealed class FieldScenery(GameFieldManager map)
     {
         foreach (var section in left)
         {
-            foreach (var thing in sections[section].Values) Despawn(thing);
-            sections.Remove(section);
+            if (!sections.Remove(section, out var laid)) continue;
+            foreach (var thing in laid.Values) Despawn(thing);
+            laid.Clear();
+            spare.Push(laid);
             open.Remove(section);
         }
         left.Clear();
@@ -67,7 +72,7 @@ sealed class FieldScenery(GameFieldManager map)
     {
         if (!sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) || laid.ContainsKey(cell)) return false;
         int code = land.At(cell);
-        if (code == 0 || map.ObjectOver(cell) != null || map.Spawn($"fo_{code}", code, cell.X, cell.Y) is not { } thing) return false;
+        if (code == 0 || map.ObjectOver(cell) != null || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing) return false;
         thing.SetScenery(code, cell, land);
         laid.Add(cell, thing);
         return true;

@@ -10,6 +10,8 @@ public sealed partial class GameFieldManager
 
     const float SectionSpan = 20.48f;
 
+    static readonly string[] grounds = ["ground_1", "ground_2", "ground_3", "ground_4"];
+
     public static int GetEmpireFieldSection(int x, int y) => WorldMap.SectionOf(x, y);
 
     public void ConvertPosDBToTile(int x, int y, out int tileX, out int tileY) => (tileX, tileY) = (x >> 1, mSizeY - 1 - y);
@@ -66,7 +68,7 @@ public sealed partial class GameFieldManager
         {
             int column = mCurrentSection.Column - 1 + i % 3, row = mCurrentSection.Row - 1 + i / 3;
             _chunks[i].Node.LocalPosition = new(column * SectionSpan, mSizeY * mTileMap.TileSize.Y - (row + 1) * SectionSpan, 0);
-            _chunks[i].PictureName = $"ground_{1 + ((column * 3 + row * 5) & 3)}";
+            _chunks[i].PictureName = grounds[(column * 3 + row * 5) & 3];
         }
     }
 

@@ -24,6 +24,11 @@ sealed class Landscape
         return open ? Land.At(cell) : Sea;
     }
 
+    static readonly Dictionary<int, string> names = Enum.GetValues<Common.FIELD_OBJECT_CODE>().ToDictionary(static code => (int)code, static code => $"fo_{(int)code}");
+
+    /// <summary>The template and the picture of woods, rock and water.</summary>
+    public static string NameOf(int code) => names[code];
+
     public static bool IsOpen(MapSection section) => GameFieldManager.ContinentOf(section) is { is_online: 1 };
 
     public static bool IsWater(int code) => code >= Sea;

@@ -22,7 +22,7 @@ sealed class WoodLook : Component, ISceneryLook
 /// <summary>A range has high peaks here and there, crags between them, and hills along its foot; a mountain alone is one by itself.</summary>
 sealed class RockLook : Component, ISceneryLook
 {
-    const int Peaks = 6, Crags = 5, Hills = 4;
+    static readonly string[] peaks = Names("peak", 6), crags = Names("crag", 5), hills = Names("hill", 4);
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
@@ -30,10 +30,12 @@ sealed class RockLook : Component, ISceneryLook
     {
         int around = land.CountAround(cell, Landscape.IsRock);
         float chance = Landscape.Chance(cell, 3);
-        int Pick(int kinds) => 1 + (int)(chance * kinds);
-        _sprObject.PictureName = around <= 1 ? $"fo_{code}" : around >= 5 && IsHighest(cell, land) ? $"peak_{Pick(Peaks)}" : around >= 5 ? $"crag_{Pick(Crags)}" : $"hill_{Pick(Hills)}";
+        string Pick(string[] names) => names[(int)(chance * names.Length)];
+        _sprObject.PictureName = around <= 1 ? Landscape.NameOf(code) : Pick(around < 5 ? hills : IsHighest(cell, land) ? peaks : crags);
         _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 4) - 0.5f) * 0.5f, (Landscape.Chance(cell, 5) - 0.5f) * 0.3f, 0);
     }
+
+    static string[] Names(string kind, int count) => [.. Enumerable.Range(1, count).Select(n => $"{kind}_{n}")];
 
     /// <summary>Peaks never stand side by side.</summary>
     static bool IsHighest(MapCell cell, Landscape land)

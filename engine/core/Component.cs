@@ -85,7 +85,7 @@ public abstract partial class Component
         if (shown && !_awake)
         {
             _awake = true;
-            Stage.Guard(this, OnWake);
+            Stage.Guard(this, static c => c.OnWake());
             shown = Node.ActiveInTree;
         }
         SetRunning(_enabled && shown);
@@ -102,12 +102,12 @@ public abstract partial class Component
             Stage.Register(this);
             if (!_started) Stage.QueueStart(this);
             else Stage.RefreshShown(this);
-            Stage.Guard(this, OnEnable);
+            Stage.Guard(this, static c => c.OnEnable());
         }
         else
         {
             if (!Node.ActiveInTree) StopAllRoutines();
-            Stage.Guard(this, OnDisable);
+            Stage.Guard(this, static c => c.OnDisable());
         }
     }
 
@@ -117,7 +117,7 @@ public abstract partial class Component
         if (_started || !_running) return;
         _started = true;
         Stage.RefreshShown(this);
-        Stage.Guard(this, OnStart);
+        Stage.Guard(this, static c => c.OnStart());
     }
 
     internal void RunFixedStep() => OnFixedStep();
@@ -150,7 +150,7 @@ public abstract partial class Component
         _finishing = true;
         SetRunning(false);
         StopAllRoutines();
-        if (_awake) Stage.Guard(this, OnDestroy);
+        if (_awake) Stage.Guard(this, static c => c.OnDestroy());
         Destroyed = true;
     }
 }

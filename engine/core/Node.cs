@@ -97,8 +97,8 @@ public sealed partial class Node
     {
         if (Stage.Building) return;
         // Hooks may add, remove and hide: each component looks up anew whether it is shown.
-        foreach (var c in _components.ToArray()) c.FollowNode();
-        foreach (var child in _children.ToArray()) if (child._active) child.AnnounceActivity();
+        Stage.Components.Through(_components, static c => c.FollowNode());
+        Stage.Nodes.Through(_children, static n => { if (n._active) n.AnnounceActivity(); });
     }
 
     /// <summary>Destroys at once: when the call returns, the destroy hooks of the whole tree have run.</summary>
@@ -135,8 +135,8 @@ public sealed partial class Node
     {
         if (_finishing) return;
         _finishing = true;
-        foreach (var child in _children.ToArray()) child.FinishDestroy();
-        foreach (var c in _components.ToArray()) c.FinishDestroy();
+        Stage.Nodes.Through(_children, static n => n.FinishDestroy());
+        Stage.Components.Through(_components, static c => c.FinishDestroy());
         Destroyed = true;
         _components.Clear();
         _children.Clear();

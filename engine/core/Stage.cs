@@ -13,6 +13,9 @@ public sealed partial class Stage
     private readonly List<Component> _batch = [];
     private bool _changed, _shown;
 
+    internal Walk<Node> Nodes { get; } = new();
+    internal Walk<Component> Components { get; } = new();
+
     /// <param name="canvas">None plays without drawing.</param>
     /// <param name="earlier">A stage that played on the same canvas and has ended; its pictures and letters are taken over.</param>
     public Stage(Canvas? canvas = null, DateTime? startTime = null, Stage? earlier = null)
@@ -126,8 +129,7 @@ public sealed partial class Stage
         {
             var c = _batch[i];
             if (!c.Running || !c.Started || c.Destroyed) continue;
-            try { call(c); }
-            catch (Exception e) { Report(c, e); }
+            Guard(c, call);
         }
         _batch.Clear();
         if (hook == Component.Hook.LateFrame) _running.RemoveAll(static c => { bool gone = !c.Running || c.Destroyed; if (gone) c.Registered = false; return gone; });
@@ -167,6 +169,13 @@ public sealed partial class Stage
         }
     }
 
+    /// <summary>The same for a hook, without making a delegate for each component.</summary>
+    internal void Guard(Component c, Action<Component> hook)
+    {
+        try { hook(c); }
+        catch (Exception e) { Report(c, e); }
+    }
+
     /// <summary>Every exception caught from game code; tests fail on them.</summary>
     public event Action<Exception>? Failed;
 
@@ -179,7 +188,7 @@ public sealed partial class Stage
 
     public void Pause(bool paused)
     {
-        foreach (var c in AllComponents()) Guard(c, () => c.Pause(paused));
+        foreach (var c in AllComponents()) Guard(c, paused ? static c => c.Pause(true) : static c => c.Pause(false));
     }
 
     /// <summary>Ends the game: quit hooks, then every destroy hook.</summary>
@@ -187,7 +196,7 @@ public sealed partial class Stage
     {
         if (Quitting) return;
         Quitting = true;
-        foreach (var c in AllComponents()) Guard(c, c.Quit);
+        foreach (var c in AllComponents()) Guard(c, static c => c.Quit());
         foreach (var n in _roots.ToArray()) n.DestroyNow();
         RunDestroys();
     }

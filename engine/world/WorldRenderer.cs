@@ -10,12 +10,14 @@ public sealed class WorldRenderer
         public int CompareTo(Entry o) => Major != o.Major ? Major.CompareTo(o.Major) : Minor.CompareTo(o.Minor);
     }
 
+    private const string MainTag = "MainCamera";
+
     private readonly Stage _stage;
     private readonly List<Entry> _entries = [];
     private readonly List<Renderer> _found = [];
     private readonly List<Camera> _cameras = [];
     private readonly List<Collider> _colliders = [];
-    private Camera? _screen;
+    private Camera? _screen, _main;
     private bool _changed = true;
 
     internal WorldRenderer(Stage stage)
@@ -52,8 +54,10 @@ public sealed class WorldRenderer
     {
         get
         {
-            foreach (var c in Cameras) if (c.Node.Tag == "MainCamera") return c;
-            return _cameras.Count > 0 ? _cameras[0] : null;
+            // Many ask in every frame, also while others change the tree: it is not gathered anew for each of them.
+            if (_main is { Running: true, Node.Tag: MainTag }) return _main;
+            Refresh();
+            return _main = _cameras.Find(static c => c.Node.Tag == MainTag) ?? (_cameras.Count > 0 ? _cameras[0] : null);
         }
     }
 
@@ -61,7 +65,8 @@ public sealed class WorldRenderer
     public Camera? CameraFor(int layer)
     {
         Camera? last = null;
-        foreach (var c in Cameras) if (c.Draws(layer)) last = c;
+        Refresh();
+        foreach (var c in _cameras) if (c.Draws(layer)) last = c;
         return last;
     }
 

@@ -26,9 +26,11 @@ public static class SampleGame
     }
 
     /// <summary>Delivers a message as if the server had sent it.</summary>
-    public static void Receive(IProtocol message)
+    public static void Receive(IProtocol message) => Deliver(Frames.Write(message)!);
+
+    /// <summary>Delivers what the server has sent.</summary>
+    public static void Deliver(byte[] frame)
     {
-        byte[] frame = Frames.Write(message)!;
         uint key = BitConverter.ToUInt32(frame, 4);
         EventManager.TriggerEvent(EventManager.NameOf(key), key, frame);
     }

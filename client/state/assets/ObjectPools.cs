@@ -3,7 +3,11 @@ namespace Tavrin;
 /// <summary>Objects of the world map, kept for reuse: one pool for each kind of object.</summary>
 public sealed class ObjectPools : Singleton<ObjectPools>
 {
+    /// <summary>Each time so many new objects stay, memory is tidied: later, with all of them at once, it would hold up a frame.</summary>
+    const int Portion = 300;
+
     readonly Dictionary<int, Pool> pools = [];
+    int made;
 
     protected override void OnWake()
     {
@@ -27,14 +31,28 @@ public sealed class ObjectPools : Singleton<ObjectPools>
             Log.Once($"PreLoadEffect error(prefabName : {prefabName})");
             return false;
         }
-        pool.Add(prefabName, () => Stage.Templates.Create(prefabName), preloadAmount);
+        pool.Add(prefabName, () => Make(prefabName), preloadAmount);
         return true;
+    }
+
+    Node? Make(string prefabName)
+    {
+        made++;
+        return Stage.Templates.Create(prefabName);
+    }
+
+    void Tidy()
+    {
+        if (made < Portion) return;
+        made = 0;
+        GC.Collect(1);
     }
 
     /// <summary>An object at a place of the world; none when its template is missing.</summary>
     public Node? SpawnObject(string prefabName, Node? parent, Vector3 position, Vector3 angles, int objectCode)
     {
         if (string.IsNullOrWhiteSpace(prefabName) || !pools.TryGetValue(objectCode, out var pool)) return null;
+        Tidy();
         return pool.Knows(prefabName) || PreLoadObject(prefabName, 1, objectCode) ? pool.Spawn(prefabName, parent, position, angles) : null;
     }
 
