@@ -10,7 +10,9 @@ public sealed partial class GameFieldManager
 
     const float SectionSpan = 20.48f;
 
-    static readonly string[] grounds = ["ground_1", "ground_2", "ground_3", "ground_4"];
+    static readonly string[] uppers = Grounds("upper"), lowers = Grounds("lower");
+
+    static string[] Grounds(string half) => [.. Enumerable.Range(1, 4).Select(kind => $"ground_{kind}_{half}")];
 
     public static int GetEmpireFieldSection(int x, int y) => WorldMap.SectionOf(x, y);
 
@@ -68,7 +70,8 @@ public sealed partial class GameFieldManager
         {
             int column = mCurrentSection.Column - 1 + i % 3, row = mCurrentSection.Row - 1 + i / 3;
             _chunks[i].Node.LocalPosition = new(column * SectionSpan, mSizeY * mTileMap.TileSize.Y - (row + 1) * SectionSpan, 0);
-            _chunks[i].PictureName = grounds[(column * 3 + row * 5) & 3];
+            int kind = (column * 3 + row * 5) & 3;
+            (_chunks[i].PictureName, _halves[i].PictureName) = (uppers[kind], lowers[kind]);
         }
     }
 

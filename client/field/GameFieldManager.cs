@@ -16,7 +16,7 @@ public sealed partial class GameFieldManager : Component
     [FromTemplate] TileMap mTileMap = null!;
     [FromTemplate] Camera _mainCamera = null!;
     [FromTemplate("_mainCamera")] CameraController _panAndZoom = null!;
-    [FromTemplate] WorldSprite[] _chunks = null!;
+    [FromTemplate] WorldSprite[] _chunks = null!, _halves = null!;
 
     FieldScenery scenery = null!;
     int mSizeY;

@@ -82,7 +82,7 @@ public sealed partial class AssetStore
         return page.Texture;
     }
 
-    /// <summary>Sends about so many more of a page's pixels, and returns how many; with the last of them it gets its texture.</summary>
+    /// <summary>Begins a page or sends about so many more of its pixels, and returns how many that took; with the last of them it gets its texture.</summary>
     private int Send(Page page, int most)
     {
         if ((page.Pixels ??= new(() => Decode(page))).Value is not { } pixels)
@@ -92,7 +92,12 @@ public sealed partial class AssetStore
             return 1;
         }
         var (width, height) = (pixels.Full.Width, pixels.Full.Height);
-        page.Begun ??= canvas.CreateTexture(pixels, page.Repeats);
+        if (page.Begun == null)
+        {
+            // Making room for a page can take longer than filling it.
+            page.Begun = canvas.CreateTexture(pixels, page.Repeats);
+            return width * height;
+        }
         // Even, as two rows make one of the half-size copy.
         int rows = Math.Min(height - page.RowsSent, Math.Max(2, most / width & ~1));
         canvas.Send(page.Begun, pixels, page.RowsSent, rows);

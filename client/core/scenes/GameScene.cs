@@ -16,8 +16,7 @@ public abstract class GameScene : SceneBase
 
     protected override void OnStart()
     {
-        // The old scene leaves its garbage while clouds hide the pause.
-        GC.Collect();
+        StartRoutine(coTidy());
         nextNews = Stage.Clock.Time + Clouds;
         GameManagerContainer.Instance.Init();
         EventManager.StartListening<UPDATE_ALARM_NOTI>(this, OnUpdateAlarmNoti);
@@ -26,6 +25,13 @@ public abstract class GameScene : SceneBase
     }
 
     protected override void OnDestroy() => EventManager.StopListening(this);
+
+    /// <summary>The old scene leaves its garbage while clouds hide the pause, in a frame that does nothing else.</summary>
+    static IEnumerator<Wait> coTidy()
+    {
+        yield return Wait.Frame;
+        GC.Collect();
+    }
 
     void OnUpdateAlarmNoti(uint cmd, byte[] stream)
     {

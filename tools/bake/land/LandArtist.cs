@@ -25,7 +25,7 @@ public sealed class LandArtist : IArtist
         for (int i = 1; i <= WorldGround.Kinds; i++)
         {
             int kind = i;
-            yield return new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}", () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height) };
+            foreach (var half in Halves.Of(new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}", () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height) })) yield return half;
         }
     }
 

@@ -7,9 +7,9 @@ public sealed class ContinentPicture : IArtist
     private static readonly Vector3 s_deep = Palette.Linear("#2a7ba6"), s_shallow = Palette.Linear("#74cfd6"), s_sand = Palette.Linear("#d8ba7c"),
         s_shade = Palette.Linear("#5f9040"), s_grass = Palette.Linear("#86ae48"), s_light = Palette.Linear("#b4ca62");
 
-    public IEnumerable<string> Sources => ["maps", "world"];
+    public IEnumerable<string> Sources => ["maps", "world", "land/Halves.cs"];
 
-    public IEnumerable<Drawing> Drawings() => [new("fieldobjects.bndl", "continent", "continent", Draw)];
+    public IEnumerable<Drawing> Drawings() => Halves.Of(new("fieldobjects.bndl", "continent", "continent", Draw));
 
     internal static SKBitmap Draw()
     {

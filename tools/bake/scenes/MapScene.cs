@@ -7,7 +7,9 @@ public static class MapScene
 
     public static void Draw(Stagehand s)
     {
-        for (int y = -2; y < 1; y++) for (int x = -1; x < 3; x++) s.Put($"ground_{1 + (x * 3 + y * 5 + 40) % WorldGround.Kinds}", new(x * 20.48f, y * 20.48f));
+        for (int y = -2; y < 1; y++)
+            for (int x = -1; x < 3; x++)
+                foreach (string half in (string[])["upper", "lower"]) s.Put($"ground_{1 + (x * 3 + y * 5 + 40) % WorldGround.Kinds}_{half}", new(x * 20.48f, y * 20.48f));
         var taken = new HashSet<(int, int)>();
         var things = new List<(string Name, Vector2 At)>();
         void Add(string name, int column, int row)
