@@ -105,7 +105,7 @@ public sealed class UIGuildGift : Component
         long left = (long)gift.expire_datetime - (long)DataManager.instance!.GetDBTimestamp();
         _lblTime.Text = claimed ? Common.COLOR_BLUE + Game.Text("1735") + Common.COLOR_END
             : open ? $"{Common.COLOR_GREY}{Game.Text("1724")} {Common.ConvertSecToTimeString3(left)}{Common.COLOR_END}"
-            : Common.COLOR_RED + Game.Text("1738") + Common.COLOR_END;
+            : UICostRow.LackingOnDark + Game.Text("1738") + Common.COLOR_END;
     }
 
     public void OnClickClaim() => _eventClaim?.Invoke();

@@ -105,7 +105,7 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         _lblNeedGold.Text = Price(gold, wealth.gold);
     }
 
-    static string Price(long price, long owned) => price <= owned ? Common.ConvertCommaNumber(price) : Common.COLOR_RED + Common.ConvertCommaNumber(price) + Common.COLOR_END;
+    static string Price(long price, long owned) => price <= owned ? Common.ConvertCommaNumber(price) : UICostRow.LackingOnDark + Common.ConvertCommaNumber(price) + Common.COLOR_END;
 
     void Link(int part, int amount)
     {

@@ -17,7 +17,7 @@ public sealed class UIHeroesRequirement : Component
         bool enough = have >= requireAmount;
         _equip.SetHeroesEquipItem(requireCode, link);
         _lblName.Text = Common.GetItemName(requireCode);
-        _lblNeed.Text = enough ? $"{have}/{requireAmount}" : $"{Common.COLOR_RED}{have}/{requireAmount}{Common.COLOR_END}";
+        _lblNeed.Text = enough ? $"{have}/{requireAmount}" : $"{UICostRow.LackingOnDark}{have}/{requireAmount}{Common.COLOR_END}";
         (_sprCheck.Active, _btnLink.Active) = (enough, !enough);
         return enough;
     }

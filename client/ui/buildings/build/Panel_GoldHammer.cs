@@ -16,7 +16,7 @@ public sealed class Panel_GoldHammer : Panel_Base
     public void SetRequiredTime(int buildingCode, int buildingLevel)
     {
         int seconds = DataManager.instance!.GetBuildingTime(buildingCode, buildingLevel + 1);
-        _lblRequiredTime.Text = $"{Game.Text("1978")}: {Common.COLOR_RED}{Common.ConvertSecToTimeString(seconds)}{Common.COLOR_END}";
+        _lblRequiredTime.Text = Common.OnDark($"{Game.Text("1978")}: {Common.COLOR_RED}{Common.ConvertSecToTimeString(seconds)}{Common.COLOR_END}");
         OnFixedStep();
     }
 

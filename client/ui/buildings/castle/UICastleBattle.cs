@@ -11,7 +11,7 @@ public sealed class UICastleBattleTroopsInfo : Component
     public void SetBattleTroopsInfo(DOMINION_BATTLE_INFO battle)
     {
         _lblTotalTroops.Text = Line("99", Common.ConvertCommaNumber(battle.total_troops));
-        _lblFoodConsume.Text = Line("1328", Common.COLOR_RED + Common.ConvertCommaNumber(battle.upkeeps) + Common.COLOR_END);
+        _lblFoodConsume.Text = Common.OnParchment(Line("1328", Common.COLOR_RED + Common.ConvertCommaNumber(battle.upkeeps) + Common.COLOR_END));
         _lblMarchLimit.Text = Line("100", Common.ConvertCommaNumber((long)battle.march_limit));
         _lblMarchSize.Text = Line("101", Common.ConvertCommaNumber(battle.march_size));
         _lblRallyAttackSize.Text = Line("103", Common.ConvertCommaNumber(battle.rally_attack_size));

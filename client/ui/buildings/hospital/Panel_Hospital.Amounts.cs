@@ -100,6 +100,6 @@ public sealed partial class Panel_Hospital
     {
         string all = Common.ConvertCommaNumber(_Amount), most = Common.ConvertCommaNumber(_MaxAmount);
         picker.lblAmount.Text = CountOf(picker, _Possibility);
-        _lblTotalCount.Text = _Possibility ? $"{all}/{most}" : $"{Common.COLOR_RED}{all}{Common.COLOR_END}/{most}";
+        _lblTotalCount.Text = Common.OnParchment(_Possibility ? $"{all}/{most}" : $"{Common.COLOR_RED}{all}{Common.COLOR_END}/{most}");
     }
 }

@@ -33,7 +33,7 @@ public abstract class UICaptive : Component
     internal static int ShowPlaces(UILabel label, int taken, Common.ABILITY_CODE capacity)
     {
         int places = (int)DataManager.instance!.GetAbility(capacity, 0);
-        label.Text = taken < places ? $"{taken}/{places}" : $"{Common.COLOR_RED}{taken}/{places}{Common.COLOR_END}";
+        label.Text = Common.OnParchment(taken < places ? $"{taken}/{places}" : $"{Common.COLOR_RED}{taken}/{places}{Common.COLOR_END}");
         return places;
     }
 

@@ -34,7 +34,7 @@ public sealed class Panel_Spy : Panel_Field
         bool full = spies >= limit;
         _btnMarch.isEnabled = spies > 0;
         _btnRecharge.isEnabled = !full;
-        _lblSpyAmount.Text = spies > 0 ? $"{spies}/{limit}" : $"{Common.COLOR_RED}0{Common.COLOR_END}/{limit}";
+        _lblSpyAmount.Text = Common.OnDark(spies > 0 ? $"{spies}/{limit}" : $"{Common.COLOR_RED}0{Common.COLOR_END}/{limit}");
         for (int i = 0; i < _spy.Length; i++)
         {
             _spy[i].Node.Active = i < limit;

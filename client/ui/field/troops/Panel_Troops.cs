@@ -27,7 +27,7 @@ public abstract class Panel_Troops : Panel_Field
         chooser.Refresh();
         target.Show(_tileInfo);
         int away = me.mMyMarchTasks.Count, limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_LIMIT, 0);
-        _lblMarchLimit.Text = away < limit ? $"{away}/{limit}" : $"{Common.COLOR_RED}{away}{Common.COLOR_END}/{limit}";
+        _lblMarchLimit.Text = Common.OnParchment(away < limit ? $"{away}/{limit}" : $"{Common.COLOR_RED}{away}{Common.COLOR_END}/{limit}");
         var troops = chooser.Choice.Troops;
         _lblMarchTime.Text = Common.ConvertSecToTimeString(troops.Count == 0 ? 0 : me.GetMarchTime(_tileInfo.location, me.GetTroopsSpeed(troops, _include_hero)));
         _btnMarch.isEnabled = troops.Count > 0;

@@ -30,7 +30,7 @@ public sealed class BuildingPages : IPageSet
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(Economy); }),
         Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
         Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
-            me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_code = code, rank = 1 + i % 5, level = 4 }))),
+            me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i % 5, level = 4 }))),
         Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
         Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
         Screen("building_info_farm", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),

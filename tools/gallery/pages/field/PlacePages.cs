@@ -53,6 +53,7 @@ public sealed class PlacePages : IPageSet
         {
             bookmarks = [.. places.Select((one, i) => new BOOKMARK_INFO { bookmark_uid = (ulong)i + 1, name = one.Name, category = one.Category, location = new() { empire_code = 1, tile_x = one.X, tile_y = one.Y } })],
         });
+        robot.Step(30);
         robot.Tap(tab);
     });
 }
