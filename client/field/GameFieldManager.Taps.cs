@@ -21,6 +21,9 @@ public sealed partial class GameFieldManager
     /// <summary>The castle-move screen while it is open: it takes the taps.</summary>
     public Component? kingdomMove { get => field.OrNone(); set; }
 
+    /// <summary>The pop-up of a tile is open.</summary>
+    public bool IsTileTouched => mHighlightObject.Active || panel_tile != null;
+
     void PlaceHighlight() => mHighlightObject.Active = false;
 
     void TakeTouches()
@@ -57,7 +60,7 @@ public sealed partial class GameFieldManager
         bool tapped = m_isClicked && !_panAndZoom.Dragged && !Stage.Pointer.IsOnWidget(touch.Finger);
         m_isClicked = false;
         if (!tapped || Stage.World.Touches.PressedBy(touch.Finger) != null || kingdomMove != null) return;
-        if (mHighlightObject.Active || panel_tile != null)
+        if (IsTileTouched)
         {
             // A tap beside an open pop-up only closes it.
             CancelAutoCameraMoveTroops(false);

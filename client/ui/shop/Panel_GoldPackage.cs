@@ -60,7 +60,10 @@ public sealed class Panel_GoldPackage : Panel_Base
             {
                 card.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
                 bool hasNeighbour = _tblPackages.Node.Children.Count % 2 == 0 || (i + 1 < listed.Count && listed[i + 1].type != 0);
-                if (!hasNeighbour) card.Widen();
+                if (hasNeighbour) continue;
+                card.Widen();
+                // Keeps the second column open where no other line does.
+                _tblPackages.Node.AddChild("gap").Add<UIWidget>().Width = card.Node.Get<UIWidget>()!.Width;
             }
         }
         _tblPackages.Reposition();

@@ -63,7 +63,8 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     protected override void OnLateFrame()
     {
         Stage.FindFirst<CameraController>()?.PanAndZoom = false;
-        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait) UpdateProc();
+        // Nobody talks into the fireworks for a new castle level.
+        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && Stage.FindFirst<CastleFeast>() == null) UpdateProc();
         if (_shouldUpdate) Wait();
         else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
         KeepInFront();

@@ -19,6 +19,12 @@ public sealed class Shop : IPageSet
             OpenShop();
             r.Tap("tab_1");
         }),
+        Page("gold_shop_hire", _ =>
+        {
+            Panel_GoldPackage.Open()!.mFilterItemCode.Add(ItemCode.AdvancedWorker1);
+            Game.Stage.Step(1 / 60f);
+            SampleGame.Receive(new GET_GOLD_PACKAGES_RES { gold_packages = Offers() });
+        }),
         Page("gold_package", _ =>
         {
             DataManager.instance!.SetGoldPackageList(Offers());
