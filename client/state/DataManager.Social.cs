@@ -32,6 +32,8 @@ public sealed partial class DataManager
         if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE) Keep(relation);
         else if ((NOTI_TYPE)m.noti_type == NOTI_TYPE.NOTI_TYPE_FINISH) mRelations.Remove(other.uid);
         CountInvitations();
+        if (relation.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITE && (NOTI_TYPE)m.noti_type != NOTI_TYPE.NOTI_TYPE_FINISH)
+            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("chat_friend_asked"), "", 2);
     }
 
     void OnUpdateFriendOnOffNoti(uint cmd, byte[] stream)

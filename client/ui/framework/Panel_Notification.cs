@@ -3,7 +3,9 @@ namespace Tavrin;
 /// <summary>A banner that comes, stays a moment and goes by itself.</summary>
 public sealed class Panel_Notification : Panel_Base
 {
-    const float Slide = 0.5f, Fade = 1, ShownAt = 420, GoneAt = 600;
+    /// <summary>The top notice lies over the title of a screen; without one, below the banner of the contest.</summary>
+    const float OverTitle = 420, BelowBanner = 318;
+    const float Slide = 0.5f, Fade = 1, GoneAt = 600;
 
     [FromTemplate] UILabel _lblNotificationTitle = null!, _lblNotificationContents = null!, _lblMidNotificationContents = null!;
     [FromTemplate] Node _goTopNotification = null!, _goMidNotification = null!;
@@ -14,7 +16,7 @@ public sealed class Panel_Notification : Panel_Base
     {
         (_lblNotificationTitle.Text, _lblNotificationContents.Text) = (title, contents);
         _goTopNotification.Active = true;
-        Stage.Tweens.MoveLocalY(_goTopNotification, ShownAt, Slide).Ease(Ease.Out).OnDone(() =>
+        Stage.Tweens.MoveLocalY(_goTopNotification, PopUpManager.curPanel == null ? BelowBanner : OverTitle, Slide).Ease(Ease.Out).OnDone(() =>
             Stage.Tweens.MoveLocalY(_goTopNotification, GoneAt, Slide).Delay(delayTime).Ease(Ease.In).OnDone(Node.Destroy));
     }
 

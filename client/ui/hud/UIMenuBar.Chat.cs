@@ -62,7 +62,7 @@ public sealed partial class UIMenuBar
     void Append(CHAT_INFO line)
     {
         string from = line.from_dominion == null ? "" : Common.GetDominionName(line.from_dominion);
-        _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(line.msg.Trim('\n'))}");
+        _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(ScriptManager.FilterAbuse(line.msg.Trim('\n')))}");
         ShowLines();
     }
 

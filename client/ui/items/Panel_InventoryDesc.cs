@@ -7,7 +7,7 @@ public sealed class Panel_InventoryDesc : Component
 
     [FromTemplate] Node boxItem = null!, boxNoItem = null!, boxContents = null!, _btnUse = null!, _btnBuy = null!;
     [FromTemplate] UITexture _texIcon = null!;
-    [FromTemplate] UILabel _lblName = null!, _lblAmount = null!, _lblDesc = null!, _lblCost = null!, _lblContents = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblAmount = null!, _lblDesc = null!, _lblCost = null!, _lblPlace = null!, _lblContents = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _wrapTable = null!;
 
@@ -24,6 +24,8 @@ public sealed class Panel_InventoryDesc : Component
         var item = ScriptManager.GetItem(itemCode)!;
         _btnUse.Active = eventClickUse != null && item.Int("canuse") != 0;
         _btnBuy.Active = eventClickBuy != null;
+        _lblPlace.Text = eventClickUse != null && !_btnUse.Active ? Game.Text(PlaceOf(item)) : "";
+        _lblPlace.Node.Active = _lblPlace.Text.Length > 0;
         _lblAmount.Text = amount > 1 ? "X" + Common.ConvertCommaNumber((long)amount) : "";
         if (shown == itemCode) return;
         shown = itemCode;
@@ -33,6 +35,23 @@ public sealed class Panel_InventoryDesc : Component
         _lblCost.Text = Common.GetItemCost(itemCode);
         ShowContents((ITEM_KIND)item.Int("item_type"), itemCode.ToString());
     }
+
+    /// <summary>Says where an item is used that the bag has no button for; empty for one that is used up by itself.</summary>
+    static string PlaceOf(DesignRow item) => item.Int("code") switch
+    {
+        ItemCode.AdvancedTeleport => "items_at_land",
+        ItemCode.ChangeDominionName or ItemCode.ChangeDominionFace => "items_at_profile",
+        ItemCode.GuildNameChange or ItemCode.GuildTagChange or ItemCode.GuildEmblemChange => "items_at_guild",
+        ItemCode.NormalWheelTicket or ItemCode.EpicWheelTicket => "items_at_statue",
+        ItemCode.DailyBonusRefresh or ItemCode.GuildBonusRefresh or ItemCode.VipBonusRefresh => "items_at_quests",
+        _ => item.Int("ability_1") switch
+        {
+            AbilityCode.SpeedUp => "items_at_work",
+            AbilityCode.MarchSpeedUp => "items_at_march",
+            AbilityCode.AddHeroXp or AbilityCode.RestoreHeroHp => "items_at_hero",
+            _ => "",
+        },
+    };
 
     void ShowContents(ITEM_KIND kind, string code)
     {
