@@ -87,4 +87,13 @@ public class PurchaseTests
         journey.WaitFor("another try", () => _refused);
         Assert.Equal(kept, journey.Stage.Services.Billing.Owned(Product)?.Data);
     }
+
+    [Fact]
+    public void Where_there_is_no_store_the_buyer_is_told()
+    {
+        using var journey = new Journey(prepare: static stage => stage.Services.Billing = new NoBilling(stage)).SignIn();
+        Common.PurchaseGoldPackage(Journey.Me.mGoldPackages[0]);
+        journey.WaitFor("a word about it", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
+        Assert.False(IAPManager.instance!.isPayment);
+    }
 }

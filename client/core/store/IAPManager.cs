@@ -6,6 +6,9 @@ namespace Tavrin;
 /// </summary>
 public sealed class IAPManager : Manager<IAPManager>
 {
+    /// <summary>Of a purchase the player has thought better of.</summary>
+    const int Cancelled = 1;
+
     readonly List<(string Product, VERIFY_AND_CLAIM_BILLING_REQ Request)> _qBilling = [];
     (string Product, VERIFY_AND_CLAIM_BILLING_REQ Request)? _currentBilling;
 
@@ -93,6 +96,7 @@ public sealed class IAPManager : Manager<IAPManager>
             Log.Info($"Product Purchase Failed : {result.Code} {result.Purchase?.Product} {result.Message}");
             End();
             if (result.Purchase is { } kept) TryAgain(kept);
+            else if (result.Code != Cancelled) SceneBase.OpenMessage(Common.Notice, Game.Text("store_failed"), Panel_MessageDialog.MessageType.OK);
         }
         Log.Detail($"Purchased Response: {result.Code} {result.Message}");
     }
