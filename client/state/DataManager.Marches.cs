@@ -67,13 +67,14 @@ public sealed partial class DataManager
     void OnUpdateAlarmNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_ALARM_NOTI m)) return;
-        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) (mAlarmFinishTime, fireBefore) = (m.finish_time, FireEnd);
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) mAlarmFinishTime = m.finish_time;
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) mAlarmFinishTime = 0;
         foreach (var march in m.marches ?? [])
         {
             if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) AddNews("hud_alarm", "raid_coming", march, GameSoundManager.GameSound.snd_warning);
             else if (HasFought(march)) AddOutcome(march);
         }
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) fireBefore = FireEnd;
     }
 
     void AddNews(string title, string text, MARCH_INFO attack, GameSoundManager.GameSound sound) =>

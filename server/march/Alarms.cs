@@ -41,9 +41,8 @@ public static class Alarms
     {
         var castle = turn.CastleOf(march.target_field_object_uid);
         var coming = Coming(castle, turn);
-        // Players forget an alarm by its time, which only changes when the last attack to come is called off.
-        var change = coming.Count == 0 ? NOTI_TYPE.NOTI_TYPE_FINISH : hasArrived ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;
-        Tell(castle, change, coming, [march], turn);
+        // The alarm counts down to the next attack.
+        Tell(castle, coming.Count == 0 ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_NEW, coming, [march], turn);
         GuildWars.Tell(castle, march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
         if (hasArrived && !castle.IsNeighbour && !turn.IsPlaying(castle.Uid) && !Protection.Covers(castle, turn)) castle.MissedAttack = Marches.Seen(march, []);
     }
@@ -55,7 +54,7 @@ public static class Alarms
         var marches = Show(changed, castle, turn);
         turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
         {
-            noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Max(), marches = marches, rallies = RalliesOf(marches, turn),
+            noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Min(), marches = marches, rallies = RalliesOf(marches, turn),
         });
     }
 

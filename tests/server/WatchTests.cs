@@ -40,6 +40,25 @@ public class WatchTests
     }
 
     [Fact]
+    public async Task The_alarm_counts_down_to_the_next_attack()
+    {
+        using var world = await Begin(40, 100);
+        await world.Change(world.One, castle => castle.Buildings.Find(one => one.building_code == BuildingCode.Castle)!.level = 10);
+        var ends = new List<ulong>();
+        for (int attack = 0; attack < 2; attack++)
+        {
+            Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 20));
+            var alarm = await world.Other.WaitFor<UPDATE_ALARM_NOTI>();
+            ends.Add(alarm.marches![0].end_datetime);
+            Assert.Equal(ends[0], alarm.finish_time);
+            world.Pass(5);
+        }
+        world.Pass(ends[0] - world.Town.Server.Clock.Now);
+        var left = await world.Other.WaitFor<UPDATE_ALARM_NOTI>();
+        Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_NEW, ends[1]), (left.noti_type, left.finish_time));
+    }
+
+    [Fact]
     public async Task A_castle_is_open_as_long_as_a_spy_is_in_it()
     {
         using var world = await Begin(0, 30);

@@ -32,6 +32,11 @@ public sealed class Panel_HeroCutIn : Panel_Base
         Show(true, true, false, null);
     }
 
+    protected override void OnFrame()
+    {
+        if (Stage.Pointer.Confirm && _goPopupCur == this) OnClickClose();
+    }
+
     void Set(int hero_code, Action? eventClose)
     {
         _eventClose = eventClose;

@@ -20,4 +20,9 @@ public sealed class Panel_ChestGet : Panel_Base
         base.OnStart();
         ShowClose(1000);
     }
+
+    protected override void OnFrame()
+    {
+        if (Stage.Pointer.Confirm && _goPopupCur == this) OnClose();
+    }
 }

@@ -37,6 +37,12 @@ public sealed class Panel_ItemUseNBuyDialog : Panel_Base
         Show(true, false, true, OnClose);
     }
 
+    protected override void OnFrame()
+    {
+        // Gold is not spent by a key.
+        if (Stage.Pointer.Confirm && _btnUse.Node.Active && _goPopupCur == this) OnClickUse();
+    }
+
     protected override void OnRefresh()
     {
         long price = _type == Common.ITEMPOPUPTYPE.GUILDSTORE_BUY
