@@ -8,6 +8,8 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class WorldMapTests
 {
+    private const int EightHoursOfPeace = 10101038;
+
     private static GameFieldManager Map => GameFieldManager.Instance!;
 
     private static GameFieldManager OpenMap(Journey journey)
@@ -174,6 +176,41 @@ public class WorldMapTests
         journey.Robot.Step(60);
         journey.TakePicture("map_friend");
         Assert.Contains(Common.TMCOLOR_BLUE, Shown().Node.FindDeep("_richName")!.Get<Engine.WorldText>()!.Text);
+
+        Assert.False(Shown().Node.FindDeep("_goBarrier")!.Active);
+        other.Change(castle => castle.Items.Add(new() { item_uid = 1, item_code = EightHoursOfPeace, item_amount = 1 }));
+        Assert.Equal(0, other.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { item_code = EightHoursOfPeace, item_amount = 1 }).err);
+        journey.WaitFor("the shield", () => Shown().Node.FindDeep("_goBarrier")!.Active);
+        journey.Robot.Step(30);
+        journey.TakePicture("map_shield");
+    }
+
+    [Fact]
+    public void A_march_is_hastened_from_its_row_and_its_troops_go_on_from_where_they_are()
+    {
+        var hurry = TestServer.Tables[Tables.Item].Rows.First(static item => item.Int("ability_1") == AbilityCode.MarchSpeedUp);
+        using var journey = new Journey(Journey.HasViewer).SignInGrown(castle =>
+        {
+            castle.Arm(900);
+            castle.Items.Add(new() { item_uid = 1, item_code = hurry.Int("code"), item_amount = 1 });
+        });
+        using var other = new OtherLord(journey, "Grimwald", 10);
+        var map = OpenMap(journey);
+        Network.instance!.Send(new START_MARCH_REQ { target = other.Place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
+        MarchInfomation Shown() => map.mDicMarchInfo.Values.Single();
+        ulong end = Shown().marchInfo.end_datetime;
+        journey.Pass(TimeSpan.FromSeconds((end - journey.Town.Server.Clock.Now) / 3));
+        journey.Robot.Step(30);
+        journey.Robot.Tap("_goBtnSpeedUp");
+        journey.Robot.Step(30);
+        journey.TakePicture("map_hasten");
+        // The server's clock has stood still meanwhile.
+        journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(Journey.Me.GetDBTimestamp() - journey.Town.Server.Clock.Now));
+        var place = Shown().Troops!.Place;
+        journey.Robot.Tap("_btnUse");
+        journey.WaitFor("the haste", () => Shown().marchInfo.end_datetime < end);
+        Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, 1.28f);
     }
 
     [Fact]

@@ -55,8 +55,16 @@ public sealed class Continent : IContent
         wood -= 0.3f * Math.Clamp(1 - edge / 40, 0, 1);
         // At its edge a wood thins out.
         if (wood > 0.72f && some % 100 < (wood - 0.72f) * 900) return (char)(FirstForest + WoodAt(u, v, some));
-        return Empty;
+        return edge < 40 ? Empty : InTheOpen(u, v, some);
     }
+
+    /// <summary>Copses break the meadows; here and there lies a pond or stands a lone peak.</summary>
+    private static char InTheOpen(float u, float v, int some) => some switch
+    {
+        < 30 => Reeds,
+        < 55 => (char)(FirstMountain + some % 3),
+        _ => Fractal(u / 6, v / 6, 9) > 0.8f && some % 100 < 75 ? (char)(FirstForest + some / 100 % 5) : Empty,
+    };
 
     /// <summary>Pines, mixed wood, leaf trees, autumn leaves or thin wood: each kind in stretches of its own, with a few strangers among them.</summary>
     private static int WoodAt(float u, float v, int some)
