@@ -4,11 +4,14 @@ namespace Tavrin;
 public sealed partial class GameSoundManager : Component
 {
     const float FadePerSecond = 0.25f, Percent = 0.01f;
+    /// <summary>What begins so close together is heard as one sound that is too loud.</summary>
+    const double Together = 0.06;
     const string MusicEffect = "MusicEffect", SoundEffect = "SoundEffect";
 
     static GameSoundManager? _instance;
 
     readonly Dictionary<string, SoundFile> mAudioData = [];
+    readonly Dictionary<GameSound, double> mBegun = [];
     GameMusic last_musicid;
     Node? mCurrentMusic;
 
@@ -89,6 +92,7 @@ public sealed partial class GameSoundManager : Component
         }
     }
 
+    /// <summary>Plays a sound once, however many things that sound so happen at the same moment.</summary>
     /// <returns>The length of the sound in seconds; 0 when there is none.</returns>
     public float PlaySFX(GameSound soundid, float pitch = 1, float add_volume_ratio = 0, bool isAudioSelfDestory = true)
     {
@@ -97,6 +101,9 @@ public sealed partial class GameSoundManager : Component
             Log.Once($"{soundid} is not");
             return 0;
         }
+        double now = Stage.Clock.RealTime;
+        if (mBegun.TryGetValue(soundid, out double begun) && now - begun < Together) return clip.Length;
+        mBegun[soundid] = now;
         var n = Node.AddChild(SoundEffect);
         n.Tag = SoundEffect;
         var source = n.Add<AudioSource>();

@@ -22,4 +22,19 @@ public class MusicTests
         desk.Step(500);
         Assert.True(Assert.Single(desk.Stage.FindAll<AudioSource>()).Volume > 0);
     }
+
+    [Fact]
+    public void What_sounds_alike_at_the_same_moment_is_heard_once()
+    {
+        using var desk = new Desk();
+        desk.Stage.Assets.Add("resources", Bundle.Open(Bundle.Write([(AssetKind.Sound, "sounds/EFFECT/effect_click", SoundFile.Write(new float[SoundFile.Rate], 1))])));
+        int Play()
+        {
+            for (int i = 0; i < 3; i++) Assert.InRange(GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click), 0.1f, 5);
+            return desk.Stage.FindAll<AudioSource>().Count;
+        }
+        Assert.Equal(1, Play());
+        desk.Step(10);
+        Assert.Equal(2, Play());
+    }
 }

@@ -16,7 +16,7 @@ public class SoundTests
     {
         float[] s = Sounds.Song(Path.Combine(s_folder, name + ".song"));
         Assert.InRange(s.Max(Math.Abs), 0.2f, 0.9f);
-        Assert.InRange(Math.Sqrt(s.Average(v => (double)v * v)), 0.08, 0.13);
+        Assert.InRange(Math.Sqrt(s.Average(v => (double)v * v)), 0.06, 0.14);
         double step = 0;
         for (int i = 2; i < s.Length; i += 2) step = Math.Max(step, Math.Abs(s[i] - s[i - 2]));
         Assert.True(Math.Abs(s[0] - s[^2]) <= step, "the loop clicks");

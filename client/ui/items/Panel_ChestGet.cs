@@ -19,6 +19,7 @@ public sealed class Panel_ChestGet : Panel_Base
     {
         base.OnStart();
         ShowClose(1000);
+        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_chest_open);
     }
 
     protected override void OnFrame()

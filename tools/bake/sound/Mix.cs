@@ -4,8 +4,8 @@ namespace Bake;
 public sealed class Mix(double seconds, bool loops)
 {
     private const int Rate = Engine.SoundFile.Rate;
-    /// <summary>Every piece is brought to the same loudness, with room for its peaks.</summary>
-    private const double Loudness = 0.11, Peak = 0.89;
+    /// <summary>Nothing gets louder than the first; what would, is let at most so far over it.</summary>
+    private const float Peak = 0.89f, MostOver = 2.5f;
 
     private readonly float[] _left = new float[(int)(seconds * Rate)], _right = new float[(int)(seconds * Rate)];
 
@@ -51,23 +51,21 @@ public sealed class Mix(double seconds, bool loops)
         }
     }
 
-    /// <summary>Even loudness, no clipping; left and right take turns.</summary>
-    public float[] Master(double level = 1)
+    /// <summary>Brought to a loudness, without clipping; left and right take turns.</summary>
+    public float[] Master(double loudness)
     {
-        double sum = 0;
-        int loud = 0;
-        for (int i = 0; i < _left.Length; i++)
+        var (left, right) = (_left, _right);
+        // Limiting takes some loudness, which the next round gives back; short knocks stay softer than they would have to be crushed for.
+        float gain = 1, most = MostOver * Peak / Math.Max(1e-6f, _left.Concat(_right).Max(MathF.Abs));
+        for (int round = 0; round < 4; round++)
         {
-            double v = (_left[i] * _left[i] + _right[i] * _right[i]) / 2;
-            if (v < 1e-6) continue;
-            sum += v;
-            loud++;
+            gain = Math.Min(most, gain * (float)Math.Sqrt(loudness / (Loudness.Of(left, right) + 1e-12)));
+            (left, right) = (Limited(_left, gain), Limited(_right, gain));
         }
-        float gain = (float)(Loudness * level / Math.Sqrt(sum / Math.Max(loud, 1) + 1e-12));
         var s = new float[_left.Length * 2];
-        for (int i = 0; i < _left.Length; i++) (s[2 * i], s[2 * i + 1]) = (Limit(_left[i] * gain), Limit(_right[i] * gain));
+        for (int i = 0; i < _left.Length; i++) (s[2 * i], s[2 * i + 1]) = (left[i], right[i]);
         return s;
     }
 
-    private static float Limit(float v) => (float)(Peak * Math.Tanh(v / Peak));
+    private static float[] Limited(float[] channel, float gain) => [.. channel.Select(v => Peak * MathF.Tanh(v * gain / Peak))];
 }

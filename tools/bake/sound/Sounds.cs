@@ -8,6 +8,8 @@ public sealed class Sounds : IContent
 {
     private const string Bundle = "sounds.bndl";
     private const double SongHall = 1.9, EffectTail = 0.9;
+    /// <summary>See <see cref="Loudness"/>; music lies below what happens.</summary>
+    private const double SongLoudness = 0.035, EffectLoudness = 0.055;
 
     public IEnumerable<string> Sources => ["content/sounds", "tools/bake/sound", "engine/audio/SoundFile.cs"];
 
@@ -18,7 +20,7 @@ public sealed class Sounds : IContent
         {
             string name = Path.GetFileNameWithoutExtension(file);
             // The title plays before anything is downloaded.
-            bool builtIn = name.StartsWith("bgm_start", StringComparison.Ordinal);
+            bool builtIn = IsOfTitle(name);
             yield return new(builtIn ? Repository.BuiltIn : Bundle, AssetKind.Sound, builtIn ? "sounds/BGM/" + name : name, () => SoundFile.Write(Song(file), 2, 0, 80000));
         }
         foreach (string line in File.ReadLines(Path.Combine(folder, "effects.txt")))
@@ -37,8 +39,11 @@ public sealed class Sounds : IContent
         foreach (var part in sheet.Parts)
             foreach (var note in part.Notes) mix.Add(Instruments.Play(part.Instrument, note, seed++), note.At, part.Pan, part.Gain);
         mix.Hall(SongHall, 0.34f);
-        return mix.Master();
+        // Two pieces play together on the title: each gets half.
+        return mix.Master(IsOfTitle(Path.GetFileName(file)) ? SongLoudness / 2 : SongLoudness);
     }
+
+    private static bool IsOfTitle(string song) => song.StartsWith("bgm_start", StringComparison.Ordinal);
 
     /// <summary>Strokes such as "anvil:g5@0.2*0.6~0.4": who, the tone, when, how loud, how long.</summary>
     public static float[] Effect(string recipe)
@@ -48,7 +53,7 @@ public sealed class Sounds : IContent
         int seed = 1;
         foreach (var (player, note) in strokes) mix.Add(Instruments.Play(player, note, seed++), note.At, seed % 3 * 0.16f - 0.16f, 1);
         mix.Hall(0.8, 0.22f);
-        return mix.Master(1.25);
+        return mix.Master(EffectLoudness);
     }
 
     private static (string Player, Note Note) Stroke(string text)
