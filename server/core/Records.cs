@@ -3,7 +3,7 @@ using Tavrin.Packet;
 namespace Server;
 
 /// <summary>Records of the protocol as bytes, which is how the file keeps those that are many.</summary>
-internal static class Records
+public static class Records
 {
     public static byte[] Write(IRecord record)
     {

@@ -7,6 +7,8 @@ namespace Tests.ServerSide;
 /// <summary>Two lords who fight, help and catch each other without a pause while their server dies again and again.</summary>
 public class WarKillTests
 {
+    private static readonly MARCH_TYPE[] s_marches = [MARCH_TYPE.MARCH_TYPE_ATTACK, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, MARCH_TYPE.MARCH_TYPE_SPY];
+
     [Fact]
     public async Task Twenty_kills_in_the_middle_of_a_war_lose_no_soldier_no_hero_and_no_guild()
     {
@@ -31,7 +33,7 @@ public class WarKillTests
             await world.Town.Server.Do(turn => Check(turn.CastleOf(world.One.Session.uid), turn.CastleOf(world.Other.Session.uid), turn));
         }
         // A war in which nothing happens proves nothing.
-        string[] expected = [nameof(START_MARCH_REQ), nameof(CREATE_GUILD_REQ), nameof(JOIN_GUILD_REQ), nameof(LEAVE_GUILD_REQ), nameof(ENSLAVE_PRISONER_REQ), nameof(RELEASE_PRISONER_REQ)];
+        string[] expected = [.. s_marches.Select(static type => type.ToString()), nameof(CREATE_GUILD_REQ), nameof(JOIN_GUILD_REQ), nameof(LEAVE_GUILD_REQ), nameof(ENSLAVE_PRISONER_REQ), nameof(RELEASE_PRISONER_REQ)];
         Assert.Equal(expected.Order(), done.Order());
     }
 
@@ -62,8 +64,9 @@ public class WarKillTests
                 switch (random.Next(7))
                 {
                     case 0:
-                        var type = random.Next(2) == 0 ? MARCH_TYPE.MARCH_TYPE_ATTACK : MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS;
-                        Note(nameof(START_MARCH_REQ), await world.March(self, enemy, type, random.Next(1, 50), random.Next(2)));
+                        var type = s_marches[random.Next(s_marches.Length)];
+                        bool spies = type == MARCH_TYPE.MARCH_TYPE_SPY;
+                        Note(type.ToString(), await world.March(self, enemy, type, spies ? 0 : random.Next(1, 50), spies ? 0 : random.Next(2)));
                         break;
                     case 1:
                         foreach (var march in (await self.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!)
