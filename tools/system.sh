@@ -40,6 +40,8 @@ if ! command -v dotnet >/dev/null; then
     exit 1
 fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+# Pictures are many megabytes each. Linux hands memory for them out in pages of 4 KB unless asked for large ones.
+export GLIBC_TUNABLES="${GLIBC_TUNABLES:+$GLIBC_TUNABLES:}glibc.malloc.hugetlb=1"
 
 # build PROJECT: speaks only when it fails.
 build() {

@@ -4,12 +4,18 @@ using Engine;
 namespace Bake;
 
 /// <summary>Runs every artist and every writer, puts what they make into bundles and lists those in the manifest.</summary>
-public sealed class Baker(Repository repo, Store store)
+/// <param name="progress">Hears of every piece that is done, and of how many there are.</param>
+public sealed class Baker(Repository repo, Store store, Action<int, int>? progress = null)
 {
     private const string Manifest = "Android.bundle";
     private static readonly string[] Core = ["core", "shapes", "pipeline/Drawing.cs", "pipeline/Trimmed.cs"];
 
     private sealed record Job(Drawing Drawing, string Key);
+
+    private int _all, _done;
+
+    private void Expect(int pieces) => Interlocked.Add(ref _all, pieces);
+    private void Count(int pieces = 1) => progress?.Invoke(Interlocked.Add(ref _done, pieces), _all);
 
     /// <summary>Bundles by name, the built-in one and the manifest included.</summary>
     /// <param name="only">Leaves out all atlases that do not have this in "bundle atlas".</param>
@@ -18,6 +24,7 @@ public sealed class Baker(Repository repo, Store store)
         // Songs take long, one core each: they begin with the first pictures.
         var written = Task.Run(() => Contents(contents));
         var (jobs, clips) = Gather(artists);
+        Expect(jobs.Count);
         var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, j.Drawing.Atlas)).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only)).ToArray();
         var made = new (AssetKind, string, byte[])[atlases.Length][];
         Parallel.For(0, atlases.Length, i => made[i] = Atlas([.. atlases[i]], [.. clips.Where(c => (c.Bundle, c.Atlas) == atlases[i].Key).Select(c => c.Clip)]));
@@ -65,21 +72,38 @@ public sealed class Baker(Repository repo, Store store)
         var list = new AtlasFile(name, 0, [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))], clips);
         string key = Repository.Hash(Convert.ToHexString(list.Write()) + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets"]));
         foreach (var j in jobs) store.Keep(j.Key);
-        return [.. ReadAtlas(store.Get(key, () =>
+        int drawn = 0;
+        var atlas = store.Get(key, () =>
         {
             var parts = new Trimmed[jobs.Length];
-            Parallel.For(0, jobs.Length, i => parts[i] = Trimmed.Read(store.Get(jobs[i].Key, () => { using var t = Trimmed.From(jobs[i].Drawing); return t.Write(); })));
+            Parallel.For(0, jobs.Length, i =>
+            {
+                parts[i] = Trimmed.Read(store.Get(jobs[i].Key, () => { using var t = Trimmed.From(jobs[i].Drawing); return t.Write(); }));
+                Count();
+                Interlocked.Increment(ref drawn);
+            });
             try { return Bundle.Write(AtlasMaker.Make(name, [.. jobs.Select(j => j.Drawing)], parts, clips)); }
             finally { foreach (var t in parts) t.Dispose(); }
-        }))];
+        });
+        Count(jobs.Length - drawn);
+        return [.. ReadAtlas(atlas)];
     }
 
-    private (string, (AssetKind, string, byte[]))[] Contents(IEnumerable<IContent> contents) =>
-        [.. contents.SelectMany(c =>
+    private (string, (AssetKind, string, byte[]))[] Contents(IEnumerable<IContent> contents)
+    {
+        var all = contents.SelectMany(c =>
         {
             string print = repo.Print(c.Sources);
-            return c.Assets(repo.Root).Select(a => (a, Repository.Hash($"{print} {a.Bundle} {a.Kind} {a.Name}")));
-        }).AsParallel().AsOrdered().Select(x => (x.a.Bundle, (x.a.Kind, x.a.Name, store.Get(x.Item2, x.a.Make))))];
+            return c.Assets(repo.Root).Select(a => (Asset: a, Key: Repository.Hash($"{print} {a.Bundle} {a.Kind} {a.Name}")));
+        }).ToList();
+        Expect(all.Count);
+        return [.. all.AsParallel().AsOrdered().Select(x =>
+        {
+            byte[] made = store.Get(x.Key, x.Asset.Make);
+            Count();
+            return (x.Asset.Bundle, (x.Asset.Kind, x.Asset.Name, made));
+        })];
+    }
 
     /// <summary>128 bits as 32 digits, the form in which players' machines remember what they have.</summary>
     private static string Fingerprint(byte[] bundle) => Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(bundle))[..32];

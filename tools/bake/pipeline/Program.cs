@@ -22,7 +22,7 @@ if (sheets)
     return;
 }
 Console.WriteLine("Baking pictures, sounds and tables; from nothing this takes about a minute.");
-var bundles = new Baker(repo, store).Run(Registry.Artists, Registry.Contents);
+var bundles = new Baker(repo, store, new Progress(clock).Show).Run(Registry.Artists, Registry.Contents);
 store.Tidy();
 foreach (string old in Directory.Exists(Path.Combine(output, "server")) ? Directory.GetFiles(Path.Combine(output, "server"), "*", SearchOption.AllDirectories) : [])
     if (!bundles.ContainsKey(Path.GetFileName(old))) File.Delete(old);
