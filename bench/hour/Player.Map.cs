@@ -39,19 +39,25 @@ internal sealed partial class Player
 
     private void March(string order, Func<int, bool> isGoal, string button)
     {
-        Map.CenterMyTile();
-        _robot.Step(FramesASecond);
-        var goal = Map.mListKingdom.Select(static shown => shown.FieldTile).Where(tile => tile.level == 1 && isGoal(tile.object_code)).MinBy(static tile => Me.GetMarchTime(tile.location, 1))?.location
-            ?? throw new TimeoutException("nothing to march to");
-        Map.CenterTile(goal.tile_x, goal.tile_y);
-        _robot.WaitFor("what stands there", () => !Map.IsLaying && Map.GetFieldObjectInfo(goal.tile_x, goal.tile_y) != null);
-        var at = _stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(goal.tile_x, goal.tile_y));
-        _robot.Tap(new Vector2(at.X, at.Y));
+        Touch(tile => tile.level == 1 && isGoal(tile.object_code));
         _robot.Tap(order);
         int before = Me.mMyMarchTasks.Count;
         _robot.Tap(button);
         _robot.WaitFor("the march", () => Me.mMyMarchTasks.Count > before);
         _robot.Step(FramesASecond);
+    }
+
+    /// <summary>Goes to the nearest of what stands on the map and touches it.</summary>
+    private void Touch(Func<FIELD_OBJECT_INFO, bool> isGoal)
+    {
+        Map.CenterMyTile();
+        _robot.Step(FramesASecond);
+        var goal = Map.mListKingdom.Select(static shown => shown.FieldTile).Where(isGoal).MinBy(static tile => Me.GetMarchTime(tile.location, 1))?.location
+            ?? throw new TimeoutException("nothing of that kind near by");
+        Map.CenterTile(goal.tile_x, goal.tile_y);
+        _robot.WaitFor("what stands there", () => !Map.IsLaying && Map.GetFieldObjectInfo(goal.tile_x, goal.tile_y) != null);
+        var at = _stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(goal.tile_x, goal.tile_y));
+        _robot.Tap(new Vector2(at.X, at.Y));
     }
 
     private void LookAroundMap()

@@ -10,10 +10,13 @@ namespace Bench;
 internal sealed partial class Player
 {
     private const int FramesASecond = 60, RestingSeconds = 10, ScreenSeconds = 1;
+    private const int Some = 20;
     private const long Plenty = 1_000_000_000;
 
     /// <summary>These only come with what others give them to show.</summary>
     private static readonly string[] s_opened = [nameof(Panel_ChatFriends), nameof(Panel_Gathering), nameof(Panel_GuildWithJoin)];
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
 
     private readonly Stage _stage;
     private readonly Robot _robot;
@@ -26,7 +29,7 @@ internal sealed partial class Player
     {
         (_stage, _options, _meter) = (stage, options, meter);
         Server = new(options);
-        _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End, Patience = TimeSpan.FromSeconds(5) };
+        _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End, Patience = s_patience };
         _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base)) && !s_opened.Contains(t.Name)).Select(static t => t.Name).Order(StringComparer.Ordinal)];
     }
 
@@ -67,17 +70,27 @@ internal sealed partial class Player
             foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
                 castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
             castle.Troops = [new() { troop_code = Soldier, amount = Soldiers }];
+            // Something to use, to open and to read.
+            foreach (var item in turn.Tables[Tables.Item].Rows) Inventory.Add(castle, item.Int("code"), Some, turn);
             castle.TroopsAtHome = [new() { troop_code = Soldier, amount = Soldiers }];
         }).Wait();
         Me.mIsTutorial = false;
+        BackToTitle("back to the title");
+    }
+
+    private void FoundGuild()
+    {
         Network.instance!.Send(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" });
         Do("found a guild", () => _robot.WaitFor("the guild", () => Me.mMyGuild.guild_uid != 0));
-        BackToTitle("back to the title");
     }
 
     public void PlayRound()
     {
         _round++;
+        if (_round == 2 && Me.mMyGuild.guild_uid == 0) FoundGuild();
+        if (_round <= 2 || _round % 5 == 0) WanderAbout();
+        if (_round <= 2) return;
+        NoteUnseen();
         Rest();
         LookAround();
         OpenScreens();
@@ -210,6 +223,7 @@ internal sealed partial class Player
     private void Do(string name, Action act)
     {
         _meter.Doing = name;
+        _robot.Patience = s_patience;
         try { act(); }
         catch (TimeoutException e)
         {

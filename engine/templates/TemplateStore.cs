@@ -37,6 +37,9 @@ public sealed class TemplateStore
     /// <summary>Names of the templates in folders that were read.</summary>
     public IEnumerable<string> Names => _files.Keys.Where(static n => n != StylesName);
 
+    /// <summary>Names of the templates that anything was made of.</summary>
+    public IEnumerable<string> Made => _plans.Keys;
+
     /// <summary>Works everything out again from the files when one of those in use has changed; true then.</summary>
     public bool ReloadChanged()
     {

@@ -81,6 +81,9 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
         Step(2);
     }
 
+    /// <summary>A finger would reach it now.</summary>
+    public bool CanTap(Node what) => what.ActiveInTree && what.GetInChildren<UIButton>() is not { isEnabled: false } && IsReachable(what, out _, out _);
+
     /// <summary>Puts a finger on it and leaves it there.</summary>
     public void Hold(string name, int finger = 0)
     {

@@ -21,10 +21,10 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
     /// <param name="only">Leaves out all atlases that do not have this in "bundle atlas".</param>
     public SortedDictionary<string, byte[]> Run(IEnumerable<IArtist> artists, IEnumerable<IContent> contents, string only = "")
     {
-        // Songs take long, one core each: they begin with the first pictures.
-        var written = Task.Run(() => Contents(contents));
         var (jobs, clips) = Gather(artists);
         Expect(jobs.Count);
+        // Songs take long, one core each: they begin with the first pictures.
+        var written = Task.Run(() => Contents(contents));
         var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, j.Drawing.Atlas)).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only)).ToArray();
         var made = new (AssetKind, string, byte[])[atlases.Length][];
         Parallel.For(0, atlases.Length, i => made[i] = Atlas([.. atlases[i]], [.. clips.Where(c => (c.Bundle, c.Atlas) == atlases[i].Key).Select(c => c.Clip)]));
