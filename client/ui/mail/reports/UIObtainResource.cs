@@ -17,8 +17,12 @@ public sealed class UIReportWealth : Component
         Show(_lblGoldAmount, wealth.gold);
     }
 
-    static void Show(UILabel label, long amount) =>
+    static void Show(UILabel label, long amount)
+    {
+        // What there was nothing of stays in its place, but pale.
+        label.Node.Parent?.Get<UIWidget>()?.Alpha = amount == 0 ? 0.4f : 1;
         label.Text = amount < 0 ? Common.OnParchment(Common.COLOR_RED + Common.ConvertCommaNumber(amount) + Common.COLOR_END) : "+" + Common.ConvertCommaNumber(amount);
+    }
 }
 
 /// <summary>What the reader's side took, or what it was robbed of.</summary>
