@@ -7,12 +7,14 @@ public sealed class UIExtendButton : UIButton
 
     const int RightButton = -2, MiddleButton = -3;
     const float FirstGap = 0.3f, GapShrinks = 0.5f;
+    const float Surprise = 0.8f;
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
     readonly List<Colour> _basicColors = [];
     List<UISprite> _sprChild = [];
     List<UILabel> _lblChild = [];
     bool _press, _hover, _grayEnabled, ready;
+    double quietUntil;
 
     public Trigger triggerType { get; set; }
 
@@ -70,8 +72,19 @@ public sealed class UIExtendButton : UIButton
         for (int i = 0; i < _lblChild.Count; i++) _lblChild[i].Colour = gray ? grey : _basicColors[i];
     }
 
+    /// <summary>
+    /// Takes the place of another button: for a moment it ignores touches, so that who taps quickly through his items does not
+    /// pay for the one he no longer has.
+    /// </summary>
+    public void Replace(Node other)
+    {
+        if (other.Active) quietUntil = Stage.Clock.Time + Surprise;
+        (other.Active, Node.Active) = (false, true);
+    }
+
     protected override void OnClick()
     {
+        if (Stage.Clock.Time < quietUntil) return;
         if (!SpendsGold || Common.instance.GOLDCHECK != 1 || !isEnabled) base.OnClick();
         else if (Stage.UI.CurrentButton == null) SceneBase.OpenMessage(Common.Notice, Game.Text("gold_ask"), Panel_MessageDialog.MessageType.YESNO, () =>
         {

@@ -63,7 +63,8 @@ public abstract class Panel_OneItemUse : Panel_Base
         _lblItemName.Text = Common.GetItemName(_selectItemCode) ?? "";
         _lblItemAmount.Text = Common.OnParchment(owned > 0 ? "x " + Common.ConvertCommaNumber((long)owned) : $"{Common.COLOR_RED}x 0{Common.COLOR_END}");
         _lblGold.Text = Common.GetItemCost(_selectItemCode);
-        (_goBtnUse.Node.Active, _goBtnBuy.Node.Active) = (owned > 0, owned <= 0);
+        if (owned <= 0) _goBtnBuy.Replace(_goBtnUse.Node);
+        else (_goBtnUse.Node.Active, _goBtnBuy.Node.Active) = (true, false);
         _goBtnUse.isEnabled = _goBtnBuy.isEnabled = !waits && _selectItemCode != 0;
     }
 

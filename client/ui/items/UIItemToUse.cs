@@ -5,7 +5,8 @@ public abstract class UIItemToUse : UI_Base
 {
     [FromTemplate] UITexture _texItem = null!;
     [FromTemplate] UILabel _lblGain = null!, _lblCount = null!, _lblPrice = null!;
-    [FromTemplate] Node _btnUse = null!, _btnBuy = null!;
+    [FromTemplate] Node _btnUse = null!;
+    [FromTemplate] UIExtendButton _btnBuy = null!;
 
     /// <summary>Every other row stands back a little.</summary>
     static readonly Colour pale = new(1, 1, 1, 0.5f);
@@ -26,7 +27,8 @@ public abstract class UIItemToUse : UI_Base
         _lblGain.Text = item == null ? "" : GainOf(item);
         _lblPrice.Text = Common.GetItemCost(itemCode);
         _lblCount.Text = owned > 0 ? $"x {owned}" : "";
-        (_btnUse.Active, _btnBuy.Active) = (owned > 0, owned <= 0);
+        if (owned <= 0) _btnBuy.Replace(_btnUse);
+        else (_btnUse.Active, _btnBuy.Node.Active) = (true, false);
         Node.Get<UISprite>()?.Colour = background == 1 ? pale : Colour.White;
     }
 
@@ -56,6 +58,6 @@ public abstract class UIItemToUse : UI_Base
     public void OnClickBuy()
     {
         Network.instance?.Send(new BUY_AND_USE_ITEM_REQ { item_code = _itemCode, item_amount = 1, param_value = UsedOn });
-        ShowWaitMessage(true, _btnBuy);
+        ShowWaitMessage(true, _btnBuy.Node);
     }
 }

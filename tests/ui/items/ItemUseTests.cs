@@ -57,4 +57,22 @@ public class ItemUseTests
         // The price is above what this player has, so the order ends the pop-up.
         Assert.Null(desk.Stage.FindFirst<Panel_HeroesItemUse>());
     }
+
+    /// <summary>Who taps on after his last item does not pay for another.</summary>
+    [Fact]
+    public void A_price_in_the_place_of_the_last_item_waits_a_moment()
+    {
+        using var desk = new Desk();
+        desk.Player.mMyInventory.Add(new() { item_code = 10101081, item_amount = 1 });
+        Open<Panel_HeroesItemUse>(desk).SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, 0);
+        desk.Step(30);
+        desk.Player.mMyInventory.Clear();
+        desk.Step(2);
+        desk.Robot.Tap("_goBtnBuy");
+        Assert.NotNull(desk.Stage.FindFirst<Panel_HeroesItemUse>());
+        desk.Step(60);
+        desk.Robot.Tap("_goBtnBuy");
+        desk.Step(2);
+        Assert.Null(desk.Stage.FindFirst<Panel_HeroesItemUse>());
+    }
 }
