@@ -14,6 +14,9 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     [FromTemplate] UILabel _lblOwnHeroes = null!;
     [FromTemplate] Panel_HeroesSelectInfo _HeroesSelectInfo = null!;
 
+    /// <summary>As many as the window shows.</summary>
+    const int StorePlaces = 60;
+
     TABTYPE _eSelectTab;
     ulong selectedHero;
 
@@ -87,8 +90,12 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     void ShowEquipment()
     {
         _lblNoEquip.Active = Me.mMyEquipment.Count == 0;
-        _wrapGridBotAllEquip.Show("UIHeroesEquip", Me.mMyEquipment, static piece => piece.equip_code,
-            (UIHeroesEquip cell, EQUIP_INFO piece) => cell.SetHeroesEquipItem((int)piece.equip_code, () => OpenPiece((int)piece.equip_code)));
+        int pieces = Me.mMyEquipment.Count;
+        _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? (int)Me.mMyEquipment[i].equip_code : -i, (UIHeroesEquip cell, int i) =>
+        {
+            if (i >= pieces) cell.SetFree();
+            else if ((int)Me.mMyEquipment[i].equip_code is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
+        });
     }
 
     void OpenPiece(int code) => Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(code, 0, 0);

@@ -11,6 +11,8 @@ public sealed partial class Panel_Academy
     [FromTemplate] UIScrollView _ScrollView = null!;
 
     readonly Dictionary<int, UIResearch> dicuiiResearch = [];
+    /// <summary>Of the tree's lines; it stands at half the height of the view.</summary>
+    float middle;
     DesignRow? _DefaultCurData, _DefaultNextData, _QuestData;
     RESEARCH_INFO? _DefaultPacketData;
     UIResearch? _DefaultUIResearch;
@@ -38,12 +40,11 @@ public sealed partial class Panel_Academy
         edge.SetSize(2, 2);
         edge.Node.LocalPosition = new(LeftEdge, 0, 0);
 
-        DesignRow? last = null;
-        foreach (var row in ScriptManager.GetResearch().Rows)
-        {
-            last = row;
-            if (TabOf(row) == nSelectTab && row.Int("level") == 1) AddResearch(row);
-        }
+        var all = ScriptManager.GetResearch().Rows;
+        List<DesignRow> shown = [.. all.Where(row => TabOf(row) == nSelectTab && row.Int("level") == 1)];
+        if (shown.Count > 0) middle = (shown.Min(static row => row.Int("locc")) + shown.Max(static row => row.Int("locc"))) / 2f;
+        foreach (var row in shown) AddResearch(row);
+        var last = all.Count > 0 ? all[^1] : null;
         if (tab) _ScrollView.ResetPosition();
         if (_DefaultCurData == null && _DefaultNextData == null) (_DefaultCurData, _DefaultNextData, _DefaultPacketData) = (last, last, null);
         OnClickSelectSkill(_DefaultCurData, _DefaultNextData, _DefaultPacketData, _DefaultUIResearch, true);
@@ -62,7 +63,7 @@ public sealed partial class Panel_Academy
             (_DefaultCurData, _DefaultNextData, _DefaultPacketData, _DefaultUIResearch) = (cur, next, info, cell);
 
         int w = cell.Node.Get<UIWidget>()!.Width;
-        cell.Node.LocalPosition = new((2 * row.Int("locr") - 2) * w + FirstColumn, researchHeight * row.Int("locc"), 0);
+        cell.Node.LocalPosition = new((2 * row.Int("locr") - 2) * w + FirstColumn, researchHeight * (row.Int("locc") - middle), 0);
         cell.SetSprite(row.Text("asset"), Join(cell.Node, row, w));
     }
 
