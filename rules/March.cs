@@ -7,6 +7,8 @@ public static class March
     public const float SpySpeed = 100;
     public const float TransportSpeed = 20;
     public const float SpeedMod = 0.167f;
+    /// <summary>Gold for a rally that does not wait any longer.</summary>
+    public const int InstantRallyPrice = 500;
 
     /// <summary>Seconds that a rally may wait for its members.</summary>
     public static IReadOnlyList<int> RallyTimes { get; } = [300, 1800, 3600, 7200];

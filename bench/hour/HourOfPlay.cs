@@ -13,7 +13,8 @@ internal static class HourOfPlay
     private const int FramesAMinute = 3600, MinutesBetweenLooks = 5;
     private const ulong Start = 1_800_000_000;
 
-    public static void Run(int minutes)
+    /// <returns>How many refusals a player could neither read nor foresee.</returns>
+    public static int Run(int minutes, bool mapAlone)
     {
         Directory.SetCurrentDirectory(new Bake.Repository().Root);
         string folder = Directory.CreateTempSubdirectory("hour").FullName;
@@ -30,6 +31,7 @@ internal static class HourOfPlay
         var meter = new FrameMeter(window, stage);
         log.Doing = () => meter.Doing;
         var player = new Player(stage, options, meter);
+        log.Refused = player.Hear;
         var memory = new List<MemoryLook>();
         stage.Assets.Add("resources", Bundle.Open(File.ReadAllBytes("artifacts/content/resources.bndl")));
         stage.Assets.Prepare("resources");
@@ -38,7 +40,8 @@ internal static class HourOfPlay
         player.SignIn();
         while (meter.Frames < minutes * FramesAMinute)
         {
-            player.PlayRound();
+            if (mapAlone) player.PlayMapRound();
+            else player.PlayRound();
             if (meter.Frames / FramesAMinute >= memory.Count * MinutesBetweenLooks) memory.Add(MemoryLook.Take(meter.Frames / FramesAMinute, stage, window.Canvas));
         }
         stage.Quit();
@@ -46,5 +49,6 @@ internal static class HourOfPlay
         log.Close();
         Directory.Delete(folder, true);
         Report.Print(meter, memory, player, log);
+        return player.Puzzles.Count;
     }
 }

@@ -25,6 +25,9 @@ internal sealed partial class LogBook
     /// <summary>Tells what is being done when something goes wrong.</summary>
     public Func<string> Doing { get; set; } = static () => "";
 
+    /// <summary>Hears the code of everything the server refuses.</summary>
+    public Action<int> Refused { get; set; } = static _ => { };
+
     public IEnumerable<(string Line, int Times)> Lines => _lines.Select(static l => (l.Key, l.Value)).OrderByDescending(static l => l.Value);
 
     public void Close()
@@ -37,11 +40,13 @@ internal sealed partial class LogBook
 
     private void Add(string level, string line)
     {
-        string kind = $"{level}: {(Refusal().IsMatch(line) ? $"{line} ({Doing()})" : Alike(line.Split('\n')[0]))}";
+        var refusal = Refusal().Match(line);
+        if (refusal.Success) Refused(int.Parse(refusal.Groups[1].ValueSpan));
+        string kind = $"{level}: {(refusal.Success ? $"{line} ({Doing()})" : Alike(line.Split('\n')[0]))}";
         lock (_lines) _lines[kind] = _lines.GetValueOrDefault(kind) + 1;
     }
 
-    [GeneratedRegex("err : [1-9]")]
+    [GeneratedRegex(@"err : ([1-9]\d*)")]
     private static partial Regex Refusal();
 
     [GeneratedRegex(@"(?<!err : \d*)\d+([.,]\d+)*")]

@@ -15,12 +15,7 @@ internal sealed partial class Player
 
     private void Travel()
     {
-        Do("go to the map", () =>
-        {
-            SceneBase.Instance!.ShowScene(GameScenes.Map);
-            _robot.WaitFor("the map", static () => GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 });
-            _robot.Step(2 * FramesASecond);
-        });
+        GoToMap();
         if (GameScenes.IsIn(GameScenes.Map))
         {
             Do("gather", () => March("slot0", static code => FieldObjectCode.IsResource(code), "_btnMarch"));
@@ -37,6 +32,29 @@ internal sealed partial class Player
         });
     }
 
+    private void GoToMap() => Do("go to the map", () => GoTo(map: true));
+
+    /// <summary>Goes to the nearest place of a kind and touches it.</summary>
+    private void Touch(Func<FIELD_OBJECT_INFO, bool> isGoal)
+    {
+        Map.CenterMyTile();
+        _robot.Step(FramesASecond);
+        var goal = Map.mListKingdom.Select(static shown => shown.FieldTile).Where(isGoal).MinBy(static tile => Me.GetMarchTime(tile.location, 1))?.location
+            ?? throw new TimeoutException("no such place");
+        Map.CenterTile(goal.tile_x, goal.tile_y);
+        _robot.WaitFor("what stands there", () => !Map.IsLaying && Map.GetFieldObjectInfo(goal.tile_x, goal.tile_y) != null);
+        TouchTile(goal.tile_x, goal.tile_y);
+        _robot.Step(FramesASecond / 2);
+        // The touch has closed the ring that was open there.
+        if (_robot.Find("slot0") == null) TouchTile(goal.tile_x, goal.tile_y);
+    }
+
+    private void TouchTile(int x, int y)
+    {
+        var at = _stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(x, y));
+        _robot.Tap(new Vector2(at.X, at.Y));
+    }
+
     private void March(string order, Func<int, bool> isGoal, string button)
     {
         Touch(tile => tile.level == 1 && isGoal(tile.object_code));
@@ -45,19 +63,6 @@ internal sealed partial class Player
         _robot.Tap(button);
         _robot.WaitFor("the march", () => Me.mMyMarchTasks.Count > before);
         _robot.Step(FramesASecond);
-    }
-
-    /// <summary>Goes to the nearest of what stands on the map and touches it.</summary>
-    private void Touch(Func<FIELD_OBJECT_INFO, bool> isGoal)
-    {
-        Map.CenterMyTile();
-        _robot.Step(FramesASecond);
-        var goal = Map.mListKingdom.Select(static shown => shown.FieldTile).Where(isGoal).MinBy(static tile => Me.GetMarchTime(tile.location, 1))?.location
-            ?? throw new TimeoutException("nothing of that kind near by");
-        Map.CenterTile(goal.tile_x, goal.tile_y);
-        _robot.WaitFor("what stands there", () => !Map.IsLaying && Map.GetFieldObjectInfo(goal.tile_x, goal.tile_y) != null);
-        var at = _stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(goal.tile_x, goal.tile_y));
-        _robot.Tap(new Vector2(at.X, at.Y));
     }
 
     private void LookAroundMap()
@@ -79,6 +84,8 @@ internal sealed partial class Player
         Map.CenterMyTile();
         while (Me.mMyMarchTasks.Values.MinBy(static march => march.end_datetime) is { } next)
         {
+            // Troops at a guild mate's stay until they are called.
+            if (next is { march_type: (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, march_state: (int)MARCH_STATE.MARCH_STATE_WORK }) Network.instance!.Send(new RECALL_MARCH_REQ { march_uid = next.march_uid });
             var (uid, state, end) = (next.march_uid, next.march_state, next.end_datetime);
             if (end > Server.Clock.Now)
             {

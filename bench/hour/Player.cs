@@ -67,7 +67,7 @@ internal sealed partial class Player
             castle.TutorialDone = true;
             castle.Wealth = new() { food = Plenty, wood = Plenty, stone = Plenty, iron = Plenty, silver = Plenty, gold = Plenty };
             foreach (var building in castle.Buildings) building.level = building.building_code switch { BuildingCode.Storage => 5, BuildingCode.Academy => BuildingCode.MaxLevel, _ => 10 };
-            foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
+            foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital), (14, BuildingCode.Market)])
                 castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
             castle.Troops = [new() { troop_code = Soldier, amount = Soldiers }];
             // Something to use, to open and to read.

@@ -20,6 +20,10 @@ internal static class Report
         Console.WriteLine("\nlogged");
         foreach (var (line, times) in log.Lines.Take(MostLines)) Console.WriteLine($"{times,7} {(line.Length > 150 ? line[..150] + "…" : line)}");
         Console.WriteLine($"\nno way was found to these, which were opened directly: {string.Join(' ', player.NeverSeen)}");
+        if (player.Told.Count > 0) Console.WriteLine("\nthe player was told");
+        foreach (var (what, times) in player.Told) Console.WriteLine($"{times,7} {what}");
+        if (player.Puzzles.Count > 0) Console.WriteLine("\nrefused, and he could not read why or foresee it");
+        foreach (string what in player.Puzzles) Console.WriteLine($"        {what}");
         if (player.Missed.Count > 0) Console.WriteLine("\nthe player could not");
         foreach (var (what, times) in player.Missed) Console.WriteLine($"{times,7} {what}");
     }

@@ -47,4 +47,10 @@ public sealed partial class DataManager
         });
         return false;
     }
+
+    /// <summary>Asks whether a rally is to set out at once, and tells the price.</summary>
+    public void OfferInstantRally(Action send)
+    {
+        if (CheckVIP(AbilityCode.InstantRallyMarch)) SceneBase.OpenMessage(Game.Text("942"), Game.Text("1692", March.InstantRallyPrice), Panel_MessageDialog.MessageType.YESNO, () => send());
+    }
 }

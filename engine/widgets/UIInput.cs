@@ -39,6 +39,9 @@ public class UIInput : UIControl
         set => _entry.ManyLines = value;
     }
 
+    /// <summary>A touch marks the whole text, so that the first letter typed begins a new one.</summary>
+    public bool MarksAll { get; set; }
+
     /// <summary>Most characters (not bytes); 0 for any number.</summary>
     public int Limit
     {
@@ -122,6 +125,7 @@ public class UIInput : UIControl
         if (selected) Stage.Keyboard.Entry = _entry;
         else if (Stage.Keyboard.Entry == _entry) Stage.Keyboard.Entry = null;
         if (!selected) _entry.Compose("", 0);
+        else if (MarksAll) _entry.SelectAll();
     }
 
     protected internal override void OnPress(bool pressed)

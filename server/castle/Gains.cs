@@ -45,5 +45,16 @@ internal static class Gains
             turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = Show(shown) });
     }
 
+    /// <summary>Resources that come to the castle from outside; the player sees them fly into the stores.</summary>
+    public static void Give(Castle castle, WEALTH_INFO load, Turn turn)
+    {
+        var amounts = load.Amounts();
+        var gains = Enumerable.Range(0, Resource.Count + 1).Select(resource => (Code: ItemCode.Food + resource, Amount: resource == Resource.Gold ? load.gold : amounts[resource]))
+            .Where(one => one.Amount > 0).Select(one => (one.Code, (int)Math.Min(one.Amount, int.MaxValue))).ToList();
+        if (gains.Count == 0) return;
+        Stores.Gain(castle, load, turn);
+        turn.Push(castle.Uid, new GAIN_ITEMS_NOTI { uid = castle.Uid, items = Show(gains) });
+    }
+
     private static bool GoesIntoBag(int code) => code != ItemCode.Gold && ItemCode.ResourceOf(code) < 0 && ItemCode.ClassOf(code) != ItemClass.Hero;
 }

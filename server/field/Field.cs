@@ -20,6 +20,9 @@ public static class Field
     public static GET_FIELD_OBJECT_RES Look(GET_FIELD_OBJECT_REQ request, Turn turn)
     {
         var found = At(Continent.CellOf(request.location), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
+        // A guild mate is told how many soldiers can join the lord's rally, and how many more his castle takes in.
+        if (found.object_code == FieldObjectCode.Castle && Guilds.AreTogether(found.field_object_uid, turn.Uid, turn))
+            (found.value, found.max_value) = ((int)Rallies.RoomWith(found.field_object_uid, turn), (int)Support.RoomIn(turn.CastleOf(found.field_object_uid), turn));
         return new() { field_object = found, occupied_marches = Marches.WorkingAt(found, turn) };
     }
 

@@ -95,7 +95,7 @@ public static partial class Marches
         march.march_state = (int)MARCH_STATE.MARCH_STATE_FINISHED;
         if (march.troops!.Count > 0)
             Army.Change(castle, turn, () => march.troops.ForEach(one => Army.Add(castle.TroopsAtHome, (int)one.troop_code, one.amount)));
-        if (march.resources!.Amounts() != default || march.resources!.gold > 0) Stores.Gain(castle, march.resources!, turn);
+        Gains.Give(castle, march.resources!, turn);
         if (march.reward_items!.Count > 0) Gains.Give(castle, march.reward_items.ConvertAll(one => (one.item_code, one.item_amount)), turn);
         TellHeroes(castle, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_FINISH, turn);

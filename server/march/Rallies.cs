@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>What members of a guild order of their rallies.</summary>
 public static class Rallies
 {
-    private const int MostMarches = 6, InstantCost = 500;
+    private const int MostMarches = 6;
 
     /// <summary>A rally waits for those who join it.</summary>
     public sealed record Called(Rally Rally) : IEvent;
@@ -64,6 +64,10 @@ public static class Rallies
         return marches.Count >= MostMarches ? 0 : (long)turn.RulesOf(turn.CastleOf(rally.Leader)).Ability(AbilityCode.RallyAttackSize) - marches.SelectMany(one => one.troops!).Sum(one => one.amount);
     }
 
+    /// <summary>The same for the rally that a lord gathers now; 0 when he has none.</summary>
+    internal static long RoomWith(ulong leader, Turn turn) =>
+        turn.CastleOf(leader).Guild is { } guild && GuildWars.RalliesOf(guild.Uid, turn).Find(rally => rally.Gathers && rally.Leader == leader) is { } own ? Math.Max(RoomIn(own, turn), 0) : 0;
+
     private static MARCH_INFO Join(Castle castle, Rally rally, FIELD_OBJECT_INFO goal, List<TROOP_INFO>? troops, bool withHeroes, Turn turn)
     {
         var marches = MarchesOf(rally, turn);
@@ -90,7 +94,7 @@ public static class Rallies
     {
         var rally = LedByAsker(request.rally_uid, turn);
         turn.Require(turn.RulesOf(turn.Castle).Ability(AbilityCode.InstantRallyMarch) != 0, ERRCODE.FAIL_NO_AUTH_VIP);
-        Stores.Pay(turn.Castle, new() { gold = InstantCost }, turn);
+        Stores.Pay(turn.Castle, new() { gold = March.InstantRallyPrice }, turn);
         SetOut(rally, turn);
         return new();
     }

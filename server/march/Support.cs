@@ -9,7 +9,7 @@ public static class Support
     internal static void Check(Castle from, Castle to, List<TROOP_INFO> troops, Turn turn)
     {
         turn.Require(Guilds.AreTogether(from.Uid, to.Uid, turn), ERRCODE.FAIL_NO_GUILD);
-        turn.Require(HasRoom(to, troops, turn), ERRCODE.FAIL_INVALID_TROOPS);
+        turn.Require(HasRoom(to, troops, turn), ERRCODE.FAIL_MAX_TROOPS_IN_RALLY);
     }
 
     public static void Arrive(Marches.Arrived arrived, Turn turn)
@@ -47,6 +47,9 @@ public static class Support
         march_uid = march.march_uid, from_dominion_info = turn.CardOf(march.start_dominion_info!.uid), troops = march.troops,
     });
 
-    private static bool HasRoom(Castle castle, List<TROOP_INFO> troops, Turn turn) =>
-        In(castle, turn).SelectMany(march => march.troops!).Concat(troops).Sum(one => (decimal)one.amount) <= (long)turn.RulesOf(castle).Ability(AbilityCode.SupportTroopsLimit);
+    private static bool HasRoom(Castle castle, List<TROOP_INFO> troops, Turn turn) => troops.Sum(one => (decimal)one.amount) <= RoomIn(castle, turn);
+
+    /// <summary>How many more soldiers of others a castle takes in.</summary>
+    internal static long RoomIn(Castle castle, Turn turn) =>
+        Math.Max((long)turn.RulesOf(castle).Ability(AbilityCode.SupportTroopsLimit) - In(castle, turn).SelectMany(march => march.troops!).Sum(one => one.amount), 0);
 }

@@ -29,7 +29,7 @@ public static class Transports
         {
             int rest = 100 - turn.RulesOf(turn.CastleOf(march.start_dominion_info.uid)).TransportTax;
             var load = march.resources!.Amounts();
-            Stores.Gain(turn.CastleOf(march.target_field_object_uid), Stores.Resources(resource => load[resource] * rest / 100), turn);
+            Gains.Give(turn.CastleOf(march.target_field_object_uid), Stores.Resources(resource => load[resource] * rest / 100), turn);
             march.resources = new();
         }
         Marches.SendHome(march, turn);

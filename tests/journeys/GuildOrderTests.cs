@@ -123,9 +123,11 @@ public class GuildOrderTests
     private static void Reinforce(Journey journey, OtherLord friend)
     {
         var robot = journey.Robot;
+        friend.Change(castle => castle.Buildings.Find(one => one.building_code == BuildingCode.HallOfGuild)!.level = 1);
         journey.Touch(friend);
         robot.Tap("slot1");
-        robot.WaitFor("_btnMarch");
+        // No more than find room there.
+        journey.WaitFor("the room in his castle", () => robot.Read("_lblMarchTotal") == "400/400");
         robot.Type("input", $"{Guards}");
         robot.Step(30);
         journey.TakePicture("mates 3 reinforce");

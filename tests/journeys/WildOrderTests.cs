@@ -65,6 +65,7 @@ public class WildOrderTests
         Assert.InRange(brought.food + brought.wood + brought.stone + brought.iron + brought.silver, whole * 0.49, whole * 0.53);
         journey.PassUntil(March().end_datetime);
         journey.WaitFor("all to be home", () => Me.mMyMarchTasks.Count == 0 && Me.GetTroopAmountInDominion(Neighbourhood.Infantry) == 3000);
+        journey.WaitFor("the harvest to fly into the stores", () => journey.Stage.FindFirst<Panel_ItemGet>() != null);
 
         // Whoever looks on to the end sees the map again when they leave.
         journey.TouchTile(site.location.tile_x, site.location.tile_y);

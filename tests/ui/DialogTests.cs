@@ -78,6 +78,9 @@ public class DialogTests
             field.Value = typed;
             Assert.Equal(kept, field.Value);
         }
+        // What is typed takes the place of the number there.
+        desk.Robot.Type("_inputPosY", "25");
+        Assert.Equal("25", dialog.Node.FindDeep("_inputPosY")!.Get<UIInput>()!.Value);
         dialog.Click_OK();
         Open(desk, d => d.SetMessage("", "", MessageType.YESNO, () => heard = true, () => heard = true));
         Assert.True(PopUpManager.GoBack());

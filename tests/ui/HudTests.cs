@@ -51,7 +51,8 @@ public class HudTests
     public void Marches_that_do_not_fit_wait_in_the_holder()
     {
         using var desk = Castle(scene: "field");
-        var bar = Panel_Task.Instance!.Node;
+        Panel_Task.Instance!._marchQueueCount = 1;
+        var bar = Panel_Task.Instance.Node;
         void March(ulong uid, NOTI_TYPE noti) => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MarchTaskMessage(null, new() { march_uid = uid }, noti));
         string Uids(Node? table) => table == null ? "" : string.Join(' ', table.Children.Select(c => c.Get<UIFieldTask>()).OfType<UIFieldTask>().Select(t => t.GetTaskUID()));
         string State() => $"{Uids(bar.FindDeep("_anchorField")!.Find("_wrapTable"))}|{Uids(bar.FindDeep("UITaskArrow(Clone)")?.FindDeep("_wrapTable"))}";

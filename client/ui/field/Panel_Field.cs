@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>A screen over the world map. While it is open the map's arrow home is out of sight.</summary>
 public abstract class Panel_Field : Panel_Base
 {
+    [FromTemplate] UILabel? _lblMarchLimit;
+
     protected override void OnStart()
     {
         base.OnStart();
@@ -13,6 +15,14 @@ public abstract class Panel_Field : Panel_Base
     {
         base.OnDisable();
         if (!Stage.Quitting) GameFieldManager.Instance?.HideObject(true);
+    }
+
+    /// <summary>How many marches are out, in red when no other can leave.</summary>
+    protected override void OnRefresh()
+    {
+        if (_lblMarchLimit == null || DataManager.instance is not { } me) return;
+        int away = me.mMyMarchTasks.Count, limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_LIMIT, 0);
+        _lblMarchLimit.Text = Common.OnParchment(away < limit ? $"{away}/{limit}" : $"{Common.COLOR_RED}{away}{Common.COLOR_END}/{limit}");
     }
 
     public void OnClickClose() => PopUpManager.GoBack();

@@ -5,7 +5,6 @@ public sealed partial class Panel_Guild
 {
     public enum WARTABTYPE { WARTAB_ATTACK, WARTAB_DEFENSE }
 
-    const int InstantPrice = 500;
 
     [FromTemplate] Node[] _WarTabs = null!;
     [FromTemplate] UITable _wrapWarTable = null!;
@@ -56,8 +55,7 @@ public sealed partial class Panel_Guild
 
     void RallyInstantGo(GuildWar war)
     {
-        if (!Me.CheckVIP(AbilityCode.InstantRallyMarch) || !war.IsRally || war.Rally is not { } rally) return;
-        ShowMessageNotice(Game.Text("1692", InstantPrice), Panel_MessageDialog.MessageType.YESNO,
+        if (war.IsRally && war.Rally is { } rally) Me.OfferInstantRally(
             () => Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid }, static _ => PopUpManager.CloseAllPopUp()));
     }
 

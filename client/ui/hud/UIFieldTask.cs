@@ -116,7 +116,8 @@ public sealed class UIFieldTask : UI_Base, ITask
 
     void OnRecallMarchRes(uint cmd, byte[] stream) => ShowWaitMessage(false, _goBtnCallBack);
 
-    public void OnClickInstantRellyGo() => Network.instance?.Send(new INSTANT_RALLY_START_REQ { rally_uid = march.rally_uid });
+    public void OnClickInstantRellyGo() =>
+        DataManager.instance!.OfferInstantRally(() => Network.instance?.Send(new INSTANT_RALLY_START_REQ { rally_uid = march.rally_uid }));
 
     /// <summary>Shows the march on the map: its troops under way, else where they are.</summary>
     public void OnClickDirect()

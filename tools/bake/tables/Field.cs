@@ -25,6 +25,8 @@ internal static class Field
                     .Set("gathering", Math.Max(10, Math.Round(s_speeds[level - 1] * s_shares[i])));
             }
         }
+        // It only has a name; nothing can be gathered there.
+        table.Add().Set("code", FieldObjectCode.WorldTree).Set("level", 1).Set("name_code", $"field_{FieldObjectCode.WorldTree}").Set("production", 0).Set("gathering", 0);
         return table;
     }
 

@@ -29,6 +29,7 @@ public abstract class Panel_Monster : Panel_Field
 
     protected override void OnRefresh()
     {
+        base.OnRefresh();
         if (Monster is not { } row) return;
         var at = _fieldObject.location ?? new();
         info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"), row.Int("attack"), row.Int("defense"), at.tile_x, at.tile_y);

@@ -35,6 +35,11 @@ public sealed class Panel_MonsterAttack : Panel_Monster
             _lblForecast.Text = "";
             return;
         }
+        if (!me.isHeroInDominion)
+        {
+            _lblForecast.Text = Common.OnParchment($"{Common.COLOR_RED}{Game.Text("1513")}{Common.COLOR_END}");
+            return;
+        }
         int left = row.Int("hp") - _fieldObject.value, dealt = me.GetHuntDamage(left, row.Int("attack"), row.Int("defense"));
         _lblForecast.Text = dealt >= left ? $"[2f7a2c]{Game.Text("monster_falls")}{Common.COLOR_END}" : Game.Text("monster_stands", Common.ConvertCommaNumber(dealt), Common.ConvertCommaNumber(left));
     }
@@ -46,11 +51,8 @@ public sealed class Panel_MonsterAttack : Panel_Monster
         else OnSendMonsterAttackReq();
     }
 
-    void OnSendMonsterAttackReq()
-    {
-        Send(new START_MARCH_REQ { target = _fieldObject.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [], include_hero = 1 }, wait: false);
-        PopUpManager.GoBack();
-    }
+    void OnSendMonsterAttackReq() => Ask<START_MARCH_RES>(
+        new START_MARCH_REQ { target = _fieldObject.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [], include_hero = 1 }, static _ => PopUpManager.GoBack());
 
     public void OnClickInformation() => PopUpManager.CreatePopUp<Panel_MonsterInfo>("Panel_MonsterInfo", true, 2)?.SetMonsterData(_fieldObject);
 

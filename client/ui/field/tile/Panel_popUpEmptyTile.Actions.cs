@@ -35,6 +35,7 @@ public sealed partial class Panel_popUpEmptyTile
 
     void OnClickReturnTroops()
     {
+        if (mMarchInfo is { march_state: (int)MARCH_STATE.MARCH_STATE_TO_TARGET } && !DataManager.instance!.CheckVIP(AbilityCode.RecallMarch)) return;
         Network.instance?.Send(mTileInfo != null
             ? new RECALL_MARCH_IN_FIELD_OBJECT_REQ { field_object_uid = mTileInfo.field_object_uid }
             : new RECALL_MARCH_REQ { march_uid = mMarchInfo!.march_uid });

@@ -31,6 +31,7 @@ public sealed class Panel_Transport : Panel_Field
 
     protected override void OnRefresh()
     {
+        base.OnRefresh();
         if (DataManager.instance is not { } me) return;
         target.Show(_tileInfo);
         long limit = Limit;

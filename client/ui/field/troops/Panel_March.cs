@@ -30,6 +30,8 @@ public sealed class Panel_March : Panel_Troops
         withHero = DataManager.instance is { isHeroInDominion: true, mMyParty.Count: > 0 } && !Gathers;
         _lblTitle.Text = Game.Text(Gathers ? "1478" : _isRally ? "1482" : "832");
         if (Gathers) chooser.Wanted = SoldiersToEmpty;
+        if (_joinRallyUID != 0) AskForRoom(static leader => leader.value);
+        else if (_isRally) chooser.Room = (long)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_RALLY_ATTACK_SIZE, 0);
     }
 
     protected override void OnRefresh()

@@ -5,7 +5,6 @@ public abstract class Panel_Troops : Panel_Field
 {
     [FromTemplate] protected UITroopChooser chooser = null!;
     [FromTemplate] UIMarchTarget target = null!;
-    [FromTemplate] UILabel _lblMarchLimit = null!;
     [FromTemplate] UILabel _lblMarchTime = null!;
     [FromTemplate] UIExtendButton _btnMarch = null!;
 
@@ -23,15 +22,18 @@ public abstract class Panel_Troops : Panel_Field
 
     protected override void OnRefresh()
     {
+        base.OnRefresh();
         if (DataManager.instance is not { } me) return;
         chooser.Refresh();
         target.Show(_tileInfo);
-        int away = me.mMyMarchTasks.Count, limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_LIMIT, 0);
-        _lblMarchLimit.Text = Common.OnParchment(away < limit ? $"{away}/{limit}" : $"{Common.COLOR_RED}{away}{Common.COLOR_END}/{limit}");
         var troops = chooser.Choice.Troops;
         _lblMarchTime.Text = Common.ConvertSecToTimeString(troops.Count == 0 ? 0 : me.GetMarchTime(_tileInfo.location, me.GetTroopsSpeed(troops, _include_hero)));
         _btnMarch.isEnabled = troops.Count > 0;
     }
+
+    /// <summary>Asks for what only the server knows of the target: how many troops find room there.</summary>
+    protected void AskForRoom(Func<FIELD_OBJECT_INFO, long> room) =>
+        Ask<GET_FIELD_OBJECT_RES>(new GET_FIELD_OBJECT_REQ { location = _tileInfo.location }, m => chooser.Room = room(m.field_object!), wait: false);
 
     protected START_MARCH_REQ Order(List<TROOP_INFO> troops) =>
         new() { target = _tileInfo.location, march_type = (int)_MarchType, troops = troops, wealth = [], include_hero = _include_hero ? 1 : 0 };

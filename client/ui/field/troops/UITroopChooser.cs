@@ -26,6 +26,9 @@ public sealed class UITroopChooser : Component
     /// <summary>How many of a kind are of use next to those chosen before; none takes as many as may march.</summary>
     public Func<int, long>? Wanted { get; set; }
 
+    /// <summary>How many find room where they go.</summary>
+    public long Room { get; set; } = long.MaxValue;
+
     protected override void OnStart() => picker.Changed = () =>
     {
         Choice.Set(selected, picker.Amount);
@@ -37,17 +40,18 @@ public sealed class UITroopChooser : Component
         if (DataManager.instance is not { } me) return;
         bool filled = Choice.IsFilled || !opened;
         opened = true;
-        if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], (long)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_SIZE, 0)) && filled) Choice.Fill(Wanted);
+        if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], Math.Min((long)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_SIZE, 0), Room)) && filled) Choice.Fill(Wanted);
         if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = Choice.AtHome.Count > 0 ? (int)Choice.AtHome[0].troop_code : 0;
-        UIMarchTroop.ShowList(_wrapTable, Choice.AtHome, Choice.AtHome.Count > 0 ? Places : 0, (row, t) =>
+        bool any = Choice.AtHome.Count > 0 && Room > 0;
+        UIMarchTroop.ShowList(_wrapTable, any ? Choice.AtHome : [], any ? Places : 0, (row, t) =>
         {
             int code = (int)t.troop_code;
             row.SetTroopData((int)Choice[code], (int)t.amount, code, Select);
             row.Select(code == selected);
         });
         ShowPicked();
-        bool any = Choice.AtHome.Count > 0;
         _lblEmptyTroop.Node.Active = !any;
+        _lblEmptyTroop.Text = Game.Text(Room > 0 ? "march_nobody" : "march_no_room");
         _goPicked.Active = _btnAuto.isEnabled = any;
         _lblMarchTotal.Text = $"{Common.ConvertCommaNumber(Choice.Total)}/{Common.ConvertCommaNumber(Choice.Most)}";
     }
