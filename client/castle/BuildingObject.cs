@@ -87,7 +87,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
             return;
         }
         _goFlag.Active = true;
-        _goFlag.LocalPosition = new(0, FlagHeight, 0);
+        _goFlag.LocalPosition = FlagPlace;
         mBuildingSprite.Scale = Vector2.One;
         ShowPicture();
         if (!_effect.Alive() && ScriptManager.GetPositonCode(buildingCode) is var place && place != default)
@@ -100,12 +100,15 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         if (mBuildingSprite.Node.Get<TouchSprite>() is { } touch) FixColliderBounds(touch);
     }
 
-    float FlagHeight => (Common.BUILDING_CODE)mBuildingCode switch
+    /// <summary>On the front step, where no neighbour stands before it.</summary>
+    Vector3 FlagPlace => (Common.BUILDING_CODE)mBuildingCode switch
     {
-        Common.BUILDING_CODE.BUILDING_CODE_CASTLE => -1.45f,
-        // At the gate, clear of the fields before it.
-        Common.BUILDING_CODE.BUILDING_CODE_WALL => -0.2f,
-        _ => -0.5f,
+        Common.BUILDING_CODE.BUILDING_CODE_CASTLE => new(0, -1.45f, 0),
+        // Over the gate, clear of the fields before it.
+        Common.BUILDING_CODE.BUILDING_CODE_WALL => new(0, 0.2f, 0),
+        // Beside the towers of the gate.
+        Common.BUILDING_CODE.BUILDING_CODE_STORAGE => new(0.32f, 0.05f, 0),
+        _ => new(0, -0.3f, 0),
     };
 
     /// <summary>Buildings grow: each look serves some levels.</summary>

@@ -93,7 +93,7 @@ public sealed partial class Panel_Tutorial
         _anchor.Apply();
         var at = _anchor.Node.LocalPosition;
         if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
-        else if (isButton || at.Y > TopRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, -60), new(0, 0, 180));
+        else if (isButton || at.Y > TopRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, isButton ? -60 : 0), new(0, 0, 180));
         _anchor.Apply();
     }
 }
