@@ -29,7 +29,7 @@ internal sealed class World : IDisposable
         socket.Connect(listener.LocalEndPoint!);
         _connection = new(socket);
         Do(turn => turn.Raise(new ServerStarted()));
-        Do(turn => Uid = NewCastle.Found("en", turn).Uid);
+        Do(turn => Uid = SignIn.Authenticate(new() { account_type = (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID, id = "balance", nation_code = "en" }, turn).uid);
         Start = _clock.Now;
     }
 
@@ -46,16 +46,18 @@ internal sealed class World : IDisposable
         Do(_ => { });
     }
 
-    public void Come() => Do(turn =>
-    {
-        if (!turn.IsPlaying(Uid)) turn.Raise(new PlayerCame(Uid));
-        turn.Game.Players.Enter(Uid, _connection);
-        turn.Raise(new Entering(turn.CastleOf(Uid), new()));
-    });
+    public void Come() => Do(turn => Entrance.Enter(new(), turn));
 
     public void Go() => _game.Leave(_connection).GetAwaiter().GetResult();
 
-    public void Do(Action<Turn> act) => _game.Do(turn => act(new(_game, turn.Now, Uid, null))).GetAwaiter().GetResult();
+    public void Do(Action<Turn> act)
+    {
+        _game.Do(turn => act(TurnAt(turn.Now))).GetAwaiter().GetResult();
+        // What the act has brought about at once is done as well when this returns.
+        _game.Do(_ => { }).GetAwaiter().GetResult();
+    }
+
+    private Turn TurnAt(ulong now) => new(_game, now, Uid, _connection);
 
     /// <summary>False when the server refuses.</summary>
     public bool Try(Action<Turn> act)
@@ -71,16 +73,20 @@ internal sealed class World : IDisposable
         }
     }
 
+    /// <summary>
+    /// Looks without a change. The clock stands while he looks, so the server's thread has nothing to do, and it would
+    /// take much longer to ask it.
+    /// </summary>
     public T See<T>(Func<Turn, T> look)
     {
-        T seen = default!;
-        Do(turn => seen = look(turn));
+        T seen = look(TurnAt(_clock.Now));
+        _game.Castles.EndTurn();
         return seen;
     }
 
     public void Dispose()
     {
         _game.End(kill: true);
-        File.Delete(_file);
+        foreach (string file in Directory.GetFiles(Path.GetDirectoryName(_file)!, Path.GetFileName(_file) + "*")) File.Delete(file);
     }
 }
