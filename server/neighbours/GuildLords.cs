@@ -9,7 +9,7 @@ namespace Server;
 /// </summary>
 public static class GuildLords
 {
-    private const int Minute = 60, Watch = 1800, LongestWork = 7200;
+    private const int Minute = 60, Watch = 1800, LongestWork = 900;
     /// <summary>Lords who help with one task of a player.</summary>
     private const int MostHelpers = 4;
 
@@ -71,15 +71,16 @@ public static class GuildLords
         if (lords.Length == 0) return;
         RaiseHelpers(guild, turn);
         var lord = AnyOf(lords, turn);
-        switch (turn.Random.Next(40))
+        // Most of it is work that others can help with.
+        switch (turn.Random.Next(128))
         {
             case < 4: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
             case < 7: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
             case < 10: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
-            case 10: RallyingLords.Call(lord, guild, turn); break;
-            default: Build(lord, turn); break;
+            case < 14: RallyingLords.Call(lord, guild, turn); break;
+            default: Work(lord, turn); break;
         }
-        PlanStir(guild, 4, 12, turn);
+        PlanStir(guild, 1, 4, turn);
     }
 
     /// <summary>A neighbour who leads a guild promotes players for a good day's work, as far as the rank next to his own.</summary>
@@ -97,14 +98,25 @@ public static class GuildLords
         }
     }
 
-    /// <summary>What lags behind his castle; a lord with a finished town has nothing to build.</summary>
-    private static void Build(Castle lord, Turn turn)
+    /// <summary>He builds what lags behind his castle; in a finished town there are still recruits to train.</summary>
+    private static void Work(Castle lord, Turn turn)
     {
-        if (lord.Tasks.Count > 0 || lord.Buildings.Find(one => one.level < lord.Card().level) is not { } building) return;
-        int level = (int)building.level + 1;
-        building.state = (uint)BUILDING_STATE.BUILDING_STATE_PROGRESS;
-        var work = new TASK_INFO { task_type = (int)TASK_TYPE.TASK_TYPE_BUILD, task_slot = (int)building.position_code, task_value = (int)building.building_code, task_param = $"{level}", resources = new() };
-        Tasks.Start(lord, work, Math.Clamp(turn.RulesOf(lord).BuildingTime((int)building.building_code, level), 5 * Minute, LongestWork), turn);
+        if (lord.Tasks.Count > 0) return;
+        if (lord.Buildings.Find(one => one.level < lord.Card().level) is { } building)
+        {
+            int level = (int)building.level + 1;
+            building.state = (uint)BUILDING_STATE.BUILDING_STATE_PROGRESS;
+            Start(TASK_TYPE.TASK_TYPE_BUILD, building.position_code, building.building_code, $"{level}", turn.RulesOf(lord).BuildingTime((int)building.building_code, level));
+        }
+        else if (lord.Troops.Count > 0)
+        {
+            // A few at a time: he is not to outgrow his castle.
+            var kind = lord.Troops[turn.Random.Next(lord.Troops.Count)];
+            Start(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, kind.troop_code, Math.Max(1, kind.amount / 200), "", turn.Random.Next(LongestWork));
+        }
+
+        void Start(TASK_TYPE type, long slot, long value, string about, int seconds) => Tasks.Start(lord,
+            new() { task_type = (int)type, task_slot = (int)slot, task_value = (int)value, task_param = about, resources = new() }, Math.Clamp(seconds, 5 * Minute, LongestWork), turn);
     }
 
     public static void Hear(Tasks.Started started, Turn turn)

@@ -15,7 +15,7 @@ public static class Raids
     private const int Warning = 600;
     private const int Hour = 3600;
     /// <summary>Strength of a raid against the troops at home, and the least part of his men a lord sets out with.</summary>
-    private const float Boldness = 0.3f, FewestMen = 0.1f;
+    private const float Boldness = 0.3f, FewestMen = 0.05f;
 
     public static void Plan(PlayerCame came, Turn turn)
     {

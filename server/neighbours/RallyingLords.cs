@@ -6,7 +6,8 @@ namespace Server;
 /// <summary>Neighbouring lords march with the rallies of their guild, and call one themselves now and then.</summary>
 public static class RallyingLords
 {
-    private const int HalfAnHour = 1;
+    /// <summary>Five minutes or half an hour.</summary>
+    private const int TimeTypes = 2;
     /// <summary>The leader among them.</summary>
     private const int MostTogether = 4;
 
@@ -40,7 +41,7 @@ public static class RallyingLords
         var from = lord.Dominion.location!;
         var target = Neighbours.All(turn).Where(one => one.Guild?.Uid != guild.Uid && one.Dominion.location!.empire_code == from.empire_code && !Protection.Covers(one, turn) && Power.Of(one.TroopsAtHome, turn) < Power.Of(men, turn))
             .MinBy(one => March.Distance(from.tile_x, from.tile_y, one.Dominion.location!.tile_x, one.Dominion.location.tile_y));
-        if (target != null) Rallies.Call(lord, Field.At(target.Dominion.location!.Cell(), turn)!, HalfAnHour, men, withHeroes: false, turn);
+        if (target != null) Rallies.Call(lord, Field.At(target.Dominion.location!.Cell(), turn)!, turn.Random.Next(TimeTypes), men, withHeroes: false, turn);
     }
 
     private static List<TROOP_INFO> Muster(Castle lord, long most, Turn turn)
