@@ -74,8 +74,9 @@ public class HeroJourneyTests
             (hero.rank, hero.level, hero.exp) = (2, 19, (ulong)TestServer.Tables.Hero(hero.hero_code, 2, 19)!.Long("xp"));
             castle.Items.Add(new() { item_uid = 91, item_code = Lesson, item_amount = 3 });
             // All but the sword, and what it is made of.
-            foreach (uint piece in (uint[])[60100205, 60100207, 60100209, 60100210, 60100211, 60100901]) castle.Equips.Add(new() { equip_code = piece, amount = 1 });
+            foreach (uint piece in (uint[])[60100205, 60100207, 60100209, 60100210, 60100211]) castle.Equips.Add(new() { equip_code = piece, amount = 1 });
             castle.Equips.Add(new() { equip_code = 60100101, amount = 2 });
+            castle.Equips.Add(new() { equip_code = 60100901, amount = TestServer.Tables.Equipment(60100201)!.Int("amount_2") });
         }).Robot;
         long silver = Me.mMyWealth.silver;
         journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");

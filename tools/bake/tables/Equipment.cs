@@ -18,6 +18,8 @@ internal static class Equipment
     ];
 
     private static readonly double[] s_growth = [1, 2.2, 4.6, 9.5, 19];
+    /// <summary>Pieces are found fast, so metal sets the pace: the third grade takes weeks.</summary>
+    private static readonly int[] s_metal = [0, 3, 6, 12, 20];
     private static readonly int[] s_silver = [0, 1500, 12000, 90000, 500000];
 
     /// <summary>Metals of the second to the fifth grade.</summary>
@@ -53,7 +55,7 @@ internal static class Equipment
         if (grade == 1)
             row.Pairs("requirement_", "amount_", 3);
         else
-            row.Pairs("requirement_", "amount_", 3, (CodeOf(grade - 1, piece), 2), (MetalOf(grade), 1));
+            row.Pairs("requirement_", "amount_", 3, (CodeOf(grade - 1, piece), 2), (MetalOf(grade), s_metal[grade - 1]));
     }
 
     // A piece inside a chest is listed by its description, which is therefore its name.

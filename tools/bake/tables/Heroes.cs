@@ -72,7 +72,7 @@ internal static class Heroes
         double growth = (1 + 0.09 * (level - 1)) * (0.85 + 0.15 * hero.Worth);
         row.Set("code", code).Set("level", level).Set("xp", Xp(level))
             .Set("hp", (int)(hp * growth)).Set("atk", (int)(attack * growth)).Set("def", (int)(defence * growth))
-            .Set("hp_regen", 20 + 4 * level).Set("spd", speed + level / 5);
+            .Set("hp_regen", 40 + 8 * level).Set("spd", speed + level / 5);
         var skills = Skills.OfHero(code);
         for (int n = 1; n <= 3; n++)
             row.Set($"skill_{n}", skills[n - 1]).Set($"skill_level_{n}", Skills.LevelAt(n, level));

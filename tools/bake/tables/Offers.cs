@@ -13,7 +13,7 @@ internal static class Offers
         (int Item, int Points)[] goods =
         [
             (10101003, 60), (10101004, 100), (Hour, 180), (10101006, 480), (EightHours, 1150), (10101012, 50), (10101017, 50), (10101022, 50), (10101027, 50),
-            (10101069, 45), (10101070, 150), (10101081, 20), (10101082, 90), (10101042, 280), (10101044, 280), (10101036, 75), (10101038, 400),
+            (10101069, 45), (10101070, 150), (10101073, 25), (10101074, 100), (10101081, 20), (10101082, 90), (10101042, 280), (10101044, 280), (10101036, 75), (10101038, 400),
             (ItemCode.EquipmentChest1, 200), (ItemCode.EquipmentChest2, 850), (10101101, 700), (10101102, 2800), (ItemCode.AdvancedTeleport, 900),
             (ItemCode.GuildBonusRefresh, 150), (ItemCode.MasterHammer, 2400),
         ];
@@ -30,7 +30,7 @@ internal static class Offers
         (int Cause, int From, int Chest, int Hours)[] gifts =
         [
             (Purchase, 0, 10101104, 24), (Purchase, 5, 10101105, 24), (Purchase, 20, 10101106, 48),
-            (Hunt, 1, 10101098, 12), (Hunt, 3, 10101099, 12), (Hunt, 5, 10101100, 24),
+            (Hunt, 1, 10101098, 12), (Hunt, 5, 10101099, 24),
         ];
         for (int i = 0; i < gifts.Length; i++)
             table.Add().Set("code", i + 1).Set("cause", gifts[i].Cause).Set("from", gifts[i].From).Set("chest", gifts[i].Chest).Set("hours", gifts[i].Hours);

@@ -101,10 +101,11 @@ internal static class Quests
             .Pairs("reward_code_", "reward_value_", 8, Reward(step, order));
     }
 
-    // Resources for a good part of the next step, and something to hurry it up with.
+    // Resources for a good part of the next step, and something to hurry it up with. Later a town has to make and fetch
+    // most of what it needs.
     private static IEnumerable<(int Code, long Value)> Reward(Step step, int order)
     {
-        foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), step.Object == BuildingCode.Castle ? 0.4 : step.Stage < 6 ? 0.33 : 0.2))
+        foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), Share(step)))
             yield return (code, value);
         yield return (10101001 + Math.Min(step.Stage / 3, 3) + (order % 3 == 0 ? 1 : 0), order < Aside ? 2 : 1);
         if (step.Object == BuildingCode.Castle)
@@ -112,6 +113,8 @@ internal static class Quests
         else if (step.Kind == QuestKind.MonstersCaught)
             yield return (ItemCode.EquipmentChest1, 1 + step.Stage / 6);
     }
+
+    private static double Share(Step step) => step.Object == BuildingCode.Castle ? step.Stage < 6 ? 0.4 : 0.3 : step.Stage < 6 ? 0.33 : 0.17;
 
     private static Step Build(int building, int level, int stage) =>
         new(QuestKind.Building, building, level, stage, level == 1 ? "build" : "upgrade", building);
