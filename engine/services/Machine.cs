@@ -29,7 +29,8 @@ public static class Machine
 
     /// <summary>
     /// Lets the memory of decoded pictures go back to the system. The C library of most Linux systems would keep it for later.
-    /// It does keep what a frame takes: a driver without a graphics card would wait for fresh memory at every change of texture.
+    /// It does keep what a frame takes: a driver without a graphics card uses 64 KB for every change of texture, and a battle on the
+    /// map has hundreds.
     /// </summary>
     internal static unsafe void GiveMemoryBack()
     {
@@ -37,7 +38,7 @@ public static class Machine
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint address)) return;
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)address;
         _ = set(mapLargerThan, 1 << 20);
-        _ = set(keepFree, 16 << 20);
+        _ = set(keepFree, 64 << 20);
     }
 
     /// <summary>Opens a web page, a letter or a page of the store with the system's program. Other kinds of link are refused.</summary>
