@@ -120,13 +120,24 @@ public sealed partial class CameraController : Component
         var push = new Vector2(Push(p.X, Canvas.Width), Push(p.Y, Canvas.Height));
         if (push == default) return;
         ResetMovement();
-        MoveTo(Node.Position + new Vector3(push * (EdgeSpeed * 2 * HalfView().Y * seconds), 0));
+        MoveTo(Node.Position + new Vector3(push * (EdgeSpeed * 2 * HalfView(Zoom).Y * seconds), 0));
         if (OnEdgeMove is { } moved) Stage.Guard(this, moved);
     }
 
-    private Vector2 HalfView()
+    /// <summary>The nearest place from which the view, zoomed so far, does not leave the boundaries.</summary>
+    public Vector3 Inside(Vector3 place, float zoom)
     {
-        float half = Camera is { Orthographic: false } c ? Zoom * MathF.Tan(c.FieldOfView * MathF.PI / 360) : Zoom;
+        var half = HalfView(zoom);
+        return place with
+        {
+            X = Keep(place.X, Boundaries.X + half.X, Boundaries.Right - half.X),
+            Y = Keep(place.Y, Boundaries.Y + half.Y, Boundaries.Top - half.Y),
+        };
+    }
+
+    private Vector2 HalfView(float zoom)
+    {
+        float half = Camera is { Orthographic: false } c ? zoom * MathF.Tan(c.FieldOfView * MathF.PI / 360) : zoom;
         return new(half * Canvas.Width / Canvas.Height, half);
     }
 
@@ -134,12 +145,7 @@ public sealed partial class CameraController : Component
     private bool MoveTo(Vector3 place)
     {
         var before = Node.Position;
-        if (BoundariesOn)
-        {
-            var half = HalfView();
-            place.X = Keep(place.X, Boundaries.X + half.X, Boundaries.Right - half.X);
-            place.Y = Keep(place.Y, Boundaries.Y + half.Y, Boundaries.Top - half.Y);
-        }
+        if (BoundariesOn) place = Inside(place, Zoom);
         if (Limits is { } l) place = new(Keep(place.X, l.X, l.Right), Keep(place.Y, l.Y, l.Top), place.Z);
         Node.Position = place;
         return place != before;

@@ -30,6 +30,8 @@ public sealed partial class PopUpManager
         }
         Stage.Tweens.CancelAll(camera.Node);
         var to = transTarget.Position + new Vector3(IsMap ? MapOffset : CastleOffset, 0);
+        // Beside the outermost plots the ground ends.
+        if (!IsMap && Controller is { } town) to = town.Inside(to, -CastleDistance);
         Stage.Tweens.Move(camera.Node, to with { Z = IsMap ? oldPos.Z : CastleDistance }, Flight);
         if (IsMap) ZoomTo(camera, MapSize);
     }

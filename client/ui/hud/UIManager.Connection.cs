@@ -52,7 +52,12 @@ public sealed partial class UIManager
             PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
             return;
         }
-        void StoreBanner() => Common.PopBanner(me.mBanner[1] != null ? 1 : 0);
+        void StoreBanner()
+        {
+            if (me.mBanner[1] != null) Common.PopBanner(1);
+            // An empty purse is no offer.
+            else if (me.mGoldPackages.Count > 0) Common.PopBanner(0);
+        }
         if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
         else StoreBanner();
     }

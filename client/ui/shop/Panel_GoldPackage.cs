@@ -8,6 +8,7 @@ public sealed class Panel_GoldPackage : Panel_Base
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _tblPackages = null!;
     [FromTemplate] UIToggle[]? tab_;
+    [FromTemplate] Node _goNone = null!;
 
     /// <summary>When not empty, only packages that hold one of these items are listed.</summary>
     public List<int> mFilterItemCode = [];
@@ -68,7 +69,8 @@ public sealed class Panel_GoldPackage : Panel_Base
         }
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
-        if (_tblPackages.Node.Children.Count == 0 && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
+        _goNone.Active = listed.Count == 0;
+        if (listed.Count == 0 && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
     }
 
     bool IsListed(GOLD_PACKAGE_INFO package, int tab, ulong now)

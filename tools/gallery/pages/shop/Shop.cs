@@ -25,6 +25,12 @@ public sealed class Shop : IPageSet
             Game.Stage.Step(1 / 60f);
             SampleGame.Receive(new GET_GOLD_PACKAGES_RES { gold_packages = Offers() });
         }),
+        Page("gold_shop_none", _ =>
+        {
+            Panel_GoldPackage.Open();
+            Game.Stage.Step(1 / 60f);
+            SampleGame.Receive(new GET_GOLD_PACKAGES_RES { gold_packages = [] });
+        }),
         Page("gold_package", _ =>
         {
             DataManager.instance!.SetGoldPackageList(Offers());
