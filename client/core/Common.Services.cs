@@ -3,8 +3,8 @@ namespace Tavrin;
 /// <summary>The ways out of the game: mail to support, notices, names of languages.</summary>
 public sealed partial class Common
 {
-    /// <summary>Where questions go; a setting of the deployment.</summary>
-    public static string SupportAddress { get; set; } = "support@tavrin.example";
+    /// <summary>Where questions go, where a deployment has somebody to answer them.</summary>
+    public static string SupportAddress { get; set; } = "";
 
     public static string GetDefaultLanguage() => Machine.Language switch
     {

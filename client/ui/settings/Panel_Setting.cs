@@ -33,12 +33,14 @@ public sealed partial class Panel_Setting : Panel_Base
     [FromTemplate] UITable _tblOptions = null!, _tblHelp = null!, _tblQA = null!;
     [FromTemplate] UIInput _inputCode = null!;
     [FromTemplate] UILabel _lblLang = null!;
+    [FromTemplate] Node btnAsk = null!;
 
     protected override void OnStart()
     {
         base.OnStart();
         Write(_tblHelp, guide);
         Write(_tblQA, questions);
+        btnAsk.Active = Common.SupportAddress.Length > 0;
         OnClickTab(_Tabs[0]);
     }
 
