@@ -17,7 +17,7 @@ public sealed class Panel_GuildRallyDetail : Panel_Base
 
     protected override void OnStart()
     {
-        AddPupList();
+        base.OnStart();
         Show(true, false, true, null);
     }
 
