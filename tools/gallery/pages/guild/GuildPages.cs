@@ -34,7 +34,6 @@ public sealed class GuildPages : IPageSet
         Own("guild_store", r => r.Tap("_Tabs2"), me => me.mMyDominion!.guild_point = 410),
         Own("guild_gifts", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
         Own("guild_gifts_none", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
-        Own("guild_research", r => r.Tap("_Tabs4")),
         Own("guild_war", War),
         Own("guild_war_none", r => r.Tap("_Tabs5")),
         Own("guild_war_join", r => { War(r); r.Step(10); r.Tap("_goJoinRally"); }, me => me.mMyTroopsInDominion = new() { [50100101] = new() { troop_code = 50100101, amount = 900 } }),

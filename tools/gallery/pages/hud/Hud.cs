@@ -18,7 +18,7 @@ public sealed class Hud : IPageSet
             Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("1981", Game.Text("1479")), "");
             r.Hover("profile");
             r.Step(40);
-            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("not_open_yet"), "");
+            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("mail_sent"), "");
         }),
     ];
 
