@@ -127,6 +127,7 @@ public sealed partial class CameraController : Component
     /// <summary>The nearest place from which the view, zoomed so far, does not leave the boundaries.</summary>
     public Vector3 Inside(Vector3 place, float zoom)
     {
+        if (Boundaries == default) return place;
         var half = HalfView(zoom);
         return place with
         {

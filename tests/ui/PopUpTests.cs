@@ -102,6 +102,21 @@ public class PopUpTests
         Assert.Equal(5.4f, camera.Get<Camera>()!.OrthographicSize, 3);
     }
 
+    /// <summary>What stands at the edge of the town is shown without what lies beyond.</summary>
+    [Fact]
+    public void The_camera_stays_over_the_ground()
+    {
+        using var desk = new Desk("dominion", s_templates);
+        desk.Camera.Boundaries = new(-50, -50, 100, 100);
+        desk.Camera.Node.Position = new(0, 0, -10);
+        var target = desk.Stage.NewNode("target");
+        target.Position = new(49, 0, 0);
+        PopUpManager.CreatePopUp("Bare", true, 1, target);
+        desk.Step(15);
+        Assert.InRange(desk.Camera.Node.Position.X, 30, 45);
+        Assert.Equal(1, desk.Camera.Node.Position.Y);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
