@@ -13,6 +13,8 @@ sealed class FieldScenery(GameFieldManager map)
     const float Ripples = 6;
     const int Frames = 8;
 
+    static readonly string[] lakes = Moments(Landscape.Sea), ponds = Moments(Landscape.Sea + 1);
+
     readonly Landscape land = new();
     readonly Dictionary<MapSection, Dictionary<MapCell, FieldKingdomObject>> sections = [];
     // Those on a continent that is open; the others are sea.
@@ -96,14 +98,14 @@ sealed class FieldScenery(GameFieldManager map)
         int now = (int)(time * Ripples);
         if (now == ripple) return;
         ripple = now;
-        var lake = Moment(Landscape.Sea, now);
-        var reeds = Moment(Landscape.Sea + 1, now);
+        var (lake, reeds) = (Moment(lakes, now), Moment(ponds, now));
         foreach (var section in sections.Values)
             foreach (var thing in section.Values) thing.Water?.Show(thing.PoolCode == Landscape.Sea ? lake : reeds);
     }
 
-    static Picture? Moment(int code, int now) =>
-        Game.Stage.Assets.Picture(now % Frames is not 0 and var frame ? $"fo_{code}_{frame}" : $"fo_{code}");
+    static Picture? Moment(string[] pictures, int now) => Game.Stage.Assets.Picture(pictures[now % Frames]);
+
+    static string[] Moments(int code) => [Landscape.NameOf(code), .. Enumerable.Range(1, Frames - 1).Select(frame => $"fo_{code}_{frame}")];
 
     static void Despawn(FieldKingdomObject thing) => Singleton<ObjectPools>.Instance?.Despawn(thing.Node, thing.PoolCode);
 }

@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed class ObjectPools : Singleton<ObjectPools>
 {
     /// <summary>Each time so many new objects stay, memory is tidied: later, with all of them at once, it would hold up a frame.</summary>
-    const int Portion = 300;
+    const int Portion = 200;
 
     readonly Dictionary<int, Pool> pools = [];
     int made;
