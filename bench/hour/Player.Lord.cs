@@ -96,7 +96,7 @@ internal sealed partial class Player
         Do($"{place}, order {slot + 1}", () =>
         {
             Map.CenterMyTile();
-            _robot.Step(FramesASecond);
+            _robot.Step(FramesASecond / 3);
             if (!Map.mListKingdom.Exists(shown => isGoal(shown.FieldTile))) return;
             Touch(isGoal);
             _robot.Step(FramesASecond / 2);
@@ -144,7 +144,7 @@ internal sealed partial class Player
     {
         for (int i = 0; i < 3 && _stage.FindFirst<Panel_MessageDialog>() is { } dialog; i++)
         {
-            Note($"{_meter.Doing}: “{LogBook.Alike(dialog.Node.FindDeep("_lblMessage")?.Get<UILabel>()?.Text ?? "")}”");
+            if (dialog.Node.FindDeep("_lblMessage") is { ActiveInTree: true } message) Note($"{_meter.Doing}: “{LogBook.Alike(message.Get<UILabel>()!.Text)}”");
             foreach (string button in (string[])["_btnYes", "_btnOK", "_btnOkGold", "_btnGoTo", "_goClose"])
             {
                 if (_robot.Find("Panel_MessageDialog(Clone)/" + button) is not { } yes || !_robot.CanTap(yes)) continue;

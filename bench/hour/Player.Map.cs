@@ -43,6 +43,8 @@ internal sealed partial class Player
             ?? throw new TimeoutException("no such place");
         Map.CenterTile(goal.tile_x, goal.tile_y);
         _robot.WaitFor("what stands there", () => !Map.IsLaying && Map.GetFieldObjectInfo(goal.tile_x, goal.tile_y) != null);
+        // The view may still be flying.
+        _robot.Step(FramesASecond / 2);
         TouchTile(goal.tile_x, goal.tile_y);
         _robot.Step(FramesASecond / 2);
         // The touch has closed the ring that was open there.

@@ -25,7 +25,7 @@ public static class MarchOrders
             case MARCH_TYPE.MARCH_TYPE_TRANSPORT: load = Transports.Begin(castle, CastleOn(target, turn), request.wealth, turn); break;
             default: CheckHostile(castle, target, type, turn); break;
         }
-        Marches.RequireSlot(castle, turn);
+        if (type != MARCH_TYPE.MARCH_TYPE_SPY) Marches.RequireSlot(castle, turn);
         bool hasTroops = type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES or MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS;
         bool withHeroes = type == MARCH_TYPE.MARCH_TYPE_MONSTER || type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES && request.include_hero == 1;
         if (hasTroops) Marches.CheckTroops(castle, request.troops, turn);

@@ -141,8 +141,11 @@ public static partial class Marches
 
     internal static bool HasHeroesAtHome(Castle castle, Turn turn) => !Of(castle.Uid, turn).Exists(march => march.with_hero == 1);
 
-    internal static void RequireSlot(Castle castle, Turn turn) =>
-        turn.Require(Of(castle.Uid, turn).Count < (int)turn.RulesOf(castle).Ability(AbilityCode.MarchLimit), ERRCODE.FAIL_NO_MARCH_SLOT);
+    /// <summary>Whether another march can leave. Spies have a limit of their own.</summary>
+    private static bool HasSlot(Castle castle, Turn turn) =>
+        Of(castle.Uid, turn).Count(march => march.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY) < (int)turn.RulesOf(castle).Ability(AbilityCode.MarchLimit);
+
+    internal static void RequireSlot(Castle castle, Turn turn) => turn.Require(HasSlot(castle, turn), ERRCODE.FAIL_NO_MARCH_SLOT);
 
     internal static void CheckTroops(Castle castle, List<TROOP_INFO>? troops, Turn turn) => turn.Require(
         troops is { Count: > 0 } && troops.Sum(one => (decimal)one.amount) <= (long)turn.RulesOf(castle).Ability(AbilityCode.MarchSize), ERRCODE.FAIL_INVALID_TROOPS);

@@ -83,6 +83,7 @@ public class MarchTests
 
         Assert.Equal(0, await March(world.One, castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 10));
         Assert.Equal((int)ERRCODE.FAIL_NO_MARCH_SLOT, await March(world.One, castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 10));
+        Assert.Equal(0, await March(world.One, castle, MARCH_TYPE.MARCH_TYPE_SPY));
     }
 
     [Fact]

@@ -17,7 +17,6 @@ public sealed class Panel_Spy : Panel_Field
 
     protected override void OnRefresh()
     {
-        base.OnRefresh();
         if (DataManager.instance is not { } me) return;
         target.Show(_tileInfo);
         _lblGuildName.Text = _tileInfo.occupy_dominion_info is { guild_uid: not 0 } lord ? Tags.Escape(lord.guild_name) : "-";
