@@ -137,7 +137,7 @@ internal sealed partial class Player
             }
         }
         // One that asked first has made room for the next.
-        if (screen.Leaving && PopUpManager.curPanel is { } other && other != screen) PressAll();
+        if (screen.Leaving && PopUpManager.curPanel?.Get<Panel_Field>() != null) PressAll();
     }
 
     private void Answer()
