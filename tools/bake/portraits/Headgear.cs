@@ -18,8 +18,8 @@ public static class Headgear
                 m.Tuft(new(m.Rng.Jitter(0.05f), 0.3f - u * 0.85f, 1.3f - u * u * 0.18f), new(m.Rng.Jitter(0.14f), -0.15f - u * 1.1f, 1.62f - u * u * 0.7f + m.Rng.Jitter(0.05f)), new(0, 0, 0.1f), Vector3.UnitX, 0.085f, l.Cloth, m.Rng.Range(0.2f, 0.95f));
             } break;
             case Hat.Horns: Helmet(m, l); Horns(m, l); break;
-            case Hat.Hood: Cowl(m, l.Cloth, new(0.72f, 1.05f, 0.88f)); break;
-            case Hat.Veil: Cowl(m, Palette.ClothCream with { Variety = 0.3f }, new(0.66f, 1.05f, 0.8f)); break;
+            case Hat.Hood: Cowl(m, l.Cloth, l.Trim, new(0.72f, 1.05f, 0.88f)); break;
+            case Hat.Veil: Cowl(m, Palette.ClothCream with { Variety = 0.3f }, l.Cloth, new(0.66f, 1.05f, 0.8f)); break;
             case Hat.Crown: Crown(m, l, true); break;
             case Hat.Circlet: Crown(m, l, false); break;
             case Hat.Feather: Feather(m, l); break;
@@ -61,12 +61,40 @@ public static class Headgear
         }
     }
 
-    private static void Cowl(Mesh m, Material cloth, Vector3 opening) => m.Skin(p =>
+    private static void Cowl(Mesh m, Material cloth, Material hem, Vector3 opening)
     {
-        // Folds run back from the face.
-        float fold = 0.03f * MathF.Sin(MathF.Atan2(p.Z - 0.1f, MathF.Abs(p.X)) * 7 + p.Y * 3 + 2 * Noise.Value(p * 1.5f));
-        return Carve(Egg(p, new(0, -0.1f, 0.22f), new(0.98f, 1.0f, 1.08f)) + fold, Egg(p, new(0, 0.9f, -0.1f), opening), 0.1f);
-    }, new(-1.1f, -1.2f, -0.95f), new(1.1f, 1.05f, 1.4f), 62, cloth, p => 0.5f + 0.3f * MathF.Sin(p.Z * 7 + p.X * 4 + p.Y * 5));
+        Vector3 middle = new(0, -0.1f, 0.2f), room = new(0.93f, 0.98f, 1.02f), face = new(0, 0.9f, -0.1f);
+        m.Skin(p =>
+        {
+            // Folds run back from the face and deepen toward the shoulders.
+            float fold = MathF.Sin(MathF.Atan2(p.Z - 0.1f, MathF.Abs(p.X)) * 8 + p.Y * 4 + 3 * Noise.Value(p * 1.5f)) * (0.025f + 0.03f * Math.Clamp(0.4f - p.Z, 0, 1));
+            float d = Egg(p, middle, room);
+            d = Melt(d, Rod(p, new(0, -0.3f, 0.95f), new(0, -0.85f, 1.22f), 0.34f, 0.1f), 0.3f);
+            d = Melt(d, Rod(p with { Y = p.Y * 1.25f }, new(0, -0.2f, -0.3f), new(0, -0.2f, -1.15f), 0.74f, 1.02f), 0.25f);
+            return Carve(d + fold, Egg(p, face, opening), 0.06f);
+        }, new(-1.25f, -1.25f, -1.3f), new(1.25f, 1.05f, 1.45f), 78, cloth, p => 0.45f + 0.35f * MathF.Sin(p.Z * 7 + p.X * 4 + p.Y * 5));
+        // The hem lies where the opening cuts the cloth.
+        Vector3 On(float angle)
+        {
+            var p = new Vector3(0, 0.55f, 0);
+            for (int i = 0; i < 6; i++)
+            {
+                float wide = MathF.Sqrt(Math.Max(0.1f, 1 - MathF.Pow((p.Y - face.Y) / opening.Y, 2)));
+                p.X = MathF.Cos(angle) * opening.X * wide;
+                p.Z = face.Z + MathF.Sin(angle) * opening.Z * wide;
+                float left = 1 - MathF.Pow(p.X / room.X, 2) - MathF.Pow((p.Z - middle.Z) / room.Z, 2);
+                p.Y = middle.Y + room.Y * MathF.Sqrt(Math.Max(0.02f, left));
+            }
+            return p;
+        }
+        const int stitches = 46;
+        const float Down = 0.42f;
+        for (int i = 0; i < stitches; i++)
+        {
+            float From(int n) => -Down + n * (MathF.PI + 2 * Down) / stitches;
+            m.Limb(On(From(i)), On(From(i + 1)), 0.05f, 0.05f, hem, 10, 0.55f);
+        }
+    }
 
     private static void Crown(Mesh m, HeroLook l, bool high) => m.At(0, -0.02f, high ? 0.68f : 0.6f, () =>
     {
