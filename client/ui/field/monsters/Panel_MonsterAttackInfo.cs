@@ -15,7 +15,7 @@ public sealed class Panel_MonsterAttackInfo : Component
         _lblAttack.Text = Common.ConvertCommaNumber(atk);
         _lblDefence.Text = Common.ConvertCommaNumber(def);
         _lblPos.Text = $"X: {tileX} Y: {tileY}";
-        _lblEnergyCost.Text = DataManager.instance?.mEnergy < level ? $"{Common.COLOR_RED}{level}{Common.COLOR_END}" : $"{level}";
+        _lblEnergyCost.Text = Common.OnDark(DataManager.instance?.mEnergy < level ? $"{Common.COLOR_RED}{level}{Common.COLOR_END}" : $"{level}");
         _texMonster.MainTexture = Common.GetMonsterTexture(code);
     }
 }

@@ -8,6 +8,7 @@ public sealed class UITroopChooser : Component
 {
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblEmptyTroop = null!;
+    [FromTemplate] Node _goEmptyTroop = null!;
     [FromTemplate] UILabel _lblMarchTotal = null!;
     [FromTemplate] UILabel _lblTroopName = null!;
     [FromTemplate] UITexture _texTroop = null!;
@@ -50,7 +51,7 @@ public sealed class UITroopChooser : Component
             row.Select(code == selected);
         });
         ShowPicked();
-        _lblEmptyTroop.Node.Active = !any;
+        _goEmptyTroop.Active = !any;
         _lblEmptyTroop.Text = Game.Text(Room > 0 ? "march_nobody" : "march_no_room");
         _goPicked.Active = _btnAuto.isEnabled = any;
         _lblMarchTotal.Text = $"{Common.ConvertCommaNumber(Choice.Total)}/{Common.ConvertCommaNumber(Choice.Most)}";
