@@ -29,6 +29,7 @@ internal sealed partial class Player
     }
 
     private readonly Dictionary<string, Way> _ways = [];
+    private string _place = "";
     /// <summary>Each tab shows other things of the same kind.</summary>
     private string _tab = "";
     /// <summary>Those that are a part of others.</summary>
@@ -46,6 +47,7 @@ internal sealed partial class Player
     private void Wander(string place)
     {
         bool onMap = GameScenes.IsIn(GameScenes.Map);
+        _place = place;
         _robot.Patience = TimeSpan.Zero;
         int idle = 0;
         for (int i = 0; i < MostTouches; i++)
@@ -151,7 +153,7 @@ internal sealed partial class Player
     private string PathOf(Node node)
     {
         string path = NameOf(node);
-        if (path == "object") path += _tab;
+        if (path is "object" or "_btnUse") path += _tab;
         int names = 1;
         for (var above = node.Parent; above != null; above = above.Parent)
         {
@@ -161,7 +163,8 @@ internal sealed partial class Player
             if (s_all.Contains(name))
             {
                 _seen.Add(name);
-                return $"{name}/{path}";
+                // What can be done with a tile depends on what stands there.
+                return $"{(name == nameof(Panel_popUpEmptyTile) ? _place : name)}/{path}";
             }
             if (names++ < 3 || name.StartsWith("bd_", StringComparison.Ordinal)) path = $"{name}/{path}";
         }

@@ -173,6 +173,9 @@ internal sealed partial class Player
 
     private void Work(string name, string screen, string button, TASK_TYPE type) => Do(name, () =>
     {
+        // The player may have begun some while he looked around.
+        if (Me.GetTaskType(type) is { } running) Server.Clock.Advance(TimeSpan.FromSeconds(running.task_total_time));
+        _robot.WaitFor("earlier work to end", () => Me.GetTaskType(type) == null);
         PopUpManager.CreatePopUp(screen, true, 1);
         _robot.Step(3);
         _robot.WaitFor("the screen to be filled", () => _robot.Find(button)?.GetInChildren<UIButton>() is { isEnabled: true });

@@ -3,12 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Turns methods into machine code before they run for the first time, on a core of its own, so that no frame waits for that.</summary>
+/// <summary>Turns methods into machine code before they run for the first time, on other cores, so that no frame waits for that.</summary>
 public static class CodeAhead
 {
-    /// <summary>Begins with the first of these assemblies. What was compiled before it came here costs nothing.</summary>
-    public static void Make(params Assembly[] assemblies) =>
-        new Thread(() => Array.ForEach(assemblies, Make)) { Name = "code", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+    /// <summary>What was compiled before it came here costs nothing.</summary>
+    public static void Make(params Assembly[] assemblies)
+    {
+        foreach (var assembly in assemblies) new Thread(() => Make(assembly)) { Name = "code", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+    }
 
     private static void Make(Assembly assembly)
     {

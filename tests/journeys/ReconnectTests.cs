@@ -34,6 +34,24 @@ public class ReconnectTests
         Assert.NotEqual(token, me.mAuthToken);
     }
 
+    /// <summary>Else every later question of that kind would wait for ever.</summary>
+    [Fact]
+    public void What_was_asked_before_the_title_came_back_takes_no_later_answer()
+    {
+        using var journey = new Journey().SignIn();
+        // Too busy to answer before the line is closed.
+        _ = journey.Town.Server.Do(static _ => Thread.Sleep(300));
+        Network.instance!.Send(new GET_MY_MAIN_QUEST_LIST_REQ());
+        journey.Stage.Scenes.Load(GameScenes.Title);
+        journey.WaitFor("the title", static () => GameScenes.IsIn(GameScenes.Title));
+        journey.SignIn();
+        bool heard = false;
+        Action<byte[]> hear = _ => heard = true;
+        Network.instance!.Send(new GET_MY_MAIN_QUEST_LIST_REQ(), answered: hear);
+        journey.WaitFor("the answer", () => heard, 600);
+        GC.KeepAlive(hear);
+    }
+
     [Fact]
     public void Work_that_ends_meanwhile_is_done_in_the_town_too()
     {

@@ -72,6 +72,7 @@ public sealed partial class Network : Manager<Network>
         }
         _state = STATE.NOT_CONNECTED;
         answerDue = double.PositiveInfinity;
+        EventManager.ForgetRequests();
     }
 
     public void CloseAllContinentConnection()
