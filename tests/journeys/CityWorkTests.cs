@@ -15,6 +15,24 @@ public class CityWorkTests
 
     private static bool NothingOpen() => PopUpManager.curPanel == null;
 
+    /// <summary>Gold would also pay for the food that is missing in the stores.</summary>
+    [Fact]
+    public void Gold_for_what_lies_in_the_bag_is_spent_after_a_question()
+    {
+        const int Food1000 = 10101011;
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Wealth.food = 0;
+            castle.Items.Add(new() { item_code = Food1000, item_amount = 1 });
+        }).Robot;
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("_btnTrainNow");
+        Assert.Equal(0, Me.GetTroopAmountInDominion(s_militia));
+        journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();
+        journey.WaitFor("the militia", () => Me.GetTroopAmountInDominion(s_militia) > 0);
+    }
+
     [Fact]
     public void Soldiers_are_trained_given_up_and_paid_at_once()
     {

@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>A screen that starts timed work and, while some runs, shows it with the ways to end it in place of its start buttons.</summary>
 public abstract class Panel_Work : Panel_Base
 {
+    const int MostNeeds = 8;
+
     [FromTemplate] protected Node _boxAction = null!;
     [FromTemplate] protected Node _boxActionInUpgrade = null!;
     [FromTemplate] protected UILabel _lblTimeForUpgrading = null!;
@@ -45,6 +47,22 @@ public abstract class Panel_Work : Panel_Base
     /// <summary>The chosen amount of all there are; red when the stores do not pay for it.</summary>
     protected static string CountOf(UIAmountPicker picker, bool payable) =>
         $"{(payable ? Common.COLOR_YELLOW : UICostRow.LackingOnDark)}{Common.ConvertCommaNumber(picker.Amount)}{Common.COLOR_END}/{Common.COLOR_YELLOW}{Common.ConvertCommaNumber(picker.Max)}{Common.COLOR_END}";
+
+    protected static IEnumerable<(int Item, long Amount)> NeedsOf(DesignRow row)
+    {
+        for (int i = 1; i <= MostNeeds && row.Int("need_code_", i) is not 0 and var item; i++) yield return (item, row.Long("need_value_", i));
+    }
+
+    /// <summary>Gold also pays for what the stores lack. Whoever has packs of that in his bag hears of it first.</summary>
+    protected void PayNow(IEnumerable<(int Item, long Amount)> needs, Action pay)
+    {
+        var me = DataManager.instance!;
+        bool HasPacks(int item) => ScriptManager.GetResourceItems(ItemCode.ResourceOf(item)).Any(pack => me.GetItemAmount(pack.Int("code")) > 0);
+        List<string?> bought =
+            [.. needs.Where(n => ItemCode.ResourceOf(n.Item) >= 0 && me.GetInstantResource(n.Item) < n.Amount && HasPacks(n.Item)).Select(static n => Common.GetItemName(n.Item))];
+        if (bought.Count == 0) pay();
+        else ShowMessageNotice(Game.Text("gold_for_packs", string.Join(", ", bought)), Panel_MessageDialog.MessageType.YESNO, () => pay());
+    }
 
     protected void CloseAccel()
     {

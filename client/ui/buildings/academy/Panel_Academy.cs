@@ -49,7 +49,7 @@ public sealed partial class Panel_Academy : Panel_Work
     }
 
     public void OnClickLearn() => Learn(RESEARCH_TYPE.RESEARCH_TYPE_NORMAL);
-    public void OnClickLearnNow() => Learn(RESEARCH_TYPE.RESEARCH_TYPE_NOW);
+    public void OnClickLearnNow() => PayNow(_SelectTableData is { } row ? NeedsOf(row) : [], () => Learn(RESEARCH_TYPE.RESEARCH_TYPE_NOW));
 
     void Learn(RESEARCH_TYPE type)
     {

@@ -29,7 +29,7 @@ public sealed partial class UIPopUpBuildOrUpgrade
     }
 
     public void OnClickUpgrade() => Begin(BUILD_TYPE.BUILD_TYPE_NORMAL);
-    public void OnClickUpgradeNow() => Begin(BUILD_TYPE.BUILD_TYPE_NOW);
+    public void OnClickUpgradeNow() => PayNow(buildingData == null ? [] : NeedsOf(buildingData), () => Begin(BUILD_TYPE.BUILD_TYPE_NOW));
 
     /// <summary>The server decides whether it may begin; the castle scene hears its answer.</summary>
     void Begin(BUILD_TYPE type)
