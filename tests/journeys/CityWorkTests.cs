@@ -27,6 +27,7 @@ public class CityWorkTests
             castle.Items.Add(new() { item_code = Food1000, item_amount = 1 });
         }).Robot;
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Tap("btnPlus");
         robot.Tap("_btnTrainNow");
         Assert.Equal(0, Me.GetTroopAmountInDominion(s_militia));
         journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();
