@@ -6,10 +6,13 @@ namespace Tavrin;
 public sealed class UITitle : Component
 {
     const float SceneShare = 0.2f;
+    /// <summary>In front of every panel, and behind them all.</summary>
+    const int CrestQueue = 4000, Behind = 1;
 
     [FromTemplate] UIProgressBar _progressBarLoading = null!;
     [FromTemplate] UILabel _lblVersion = null!;
     [FromTemplate] SkeletalFigure _spinBIAnimation = null!;
+    [FromTemplate("name")] UIPanel plate = null!;
 
     Operation? _sceneAsync;
     bool bTitleAniEnd;
@@ -29,6 +32,13 @@ public sealed class UITitle : Component
     {
         EventManager.StopListening(this);
         _spinBIAnimation.Completed -= OnTitleAniEnd;
+    }
+
+    /// <summary>The crest steps back behind the painting while a dialog is open.</summary>
+    protected override void OnFrame()
+    {
+        bool asked = Panel_Base._goPopupCur != null;
+        (_spinBIAnimation.RenderQueue, plate.FixedQueue) = asked ? (Behind, Behind) : (CrestQueue, CrestQueue + 1);
     }
 
     void OnTitleAniEnd(SkeletalFigure figure) => CallLater(() => bTitleAniEnd = true, 1);
