@@ -20,9 +20,11 @@ public class AnalyticsTests
         var stage = new Stage();
         var counter = new Counter();
         stage.Services.Attribution = counter;
-        Game.Start(stage, new Settings(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())), "", "none");
+        string folder = Directory.CreateTempSubdirectory("counted").FullName;
+        Game.Start(stage, new Settings(Path.Combine(folder, "settings")), "", "none");
         act();
         stage.Quit();
+        Directory.Delete(folder, true);
         return [.. counter.Tokens];
     }
 

@@ -8,11 +8,21 @@ namespace Gallery;
 /// <summary>The game as a signed-in player sees it, without a server: one well-grown castle with work going on.</summary>
 public static class SampleGame
 {
+    private static readonly Lazy<string> Scratch = new(() =>
+    {
+        string folder = Directory.CreateTempSubdirectory("gallery").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
+        return folder;
+    });
+
+    /// <summary>Those of a player who has never played; they are gone when the process ends.</summary>
+    public static Settings NewSettings() => new(Path.Combine(Scratch.Value, Path.GetRandomFileName()));
+
     /// <summary>Opens a scene of the game over the sample castle.</summary>
     /// <param name="table">Gives a design table's JSON text by its name.</param>
     public static DataManager Start(Stage stage, string scene, Func<string, ReadOnlyMemory<byte>> table)
     {
-        var settings = new Settings(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
+        var settings = NewSettings();
         settings.Set(DataManager.LanguageKey, stage.Localisation.Language);
         Game.Start(stage, settings, "", scene);
         stage.NewNode("EventManager").Add<EventManager>();

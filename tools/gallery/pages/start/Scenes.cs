@@ -8,7 +8,7 @@ public abstract class ScenePage(string scene) : IPage
 {
     public string Name => "scene_" + scene.ToLowerInvariant();
 
-    public void Show(Stage stage) => Game.Start(stage, new Settings(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())), "", scene);
+    public void Show(Stage stage) => Game.Start(stage, SampleGame.NewSettings(), "", scene);
 }
 
 public sealed class Splash15Page() : ScenePage("splash_15");
