@@ -3,7 +3,8 @@ using BenchmarkDotNet.Running;
 
 // players          many players on one server
 // hour [MINUTES]   somebody plays the whole game
-// map [MINUTES]    somebody plays the world map alone; fails on refusals that a player could not read or foresee
+// map [MINUTES]    somebody plays the world map alone
+//                  both fail on exceptions, and on refusals that a player could not read or foresee
 // flight [SECONDS] over the world map, for its longest frame
 // anything else    is for the benchmarks, such as --filter *TownBench*
 if (args is ["players", ..]) await Bench.PlayerLoad.Run();

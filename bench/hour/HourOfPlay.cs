@@ -13,7 +13,7 @@ internal static class HourOfPlay
     private const int FramesAMinute = 3600, MinutesBetweenLooks = 5;
     private const ulong Start = 1_800_000_000;
 
-    /// <returns>How many refusals a player could neither read nor foresee.</returns>
+    /// <returns>How many kinds of exceptions were logged, and of refusals that a player could neither read nor foresee.</returns>
     public static int Run(int minutes, bool mapAlone)
     {
         Directory.SetCurrentDirectory(new Bake.Repository().Root);
@@ -47,8 +47,8 @@ internal static class HourOfPlay
         stage.Quit();
         player.Server.Stop();
         log.Close();
-        Directory.Delete(folder, true);
         Report.Print(meter, memory, player, log);
-        return player.Puzzles.Count;
+        Directory.Delete(folder, true);
+        return player.Puzzles.Count + log.Exceptions;
     }
 }

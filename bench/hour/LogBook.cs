@@ -30,6 +30,9 @@ internal sealed partial class LogBook
 
     public IEnumerable<(string Line, int Times)> Lines => _lines.Select(static l => (l.Key, l.Value)).OrderByDescending(static l => l.Value);
 
+    /// <summary>How many kinds of them there were.</summary>
+    public int Exceptions => _lines.Keys.Count(static line => line.Contains("Exception: ", StringComparison.Ordinal));
+
     public void Close()
     {
         Log.Sink = _sink;
