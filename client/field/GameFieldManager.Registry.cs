@@ -39,6 +39,9 @@ public sealed partial class GameFieldManager
         return cell.IsOnMap && (ObjectOver(cell) != null || scenery.IsClosed(cell));
     }
 
+    /// <summary>Woods make way for a castle; rock and water do not, nor does another continent.</summary>
+    public bool CanHoldCastle(LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y).IsOnMap && !IsLocationFieldObject(place.tile_x, place.tile_y);
+
     void Enter(FieldKingdomObject shown, MapCell cell)
     {
         standing[cell] = shown;

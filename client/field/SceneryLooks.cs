@@ -52,7 +52,10 @@ sealed class WaterLook : Component, ISceneryLook
 {
     [FromTemplate] WorldSprite _sprObject = null!, deep = null!;
     [FromTemplate] WorldSprite[] shore = null!;
-    [FromTemplate] Node? reeds;
+    [FromTemplate] WorldSprite? reeds;
+
+    /// <summary>From where things stand up to the middle of their cell; pictures shrink towards where they stand.</summary>
+    const float Middle = 0.96f;
 
     // Between two cells of water in a row lies a notch of land: it is filled, or straight banks would show every cell.
     static readonly (int X, int Y)[][] s_gaps = [[(2, 0), (1, -1), (1, 1)], [(0, 2), (-1, 1), (1, 1)]];
@@ -61,9 +64,12 @@ sealed class WaterLook : Component, ISceneryLook
     public void Suit(MapCell cell, int code, Landscape land)
     {
         int around = land.CountAround(cell, Landscape.IsWater);
-        bool open = around == Landscape.s_around.Length;
-        var aside = open ? default : new Vector3((Landscape.Chance(cell, 6) - 0.5f) * 0.36f, (Landscape.Chance(cell, 7) - 0.5f) * 0.2f, 0);
-        float size = open ? 1.05f : 0.97f + Landscape.Chance(cell, 8) * 0.2f;
+        bool open = around == Landscape.s_around.Length, pond = around == 0;
+        // A pond keeps to its cell: whoever stands beside it has dry feet.
+        float room = pond ? 0.4f : 1;
+        var aside = open ? default : new Vector3((Landscape.Chance(cell, 6) - 0.5f) * 0.36f, (Landscape.Chance(cell, 7) - 0.5f) * 0.2f, 0) * room;
+        float size = open ? 1.05f : (pond ? 0.68f : 0.97f) + Landscape.Chance(cell, 8) * 0.2f * room;
+        if (pond) aside.Y += Middle * (1 - size);
         foreach (var layer in shore)
         {
             layer.Node.Active = !open;
@@ -71,7 +77,8 @@ sealed class WaterLook : Component, ISceneryLook
         }
         (_sprObject.Node.LocalPosition, _sprObject.Scale) = (aside, new(size));
         deep.Node.Active = open && IsFarOut(cell, land);
-        reeds?.LocalPosition = aside;
+        reeds?.Node.LocalPosition = aside;
+        reeds?.Scale = new(pond ? size : 1);
         bool IsWater((int X, int Y) step) => Landscape.IsWater(land.At(MapCell.Of(cell.X + step.X, cell.Y + step.Y)));
         for (int i = 0; i < gaps.Length; i++)
         {

@@ -78,9 +78,20 @@ public class PlaceJourneyTests
         var way = other.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 900);
         journey.WaitFor("the alarm", () => Me.mAlarmFinishTime != 0);
         OpenMap(journey);
+        // Ponds can be marked, not built on.
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        var water = MapCell.Of(Map.mCurrentX, Map.mCurrentY).SectionCells.First(cell => land.At(cell) >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_WATER_1);
+        Map.CenterTile(water.X, water.Y);
+        journey.Robot.Step(60);
+        Touch(journey, water.X, water.Y);
+        Assert.NotNull(journey.Robot.Find("Panel_popUpEmptyTile(Clone)/bookMark"));
+        Assert.Null(journey.Robot.Find("Panel_popUpEmptyTile(Clone)/slot0"));
+        Map.DestoryPanelTile();
+        Map.CenterMyTile();
+        journey.Robot.Step(60);
         var old = Me.mMylocation!;
         var robot = journey.Robot;
-        int below = Enumerable.Range(old.tile_y + 5, 8).First(y => Map.GetFieldObjectInfo(old.tile_x, y) == null);
+        int below = Enumerable.Range(old.tile_y + 5, 8).First(y => !Map.IsLocationFieldObject(old.tile_x, y));
         Touch(journey, old.tile_x, below);
         robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
         robot.Step(30);

@@ -17,6 +17,14 @@ public class LandTests
     }
 
     [Fact]
+    public void Only_woods_make_way_for_a_castle()
+    {
+        // Woods, rock, a lake and a pond.
+        var land = new Land("506090a0");
+        Assert.Equal([true, false, false, false], Enumerable.Range(0, 4).Select(column => land.CanBeCleared(new(column, 0))));
+    }
+
+    [Fact]
     public async Task Wild_things_that_nobody_could_reach_move_once()
     {
         using var town = new TestServer();

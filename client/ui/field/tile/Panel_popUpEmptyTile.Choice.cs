@@ -11,6 +11,7 @@ public sealed partial class Panel_popUpEmptyTile
 
     List<TileAction> ActionsOf(FIELD_OBJECT_INFO tile) => tile.object_code switch
     {
+        0 when Map?.CanHoldCastle(tile.location!) == false => [],
         0 => [new("837", "icon_10101078", OnClickTeleport)],
         FieldObjectCode.Castle => CastleActions(),
         FieldObjectCode.TrainingMonster when !(DataManager.instance!.mIsTutorial && IsMine) => [],
