@@ -8,6 +8,8 @@ public sealed partial class GameFieldManager
     const int LastWorldCell = 99;
 
     readonly HashSet<(int X, int Y)> asked = [];
+    /// <summary>Questions about what stands around the view.</summary>
+    int unanswered;
     readonly Dictionary<ulong, FIELD_OBJECT_INFO> live = [];
 
     void Listen()
@@ -29,6 +31,7 @@ public sealed partial class GameFieldManager
         LearnNeighbours(MapSection.Of(x, y));
         if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
         var (left, top) = MapSection.Of(x, y).Continent;
+        unanswered++;
         Network.instance?.Send2C(continent.continent_code, new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } });
     }
 
@@ -64,6 +67,7 @@ public sealed partial class GameFieldManager
     /// <summary>The answer is all that stands around the view: what it does not name has gone.</summary>
     void OnGetFieldRes(uint cmd, byte[] stream)
     {
+        unanswered = Math.Max(0, unanswered - 1);
         var m = stream.Read<GET_FIELD_RES>();
         if (m.err != 0) return;
         live.Clear();
@@ -94,6 +98,7 @@ public sealed partial class GameFieldManager
     {
         if (stream.Read<ENTER_DOMINION_RES>().err != 0) return;
         ForgetMarches();
+        unanswered = 0;
         SendFieldRes();
         SendGetMyMarchList();
     }

@@ -5,7 +5,7 @@ namespace Tavrin;
 /// <summary>Leads the view to the player's marches, and along with them.</summary>
 public sealed partial class GameFieldManager
 {
-    /// <summary>Seconds in which a place that was jumped to should have come into view.</summary>
+    /// <summary>Seconds in which the server should have told what stands at a place that was jumped to.</summary>
     const float Patience = 10;
 
     Routine? following;
@@ -24,8 +24,8 @@ public sealed partial class GameFieldManager
         if (Troops() == null) VisitWay(march);
         for (double until = Stage.Clock.Time + Patience; Troops() == null;)
         {
-            if (Stage.Clock.Time > until) yield break;
             yield return Wait.Frame;
+            if (Troops() == null && !MayCome(until)) yield break;
         }
         var popUp = OpenPopUp(mTileMap.Node);
         popUp?.SetMarchInfo(march, row);
@@ -45,7 +45,11 @@ public sealed partial class GameFieldManager
         float gone = PlayerRules.Elapsed(march.last_update_datetime, Me.GetDBTimestamp()) / Math.Max(1, PlayerRules.Elapsed(march.last_update_datetime, march.end_datetime));
         var place = Vector3.Lerp(GetTilePosition(from.tile_x, from.tile_y), GetTilePosition(to.tile_x, to.tile_y), march.start_offset + (1 - march.start_offset) * Math.Clamp(gone, 0, 1));
         Common.CameraMove(place);
+        FollowView();
     }
+
+    /// <summary>What is not there once the server has told of the view is not waited for, nor after the next touch: a pop-up long afterwards would only surprise.</summary>
+    bool MayCome(double until) => unanswered > 0 && Stage.Clock.Time < until && Stage.Pointer.Touches.Count == 0;
 
     /// <summary>Lets the camera go.</summary>
     /// <param name="marchUpdate">True leaves the pop-up of a tile open.</param>
@@ -63,20 +67,17 @@ public sealed partial class GameFieldManager
     {
         CancelAutoCameraMoveTroops(false);
         CenterTile(place.tile_x, place.tile_y);
+        FollowView();
         if (uid != 0) following = StartRoutine(coClickDirect(uid));
     }
 
-    // It gives up at the next touch: a pop-up long afterwards would only surprise.
     IEnumerator<Wait> coClickDirect(ulong uid)
     {
-        for (double until = Stage.Clock.Time + Patience; Stage.Clock.Time < until && Stage.Pointer.Touches.Count == 0;)
+        for (double until = Stage.Clock.Time + Patience; GetFieldObject(uid) == null;)
         {
-            if (GetFieldObject(uid) is { } shown)
-            {
-                ShowPanelTileInfo(shown.FieldTile);
-                yield break;
-            }
             yield return Wait.Frame;
+            if (GetFieldObject(uid) == null && !MayCome(until)) yield break;
         }
+        ShowPanelTileInfo(GetFieldObject(uid)!.FieldTile);
     }
 }

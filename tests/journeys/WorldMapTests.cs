@@ -153,6 +153,20 @@ public class WorldMapTests
         journey.WaitFor("the guards", () => map.mDicMarchInfo.Values.Any(m => m.State == MARCH_STATE.MARCH_STATE_WORK));
         journey.Robot.Step(30);
         Assert.Equal((Game.Text("1573"), null), (journey.Robot.Read("UIFieldTask(Clone)/_lblTime"), journey.Stage.FindFirst<MarchTroops>()));
+
+        // Their row leads to them from afar; what was not there when the map came into view opens nothing later.
+        map.VisitTile(new() { empire_code = goal.empire_code, tile_x = 20, tile_y = 20 }, friend.Uid);
+        journey.Robot.Step(120);
+        map.CenterTile(goal.tile_x, goal.tile_y);
+        journey.WaitFor("the castle", () => map.GetFieldObject(friend.Uid) != null);
+        journey.Robot.Step(30);
+        Assert.False(map.IsTileTouched);
+        map.CenterTile(20, 20);
+        journey.WaitFor("another country", () => map.GetFieldObject(friend.Uid) == null);
+        journey.Robot.Tap("UIFieldTask(Clone)");
+        journey.WaitFor("the ring over the castle", () => map.IsTileTouched);
+        map.DestoryPanelTile();
+
         journey.Robot.Tap("_goBtnCallBack");
         journey.WaitFor("the way home", () => journey.Stage.FindFirst<MarchTroops>() != null);
     }
