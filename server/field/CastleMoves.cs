@@ -30,6 +30,7 @@ public static class CastleMoves
         Items.TakeOrPay(castle, ItemCode.IntercontinentalTeleport, turn);
         Marches.SendGuestsHome(castle, turn);
         Neighbours.Settle(goal, turn);
+        NeighbourGuilds.Gather(goal, turn);
         SetDown(castle, CastlePlaces.Find(goal, turn), turn);
         return new() { continentCode = goal.Code };
     }

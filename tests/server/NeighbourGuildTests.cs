@@ -46,6 +46,22 @@ public class NeighbourGuildTests
     }
 
     [Fact]
+    public async Task Guilds_have_members_on_the_second_continent_as_soon_as_somebody_lives_there()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("settler");
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Items.Add(new() { item_uid = 1, item_code = ItemCode.IntercontinentalTeleport, item_amount = 1 }));
+        Assert.Equal(0, (await player.Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = 2 })).err);
+        var lords = new Dictionary<ulong, ulong>();
+        foreach (var (x, y) in ((int, int)[])[(240, 480), (272, 480), (240, 544), (272, 544)])
+            foreach (var one in (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = 2, tile_x = x, tile_y = y } })).field_objects!)
+                if (one.object_code == FieldObjectCode.Castle) lords[one.field_object_uid] = one.occupy_dominion_info!.guild_uid;
+        var guilds = lords.Values.Where(static guild => guild != 0).ToLookup(static guild => guild);
+        Assert.Equal(9, guilds.Count);
+        Assert.All(guilds, static members => Assert.Equal(6, members.Count()));
+    }
+
+    [Fact]
     public async Task A_lord_without_a_guild_follows_a_leader_who_is_not_much_weaker()
     {
         using var town = new TestServer(neighbours: true);
