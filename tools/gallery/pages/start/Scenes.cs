@@ -1,17 +1,32 @@
+using System.Net;
+using System.Net.Sockets;
 using Engine;
 using Tavrin;
 
 namespace Gallery;
 
 /// <summary>A scene of the game as it stands a while after it was opened.</summary>
-public abstract class ScenePage(string scene) : IPage
+/// <param name="assets">The server that the game loads from.</param>
+public abstract class ScenePage(string scene, string assets = "") : IPage
 {
     public string Name => "scene_" + scene.ToLowerInvariant();
 
-    public void Show(Stage stage) => Game.Start(stage, SampleGame.NewSettings(), "", scene);
+    public void Show(Stage stage) => Game.Start(stage, SampleGame.NewSettings(), assets, scene);
 }
 
 public sealed class Splash15Page() : ScenePage("splash_15");
 public sealed class SplashPage() : ScenePage("splash");
 public sealed class CloudsPage() : ScenePage("CloudLoadingIn");
-public sealed class TitlePage() : ScenePage("title");
+
+/// <summary>Nobody answers what the title asks for, so that it stays as it is while the game loads.</summary>
+public sealed class TitlePage() : ScenePage("title", $"http://{s_silent.LocalEndpoint}/")
+{
+    private static readonly TcpListener s_silent = Listen();
+
+    private static TcpListener Listen()
+    {
+        var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return listener;
+    }
+}
