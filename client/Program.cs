@@ -41,7 +41,7 @@ LocalServer.Fault? Run(bool restore)
     if (local is { HasCastles: true } && !DataManager.HasKey(settings) && !excuse.FoundsBesideOthers()) return null;
     using var window = GameWindow.Open("Tavrin", settings);
     // The splashes leave it the time.
-    CodeAhead.Make(typeof(Game).Assembly, typeof(Stage).Assembly, typeof(IProtocol).Assembly);
+    CodeAhead.Make(typeof(Game).Assembly, typeof(Stage).Assembly, typeof(IProtocol).Assembly, typeof(Rules.DesignTables).Assembly);
     window.SetSign(Path.Combine(options.Content, "sign.png"));
     var stage = new Stage(window.Canvas);
     stage.Assets.Add("resources", resources.Result);

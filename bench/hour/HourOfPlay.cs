@@ -25,7 +25,7 @@ internal static class HourOfPlay
             "--seed", "1", "--standing-clock", $"{Start}",
         ]);
         using var window = GameWindow.Hidden();
-        CodeAhead.Make(typeof(Game).Assembly, typeof(Stage).Assembly, typeof(Tavrin.Packet.IProtocol).Assembly);
+        CodeAhead.Make(typeof(Game).Assembly, typeof(Stage).Assembly, typeof(Tavrin.Packet.IProtocol).Assembly, typeof(Rules.DesignTables).Assembly);
         window.Canvas.FillsPixels = false;
         var stage = new Stage(window.Canvas, DateTimeOffset.FromUnixTimeSeconds((long)Start).UtcDateTime) { Random = new(1) };
         var meter = new FrameMeter(window, stage);

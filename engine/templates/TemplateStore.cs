@@ -37,7 +37,7 @@ public sealed class TemplateStore
     /// <summary>Names of the templates in folders that were read.</summary>
     public IEnumerable<string> Names => _files.Keys.Where(static n => n != StylesName);
 
-    /// <summary>Names of the templates that anything was made of.</summary>
+    /// <summary>Names of the templates that were worked out so far.</summary>
     public IEnumerable<string> Made => _plans.Keys;
 
     /// <summary>Works everything out again from the files when one of those in use has changed; true then.</summary>
@@ -92,6 +92,14 @@ public sealed class TemplateStore
     {
         var root = new TemplateExpander(Find, Styles(errors), errors).Load(name);
         return root == null ? null : new TemplateCompiler(errors, uses).Compile(root);
+    }
+
+    /// <summary>Works a template out before it is needed; false when that was done already.</summary>
+    public bool Prepare(string name)
+    {
+        if (_plans.ContainsKey(name)) return false;
+        Plan(name);
+        return true;
     }
 
     private TemplatePlan? Plan(string name)

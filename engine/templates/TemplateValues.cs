@@ -67,5 +67,22 @@ internal static class TemplateValues
 
     public static Type TypeOf(MemberInfo m) => m is PropertyInfo p ? p.PropertyType : ((FieldInfo)m).FieldType;
 
-    public static Action<object, object?> Setter(MemberInfo m) => m is PropertyInfo p ? p.SetValue : ((FieldInfo)m).SetValue;
+    public static Action<object, object?> Setter(MemberInfo m) => m is PropertyInfo p
+        ? ((PropertySetter)Activator.CreateInstance(typeof(PropertySetter<,>).MakeGenericType(p.DeclaringType!, p.PropertyType))!).For(p)
+        : ((FieldInfo)m).SetValue;
+
+    // Reflection would make code of its own for each property, in the very frame that first shows it.
+    private abstract class PropertySetter
+    {
+        public abstract Action<object, object?> For(PropertyInfo property);
+    }
+
+    private sealed class PropertySetter<TOwner, TValue> : PropertySetter where TOwner : class
+    {
+        public override Action<object, object?> For(PropertyInfo property)
+        {
+            var set = property.SetMethod!.CreateDelegate<Action<TOwner, TValue>>();
+            return (owner, value) => set((TOwner)owner, (TValue)value!);
+        }
+    }
 }

@@ -29,6 +29,8 @@ public abstract class GameScene : SceneBase
     /// <summary>The old scene leaves its garbage while clouds hide the pause, in a frame that does nothing else.</summary>
     static IEnumerator<Wait> coTidy()
     {
+        // Those who start with the scene fill the first frame, and what they make starts in the second.
+        yield return Wait.Frame;
         yield return Wait.Frame;
         GC.Collect();
     }

@@ -10,6 +10,8 @@ public sealed partial class ResourceManager
         "boostic.bndl", "package.bndl", "nationalflag.bndl", "bigheroesic.bndl",
     ];
 
+    string EventBanners => Stage.Localisation.Language == "ko" ? "event_ko.bndl" : "event_en.bndl";
+
     bool IsOpen(string bundle)
     {
         if (!loadComplete) Log.Error("AssetBundle is not loaded");
@@ -45,7 +47,7 @@ public sealed partial class ResourceManager
     public Picture? LoadTextureQuest(string? assetname) => Load("questic.bndl", assetname);
     public Picture? LoadTextureBoost(string? assetname) => Load("boostic.bndl", assetname);
     public Picture? LoadTexturePackage(string? assetname) => Load("package.bndl", assetname);
-    public Picture? LoadTextureEventBanner(string? assetName) => Load(Stage.Localisation.Language == "ko" ? "event_ko.bndl" : "event_en.bndl", assetName);
+    public Picture? LoadTextureEventBanner(string? assetName) => Load(EventBanners, assetName);
     public Picture? LoadSkillIcon(string? assetname) => Load("research.bndl", assetname);
     public Picture? LoadResourceIcon(string? assetname) => Load("resourceic.bndl", assetname);
     public Picture? LoadBuildingIcon(string? assetname) => Load("buildingic.bndl", assetname);
@@ -65,7 +67,7 @@ public sealed partial class ResourceManager
     /// <summary>Readies the pictures of the town and its screens while the title still plays.</summary>
     public void PrepareTown()
     {
-        foreach (string bundle in town) Stage.Assets.Prepare(bundle);
+        foreach (string bundle in town.Append(EventBanners)) Stage.Assets.Prepare(bundle);
     }
 
     /// <summary>Readies the pictures of the world map while the player is in town.</summary>

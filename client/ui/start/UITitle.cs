@@ -14,6 +14,13 @@ public sealed class UITitle : Component
     [FromTemplate] SkeletalFigure _spinBIAnimation = null!;
     [FromTemplate("name")] UIPanel plate = null!;
 
+    /// <summary>What the town opens with: worked out one a frame while the title moves, not all in the town's first.</summary>
+    static readonly string[] s_first =
+    [
+        "Town", "Building", "DominionBackground2", "DominionEffect", "DominionEffect_Water", "fx_STATUE", "fx_RESEARCHCRYSTAL", "UIBuildingState",
+        "Panel_Task", "UITask", "UIResourceBar", "UIProfileBar", "UIMenuBar", "UIRightMenuBar", "UITooltip", "Panel_Tutorial",
+    ];
+
     Operation? _sceneAsync;
     bool bTitleAniEnd;
 
@@ -52,6 +59,7 @@ public sealed class UITitle : Component
         while (DataManager.instance!.auth_id.Length == 0) yield return Wait.FrameEnd;
         // Goes on trying: no window of the game offers it here.
         CallRepeatedly(Network.instance!.TryConnect, 0, Network.RetryTime);
+        foreach (string name in s_first) if (Stage.Templates.Prepare(name)) yield return Wait.Frame;
     }
 
     void OnNeedDownload(bool broken, int count)
