@@ -126,9 +126,12 @@ public class PlaceJourneyTests
         using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => Inventory(castle, ItemCode.IntercontinentalTeleport, 2));
         foreach (int goal in (int[])[2, 1])
         {
-            journey.Stage.Templates.Create("PopUp_SelectContinent", SceneBase.FindInstantPanel());
+            journey.Robot.Tap("items");
+            journey.Robot.WaitFor("UIInventory(Clone)");
+            journey.Robot.Tap(journey.Stage.FindAll<UIInventory>().Single(static cell => cell.GetItemCode() == ItemCode.IntercontinentalTeleport).Node);
+            journey.Robot.Tap("Panel_InventoryDesc/_btnUse");
             journey.Robot.Tap("UIContinent(Clone)");
-            journey.Robot.Tap("_btnUse");
+            journey.Robot.Tap("PopUp_SelectContinent(Clone)/_btnUse");
             journey.WaitFor("the other continent", () => Me.mContinentInfo?.continent_code == goal && Me.mMylocation?.empire_code == goal);
             journey.SignIn();
             OpenMap(journey);
