@@ -12,15 +12,18 @@ internal sealed class BoxTree
         public readonly float Area => Surface(Max - Min);
     }
 
-    private const int LeafSize = 4, Bins = 12;
+    private const int Bins = 12;
+    private readonly int _leaf;
 
     public readonly int[] Order;
     public readonly Node[] Nodes;
     private readonly Vector3[] _lo, _hi, _mid;
     private int _used = 1;
 
-    public BoxTree(List<Tri> source)
+    /// <param name="leaf">How many triangles may stay together.</param>
+    public BoxTree(List<Tri> source, int leaf)
     {
+        _leaf = leaf;
         int n = source.Count;
         (Order, _lo, _hi, _mid) = (new int[n], new Vector3[n], new Vector3[n], new Vector3[n]);
         for (int i = 0; i < n; i++)
@@ -46,7 +49,7 @@ internal sealed class BoxTree
             midMin = Vector3.Min(midMin, _mid[t]); midMax = Vector3.Max(midMax, _mid[t]);
         }
         Nodes[node] = new() { Min = min, Max = max, Left = start, Count = count };
-        if (count <= LeafSize) return;
+        if (count <= _leaf) return;
 
         int half = Split(start, count, midMin, midMax);
         int left = _used;

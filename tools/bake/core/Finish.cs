@@ -59,7 +59,7 @@ public static class Finish
     }
 
     /// <summary>Shadow per pixel, smoothed over its neighbours so that few rays are enough.</summary>
-    private static float[] GroundShadow(Samples b, int s, int w, int h)
+    private static unsafe float[] GroundShadow(Samples b, int s, int w, int h)
     {
         var sum = new float[w * h]; var known = new float[w * h]; var res = new float[w * h];
         Parallel.For(0, h, y =>

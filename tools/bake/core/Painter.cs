@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Bake;
 
 /// <summary>Lights every sample of one picture.</summary>
-internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, float originX, float originY)
+internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int height, float originX, float originY) : IDisposable
 {
     private const int Tones = 16383;
     private static readonly float[] s_gamma = [.. Enumerable.Range(0, Tones + 1).Select(i => MathF.Pow(i / (float)Tones, 1 / 2.2f))];
@@ -11,10 +13,14 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
     private readonly Raster _seen = new(tris, shot, width, height, originX, originY);
     private readonly Samples _to = new(width, height);
 
+    public void Dispose() => _seen.Dispose();
+
     public Samples Paint()
     {
         Parallel.For(0, height, y =>
         {
+            var all = CollectionsMarshal.AsSpan(tris);
+            var before = new Stops { Sun = -1, Sky = -1 };
             int last = -1;
             for (int x = 0; x < width; x++)
             {
@@ -27,33 +33,39 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
                     continue;
                 }
                 var o = _view.Right * (((x + 0.5f) / shot.Super - originX) / shot.Scale) + _view.Up * (-((y + 0.5f) / shot.Super - originY) / shot.Scale) + _view.Back * Raster.Camera;
-                if (hit < 0) Ground(i, x, y, _view.Back.Z > 0 ? o - _view.Back * (o.Z / _view.Back.Z) : o);
-                last = hit >= 0 && Face(i, tris[hit], o - _view.Back * depth, depth, x, y) ? hit : -1;
+                if (hit < 0) Ground(i, x, y, ref before, _view.Back.Z > 0 ? o - _view.Back * (o.Z / _view.Back.Z) : o);
+                last = hit >= 0 && Face(i, in all[hit], ref before, o - _view.Back * depth, depth, x, y) ? hit : -1;
             }
         });
         return _to;
     }
 
-    private void Ground(int i, int x, int y, Vector3 p)
+    /// <summary>What stopped the last rays of a row.</summary>
+    private struct Stops
     {
-        _to.Shadow[i] = float.NaN;
+        public int Sun, Sky;
+    }
+
+    private void Ground(int i, int x, int y, ref Stops before, Vector3 p)
+    {
+        (_to.Alpha[i], _to.Depth[i], _to.Shadow[i]) = (0, 0, float.NaN);
         // The shadow is smoothed later, so the diagonal of each pixel's samples is enough.
         if (!shot.Ground || _view.Back.Z < 0.05f || x % shot.Super != y % shot.Super) return;
         int ray = Sphere.Start(x, y, shot);
-        float dark = shot.Cast == 0 ? 0 : shot.Cast * (1 - Sun(p, ray)), closed = 1 - Sky(p, Vector3.UnitZ, ray);
+        float dark = shot.Cast == 0 ? 0 : shot.Cast * (1 - Sun(p, ray, ref before.Sun)), closed = 1 - Sky(p, Vector3.UnitZ, ray, ref before.Sky);
         _to.Shadow[i] = 1 - (1 - dark) * (1 - 0.55f * closed);
     }
 
     /// <returns>False where earth gives way to the ground below, so that the next sample may not be like this one.</returns>
-    private bool Face(int i, in Tri t, Vector3 p, float depth, int x, int y)
+    private bool Face(int i, in Tri t, ref Stops before, Vector3 p, float depth, int x, int y)
     {
         var v = _view;
         var m = t.Mat;
-        float melted = m.Melt * 0.55f, melts = m.Melt * (0.15f + 0.6f * Noise.Value(p * 5));
+        float melted = m.Melt * 0.55f, melts = m.Melt == 0 ? 0 : m.Melt * (0.15f + 0.6f * Noise.Value(p * 5));
         if (m.Melt > 0 && p.Z < melts + melted * Rank(x, y))
         {
             // What has melted away must not shade the ground in its place.
-            Ground(i, x, y, p with { Z = m.Melt });
+            Ground(i, x, y, ref before, p with { Z = m.Melt });
             _to.Depth[i] = Samples.Melted;
             return false;
         }
@@ -62,7 +74,7 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
         float bend = MathF.Sqrt(Math.Max(0, 1 - Vector3.Dot(n, face) * Vector3.Dot(n, face)));
         var from = p + face * 2e-3f + n * (bend * 0.1f);
         int ray = Sphere.Start(x, y, shot);
-        float turn = Vector3.Dot(n, v.Sun), sun = turn > 0 && Vector3.Dot(face, v.Sun) > -0.2f ? turn * Sun(from, ray) : 0, sky = Sky(from, n, ray);
+        float turn = Vector3.Dot(n, v.Sun), sun = turn > 0 && Vector3.Dot(face, v.Sun) > -0.2f ? turn * Sun(from, ray, ref before.Sun) : 0, sky = Sky(from, n, ray, ref before.Sky);
         float fill = Math.Max(0, Vector3.Dot(n, v.Back) * 0.6f + Vector3.Dot(n, v.Right) * 0.5f);
         float light = (0.80f * sun + sky * (0.12f + 0.20f * (0.5f + 0.5f * n.Z) + 0.13f * fill)) * shot.Exposure;
         // Brush variation: piece tint, then two sizes of stroke.
@@ -124,9 +136,9 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
 
     private static float Gamma(float x) => s_gamma[(int)(Math.Clamp(x, 0, 1) * Tones + 0.5f)];
 
-    private float Sun(Vector3 p, int ray) => _solid.Blocks(p, Vector3.Normalize(_view.Sun + Sphere.At(ray).Direction * shot.SunSize), 60) ? 0 : 1;
+    private float Sun(Vector3 p, int ray, ref int last) => _solid.Blocks(p, Vector3.Normalize(_view.Sun + Sphere.At(ray).Direction * shot.SunSize), 60, ref last) ? 0 : 1;
 
-    private float Sky(Vector3 p, Vector3 n, int ray)
+    private float Sky(Vector3 p, Vector3 n, int ray, ref int last)
     {
         float open = 0;
         for (int r = 0; r < shot.SkyRays; r++)
@@ -135,7 +147,7 @@ internal sealed class Painter(List<Tri> tris, Shot shot, int width, int height, 
             var d = Vector3.Normalize(n + way * 0.98f);
             float reach = shot.SkyReach * (0.08f + 0.92f * far);
             if (shot.Ground && d.Z < 0 && p.Z / -d.Z < reach) { open += 0.35f; continue; }
-            if (!_solid.Blocks(p, d, reach)) open += 1;
+            if (!_solid.Blocks(p, d, reach, ref last)) open += 1;
         }
         return shot.SkyRays == 0 ? 1 : open / shot.SkyRays;
     }

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Bake;
 
 /// <summary>Finds for every sample which triangle is seen there, and how deep it lies.</summary>
-public sealed class Raster
+public sealed unsafe class Raster : IDisposable
 {
     /// <summary>How far before the middle of the scene the camera stands; only differences of depth matter.</summary>
     public const float Camera = 100;
     private const float Slack = 2e-4f;
     private const int Band = 64;
 
-    private readonly int[] _tri;
-    private readonly float[] _depth;
+    private readonly int* _tri;
+    private readonly float* _depth;
     private readonly int _width, _height;
 
     private readonly record struct Flat(float Ax, float Ay, float Az, float Ux, float Uy, float Uz, float Vx, float Vy, float Vz);
@@ -19,10 +19,8 @@ public sealed class Raster
     public Raster(List<Tri> tris, Shot shot, int width, int height, float originX, float originY)
     {
         (_width, _height) = (width, height);
-        _tri = new int[width * height];
-        _depth = new float[width * height];
-        Array.Fill(_tri, -1);
-        Array.Fill(_depth, float.MaxValue);
+        _tri = (int*)NativeMemory.Alloc((nuint)width * (nuint)height, sizeof(int) + sizeof(float));
+        _depth = (float*)(_tri + (nint)width * height);
 
         var v = shot.View;
         float k = shot.Scale * shot.Super, ox = originX * shot.Super - 0.5f, oy = originY * shot.Super - 0.5f;
@@ -36,14 +34,21 @@ public sealed class Raster
                 Vector3.Dot(t.E2, v.Right) * k, -Vector3.Dot(t.E2, v.Up) * k, -Vector3.Dot(t.E2, v.Back));
         }
         // Bands of rows never touch each other's samples.
-        Parallel.For(0, (height + Band - 1) / Band, b => { for (int i = 0; i < flat.Length; i++) Fill(in flat[i], i, b * Band, Math.Min(_height, (b + 1) * Band)); });
+        Parallel.For(0, (height + Band - 1) / Band, b =>
+        {
+            int top = b * Band, bottom = Math.Min(_height, top + Band);
+            new Span<float>(_depth + top * _width, (bottom - top) * _width).Fill(float.MaxValue);
+            for (int i = 0; i < flat.Length; i++) Fill(in flat[i], i, top, bottom);
+        });
     }
+
+    public void Dispose() => NativeMemory.Free(_tri);
 
     /// <summary>The triangle seen at a sample, or -1.</summary>
     public int At(int sample, out float depth)
     {
         depth = _depth[sample];
-        return _tri[sample];
+        return depth == float.MaxValue ? -1 : _tri[sample];
     }
 
     private void Fill(in Flat f, int index, int top, int bottom)

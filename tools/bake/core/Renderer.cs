@@ -8,7 +8,8 @@ public static class Renderer
     public static Sprite Render(Mesh mesh, Shot shot)
     {
         var (w, h, ox, oy) = shot.Frame ?? FrameOf(mesh, shot);
-        var samples = new Painter(mesh.Tris, shot, w * shot.Super, h * shot.Super, ox, oy).Paint();
+        using var painter = new Painter(mesh.Tris, shot, w * shot.Super, h * shot.Super, ox, oy);
+        using var samples = painter.Paint();
         var (image, shadow) = Finish.Resolve(samples, shot, w, h);
         return new Sprite(image, shadow, ox, oy);
     }

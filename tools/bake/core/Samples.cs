@@ -1,14 +1,32 @@
+using System.Runtime.InteropServices;
+
 namespace Bake;
 
-/// <summary>Everything one ray sample leaves behind for the finishing pass.</summary>
-public sealed class Samples(int w, int h)
+/// <summary>
+/// Everything one ray sample leaves behind for the finishing pass. It holds whatever was there before until it is written, and
+/// lies outside the managed heap, where the system hands out memory in large pages.
+/// </summary>
+public sealed unsafe class Samples : IDisposable
 {
     /// <summary>Depth mark of a sample that gave way to the ground; it makes no outline.</summary>
     public const float Melted = -1;
-    public readonly int W = w, H = h;
-    public readonly Vector3[] Rgb = new Vector3[w * h];
-    public readonly float[] Alpha = new float[w * h], Shadow = new float[w * h], Depth = new float[w * h];
-    public readonly float[] Nx = new float[w * h], Ny = new float[w * h];
+    public readonly int W, H;
+    public readonly Vector3* Rgb;
+    public readonly float* Alpha, Shadow, Depth, Nx, Ny;
+
+    public Samples(int w, int h)
+    {
+        (W, H) = (w, h);
+        nuint count = (nuint)w * (nuint)h;
+        Alpha = (float*)NativeMemory.Alloc(count, 5 * sizeof(float) + (nuint)sizeof(Vector3));
+        Shadow = Alpha + count;
+        Depth = Shadow + count;
+        Nx = Depth + count;
+        Ny = Nx + count;
+        Rgb = (Vector3*)(Ny + count);
+    }
+
+    public void Dispose() => NativeMemory.Free(Alpha);
 
     /// <summary>Takes over a neighbour's look at another depth.</summary>
     public void Copy(int from, int to, float depth)

@@ -17,7 +17,7 @@ public sealed class LandArtist : IArtist
         {
             int tile = i;
             // All tiles are shown at twice their size, only the fourth is not.
-            yield return new(Town, $"ground {i + 1}", $"Layer {i + 1}", () => town.Cut(tile)) { Density = i == 3 ? 100 : 200 };
+            yield return new(Town, $"ground {i + 1}", $"Layer {i + 1}", () => town.Cut(tile)) { Density = i == 3 ? 100 : 200, From = town };
         }
         foreach (var clip in Clips)
             for (int i = 0; i < Moments; i++) { float moment = i / (float)Moments; yield return RunningWater.Draw(Town, "water", $"{clip}_{i}", clip, places, moment); }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Engine;
 
@@ -10,11 +11,37 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
     private const string Manifest = "Android.bundle";
     private static readonly string[] Core = ["core", "shapes", "pipeline/Drawing.cs", "pipeline/Trimmed.cs"];
 
-    private sealed record Job(Drawing Drawing, string Key);
+    private sealed record Job(Drawing Drawing, string Key)
+    {
+        public byte[] Draw()
+        {
+            using var t = Trimmed.From(Drawing);
+            return t.Write();
+        }
+    }
+
+    private sealed class Atlas
+    {
+        public readonly Job[] Jobs;
+        public readonly AtlasClip[] Clips;
+        public readonly string Key;
+        /// <summary>Pictures still to draw.</summary>
+        public int Missing;
+        public (AssetKind, string, byte[])[] Made = [];
+
+        public string Bundle => Jobs[0].Drawing.Bundle;
+        public string Name => Jobs[0].Drawing.Atlas;
+
+        public Atlas(Job[] jobs, AtlasClip[] clips, Repository repo)
+        {
+            (Jobs, Clips, Missing) = (jobs, clips, jobs.Length);
+            var list = new AtlasFile(Name, 0, [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))], clips);
+            Key = Repository.Hash(Convert.ToHexString(list.Write()) + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets"]));
+        }
+    }
 
     private int _all, _done;
 
-    private void Expect(int pieces) => Interlocked.Add(ref _all, pieces);
     private void Count(int pieces = 1) => progress?.Invoke(Interlocked.Add(ref _done, pieces), _all);
 
     /// <summary>Bundles by name, the built-in one and the manifest included.</summary>
@@ -22,17 +49,23 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
     public SortedDictionary<string, byte[]> Run(IEnumerable<IArtist> artists, IEnumerable<IContent> contents, string only = "")
     {
         var (jobs, clips) = Gather(artists);
-        Expect(jobs.Count);
-        // Songs take long, one core each: they begin with the first pictures.
-        var written = Task.Run(() => Contents(contents));
-        var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, j.Drawing.Atlas)).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only)).ToArray();
-        var made = new (AssetKind, string, byte[])[atlases.Length][];
-        Parallel.For(0, atlases.Length, i => made[i] = Atlas([.. atlases[i]], [.. clips.Where(c => (c.Bundle, c.Atlas) == atlases[i].Key).Select(c => c.Clip)]));
-        var assets = made.SelectMany((list, i) => list.Select(a => (atlases[i].Key.Bundle, Asset: a))).ToList();
-        assets.AddRange(written.GetAwaiter().GetResult());
+        var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, j.Drawing.Atlas)).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only))
+            .Select(g => new Atlas([.. g], [.. clips.Where(c => (c.Bundle, c.Atlas) == g.Key).Select(c => c.Clip)], repo)).ToArray();
+        var written = contents.SelectMany(Pieces).ToArray();
+        _all = atlases.Sum(a => a.Jobs.Length) + written.Length;
+
+        // One queue for all cores. What takes longest comes first: pictures that others are cut from, then songs.
+        var assets = new (string Bundle, (AssetKind, string, byte[]) Asset)[written.Length];
+        var stored = atlases.ToLookup(a => store.Has(a.Key));
+        var work = stored[false].SelectMany(a => a.Jobs.Select(j => (a, j))).GroupBy(p => p.j.Drawing.From ?? p.j)
+            .Select(g => (Long: g.Count() > 1 ? 1 + g.Count() : 0, Do: (Action)(() => Draw(g))))
+            .Concat(written.Select((w, i) => (Long: w.Asset.Kind == AssetKind.Sound ? 1 : 0, Do: (Action)(() => assets[i] = Write(w)))))
+            .Concat(stored[true].Select(a => (Long: 0, Do: (Action)(() => Finish(a)))))
+            .OrderByDescending(w => w.Long).Select(w => w.Do);
+        Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), static work => work());
 
         var bundles = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
-        foreach (var g in assets.GroupBy(a => a.Bundle)) bundles[g.Key] = Bundle.Write(g.Select(a => a.Asset));
+        foreach (var g in atlases.SelectMany(a => a.Made.Select(m => (a.Bundle, Asset: m))).Concat(assets).GroupBy(a => a.Bundle)) bundles[g.Key] = Bundle.Write(g.Select(a => a.Asset));
         string list = string.Join('\n', bundles.Where(b => b.Key != Repository.BuiltIn).Select(b => $"{b.Key}^{Fingerprint(b.Value)}"));
         bundles[Manifest] = Bundle.Write([(AssetKind.Text, "AssetBundleManifest", Encoding.UTF8.GetBytes(list))]);
         return bundles;
@@ -66,43 +99,41 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
         return b.Names.Select(n => (n.Kind, n.Name, b.Get(n.Kind, n.Name)!.Value.ToArray()));
     }
 
-    private (AssetKind, string, byte[])[] Atlas(Job[] jobs, AtlasClip[] clips)
+    private void Draw(IEnumerable<(Atlas Atlas, Job Job)> pictures)
     {
-        string name = jobs[0].Drawing.Atlas;
-        var list = new AtlasFile(name, 0, [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))], clips);
-        string key = Repository.Hash(Convert.ToHexString(list.Write()) + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets"]));
-        foreach (var j in jobs) store.Keep(j.Key);
-        int drawn = 0;
-        var atlas = store.Get(key, () =>
+        foreach (var (atlas, job) in pictures)
         {
-            var parts = new Trimmed[jobs.Length];
-            Parallel.For(0, jobs.Length, i =>
-            {
-                parts[i] = Trimmed.Read(store.Get(jobs[i].Key, () => { using var t = Trimmed.From(jobs[i].Drawing); return t.Write(); }));
-                Count();
-                Interlocked.Increment(ref drawn);
-            });
-            try { return Bundle.Write(AtlasMaker.Make(name, [.. jobs.Select(j => j.Drawing)], parts, clips)); }
-            finally { foreach (var t in parts) t.Dispose(); }
-        });
-        Count(jobs.Length - drawn);
-        return [.. ReadAtlas(atlas)];
+            store.Prepare(job.Key, job.Draw);
+            Count();
+            // Who draws an atlas's last picture puts it together.
+            if (Interlocked.Decrement(ref atlas.Missing) == 0) Finish(atlas);
+        }
     }
 
-    private (string, (AssetKind, string, byte[]))[] Contents(IEnumerable<IContent> contents)
+    private void Finish(Atlas atlas)
     {
-        var all = contents.SelectMany(c =>
+        foreach (var j in atlas.Jobs) store.Keep(j.Key);
+        if (atlas.Missing > 0) Count(atlas.Jobs.Length);
+        atlas.Made = [.. ReadAtlas(store.Get(atlas.Key, () =>
         {
-            string print = repo.Print(c.Sources);
-            return c.Assets(repo.Root).Select(a => (Asset: a, Key: Repository.Hash($"{print} {a.Bundle} {a.Kind} {a.Name}")));
-        }).ToList();
-        Expect(all.Count);
-        return [.. all.AsParallel().AsOrdered().Select(x =>
-        {
-            byte[] made = store.Get(x.Key, x.Asset.Make);
-            Count();
-            return (x.Asset.Bundle, (x.Asset.Kind, x.Asset.Name, made));
-        })];
+            var parts = new Trimmed[atlas.Jobs.Length];
+            Parallel.For(0, parts.Length, i => parts[i] = Trimmed.Read(store.Get(atlas.Jobs[i].Key, atlas.Jobs[i].Draw)));
+            try { return Bundle.Write(AtlasMaker.Make(atlas.Name, [.. atlas.Jobs.Select(j => j.Drawing)], parts, atlas.Clips)); }
+            finally { foreach (var t in parts) t.Dispose(); }
+        }))];
+    }
+
+    private IEnumerable<(Asset Asset, string Key)> Pieces(IContent content)
+    {
+        string print = repo.Print(content.Sources);
+        return content.Assets(repo.Root).Select(a => (a, Repository.Hash($"{print} {a.Bundle} {a.Kind} {a.Name}")));
+    }
+
+    private (string, (AssetKind, string, byte[])) Write((Asset Asset, string Key) piece)
+    {
+        byte[] made = store.Get(piece.Key, piece.Asset.Make);
+        Count();
+        return (piece.Asset.Bundle, (piece.Asset.Kind, piece.Asset.Name, made));
     }
 
     /// <summary>128 bits as 32 digits, the form in which players' machines remember what they have.</summary>

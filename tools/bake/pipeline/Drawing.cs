@@ -21,6 +21,8 @@ public sealed record Drawing(string Bundle, string Atlas, string Name, Func<SKBi
     public float Density { get; init; } = 100;
     /// <summary>Gets a page of its own and repeats beyond its edges.</summary>
     public bool Repeats { get; init; }
+    /// <summary>What several pictures are cut from. They are drawn one after another, so that nobody waits for it.</summary>
+    public object? From { get; init; }
 
     /// <summary>A rendered model that stands on its model origin, ground shadow included.</summary>
     public static Drawing Model(string bundle, string atlas, string name, Func<Sprite> render)

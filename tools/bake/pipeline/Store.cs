@@ -21,6 +21,16 @@ public sealed class Store
         return data;
     }
 
+    /// <summary>Makes what isn't there yet, for somebody who reads it later.</summary>
+    public void Prepare(string key, Func<byte[]> make)
+    {
+        string file = Path.Combine(_folder, key);
+        if (File.Exists(file)) Keep(key);
+        else Files.Replace(file, make());
+    }
+
+    public bool Has(string key) => File.Exists(Path.Combine(_folder, key));
+
     /// <summary>Keeps an entry although this run had no need to look at it.</summary>
     public void Keep(string key)
     {

@@ -19,11 +19,11 @@ public sealed class PortraitArtist : IArtist
         {
             var painting = new Lazy<SKBitmap>(() => Paint(code));
             // On a page of its own: a player sees one at a time.
-            yield return new("herocutin.bndl", $"cutin_{code}", $"cutin_{code}", () => painting.Value.Copy());
-            yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 300, 400));
-            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, Face, 200, 200));
+            yield return new("herocutin.bndl", $"cutin_{code}", $"cutin_{code}", () => painting.Value.Copy()) { From = painting };
+            yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 300, 400)) { From = painting };
+            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, Face, 200, 200)) { From = painting };
             // Heroes come out of chests among the items.
-            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, Face, 96, 96));
+            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, Face, 96, 96)) { From = painting };
         }
     }
 

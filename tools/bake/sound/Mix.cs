@@ -40,12 +40,13 @@ public sealed class Mix(double seconds, bool loops)
                 int at = 0;
                 // A loop is heard twice, so that its hall is already filled at the start.
                 for (int pass = loops ? 0 : 1; pass < 2; pass++)
-                    for (int i = 0; i < dry.Length; i++, at = (at + 1) % line.Length)
+                    for (int i = 0; i < dry.Length; i++)
                     {
                         float echo = line[at];
                         soft += (echo - soft) * 0.55f;
                         line[at] = dry[i] + soft * back;
                         if (pass == 1) channel[i] += echo * amount / lengths.Length;
+                        if (++at == line.Length) at = 0;
                     }
             }
         }
@@ -67,5 +68,5 @@ public sealed class Mix(double seconds, bool loops)
         return s;
     }
 
-    private static float[] Limited(float[] channel, float gain) => [.. channel.Select(v => Peak * MathF.Tanh(v * gain / Peak))];
+    private static float[] Limited(float[] channel, float gain) => Array.ConvertAll(channel, v => Peak * MathF.Tanh(v * gain / Peak));
 }

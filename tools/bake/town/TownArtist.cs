@@ -33,7 +33,7 @@ public sealed class TownArtist : IArtist
         {
             // Lists without a level show the third stage.
             var usual = new Lazy<SKBitmap>(() => Portraits.Square(Buildings.Build(code, 3), IconSize));
-            Drawing Usual(string name) => new(Icons, "buildings", name, () => usual.Value.Copy());
+            Drawing Usual(string name) => new(Icons, "buildings", name, () => usual.Value.Copy()) { From = usual };
             yield return Usual($"icon_{code}");
             for (int i = 1; i <= Buildings.Stages; i++)
             {
