@@ -57,6 +57,9 @@ public abstract class SceneBase : Component
         yield return Wait.Seconds(0.5f);
         // The clouds stay until the pictures are there, so that the map never stops below them.
         for (double until = Stage.Clock.Time + Patience; Stage.Assets.IsPreparing && Stage.Clock.Time < until;) yield return Wait.Frame;
+        // The first frame of the scene makes much; it need not clean up as well.
+        GC.Collect(0);
+        yield return Wait.Frame;
         Stage.Scenes.Load(sceneName);
         Stage.Scenes.Load("CloudLoadingOut", additive: true);
     }

@@ -99,6 +99,9 @@ public sealed class UITitle : Component
     {
         // The title goes on moving until the town can open at once.
         while (Stage.Assets.IsPreparing) yield return Wait.Frame;
+        // The town's first frame makes much; it need not clean up as well.
+        GC.Collect(0);
+        yield return Wait.Frame;
         _sceneAsync = Stage.Scenes.Load(GameScenes.Castle);
         while (true)
         {
