@@ -94,5 +94,11 @@ sealed class FrameSocket(AddressFamily family) : IDisposable
 
     static bool IsLoss(Exception e) => e is IOException or SocketException or ObjectDisposedException or InvalidOperationException;
 
-    public void Dispose() => m_clientSocket.Dispose();
+    /// <summary>The server hears of it at once. Letting go of the socket waits for its reader, which must not hold up a frame.</summary>
+    public void Dispose()
+    {
+        try { m_clientSocket.Client?.Shutdown(SocketShutdown.Both); }
+        catch (Exception e) when (IsLoss(e)) { }
+        _ = Task.Run(m_clientSocket.Dispose);
+    }
 }
