@@ -28,6 +28,10 @@ public readonly record struct MapCell(int Column, int Row)
     /// <summary>Where a castle may stand that covers this cell.</summary>
     public MapCell[] CastlesOver => [this, Step(-1, -1), Step(1, -1), Step(0, -2)];
 
+    /// <summary>Those that a picture of this cell's height is seen behind, and those it stands in front of itself.</summary>
+    public MapCell[] InFront => [Step(-1, 1), Step(1, 1), Step(0, 2)];
+    public MapCell[] Behind => [Step(-1, -1), Step(1, -1), Step(0, -2)];
+
     /// <summary>Every cell of the section it lies in, also beyond the first continent.</summary>
     public IEnumerable<MapCell> SectionCells
     {

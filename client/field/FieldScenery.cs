@@ -74,20 +74,33 @@ sealed class FieldScenery(GameFieldManager map)
     {
         if (!sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) || laid.ContainsKey(cell)) return false;
         int code = land.At(cell);
-        if (code == 0 || map.ObjectOver(cell) != null || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing) return false;
+        if (code == 0 || map.ObjectOver(cell) != null || IsClearing(cell, code) || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing) return false;
         thing.SetScenery(code, cell, land);
         laid.Add(cell, thing);
         return true;
     }
 
+    /// <summary>No trees hide what stands behind them.</summary>
+    bool IsClearing(MapCell cell, int code) => Landscape.IsWood(code) && Array.Exists(cell.Behind, behind => map.ObjectOver(behind) != null);
+
     /// <summary>Something stands on the cell now.</summary>
     public void Cover(MapCell cell)
+    {
+        Clear(cell);
+        foreach (var near in cell.InFront) if (Landscape.IsWood(land.At(near))) Clear(near);
+    }
+
+    void Clear(MapCell cell)
     {
         if (sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) && laid.Remove(cell, out var thing)) Despawn(thing);
     }
 
-    /// <summary>The cell is free again: what grows there comes back.</summary>
-    public void Uncover(MapCell cell) => Lay(cell);
+    /// <summary>The cell is free again: what grows there and in front of it comes back.</summary>
+    public void Uncover(MapCell cell)
+    {
+        Lay(cell);
+        foreach (var near in cell.InFront) Lay(near);
+    }
 
     /// <summary>Nothing can be put on rock and water.</summary>
     public bool IsClosed(MapCell cell) => land.At(cell) >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MOUNTAIN_1;

@@ -32,6 +32,7 @@ sealed class Landscape
     public static bool IsOpen(MapSection section) => GameFieldManager.ContinentOf(section) is { is_online: 1 };
 
     public static bool IsWater(int code) => code >= Sea;
+    public static bool IsWood(int code) => code is >= 500 and < 600;
     public static bool IsRock(int code) => code is >= 600 and < 700;
 
     /// <summary>How many of the eight cells around one are like it.</summary>

@@ -68,7 +68,7 @@ sealed class WaterLook : Component, ISceneryLook
         // A pond keeps to its cell: whoever stands beside it has dry feet.
         float room = pond ? 0.4f : 1;
         var aside = open ? default : new Vector3((Landscape.Chance(cell, 6) - 0.5f) * 0.36f, (Landscape.Chance(cell, 7) - 0.5f) * 0.2f, 0) * room;
-        float size = open ? 1.05f : (pond ? 0.68f : 0.97f) + Landscape.Chance(cell, 8) * 0.2f * room;
+        float size = open ? 1.25f : (pond ? 0.68f : 0.97f) + Landscape.Chance(cell, 8) * 0.2f * room;
         if (pond) aside.Y += Middle * (1 - size);
         foreach (var layer in shore)
         {

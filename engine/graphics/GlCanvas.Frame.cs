@@ -90,7 +90,7 @@ public sealed unsafe partial class GlCanvas
         }
     }
 
-    /// <summary>Fits the canvas into a window of that many pixels, with black bars where the shape differs.</summary>
+    /// <summary>Fits the canvas into a window of that many pixels, with dark bars where the shape differs.</summary>
     internal void Resize(int width, int height)
     {
         if (_target == 0) Fit(width, height);
@@ -124,7 +124,7 @@ public sealed unsafe partial class GlCanvas
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _target);
         Gl.Scissor(0, 0, _windowWidth, _windowHeight);
-        Gl.ClearColor(0, 0, 0, 1);
+        Gl.ClearColor(0.086f, 0.067f, 0.122f, 1);
         Gl.Clear(Gl.ColourBit);
         Gl.Viewport(_left, _bottom, _width, _height);
         Gl.Uniform2f(_unit, 2 / Width, 2 / Height);

@@ -68,7 +68,9 @@ public class WorldMapTests
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         var covered = map.mListKingdom.SelectMany(o => o.Cell.Footprint(o.FieldTile.object_code)).ToHashSet();
         var expected = from column in Enumerable.Range(5, 3) from row in Enumerable.Range(5, 3)
-                       from cell in WorldMap.CellsOf(row * 32 + column + 1) where land.At(cell) != 0 && !covered.Contains(cell) select cell;
+                       from cell in WorldMap.CellsOf(row * 32 + column + 1) let code = land.At(cell) where code != 0 && !covered.Contains(cell)
+                       // Trees make way in front of what stands on the map.
+                       where code is < 500 or >= 600 || !cell.Behind.Any(covered.Contains) select cell;
         Assert.Equal([.. expected.Order(Comparer<MapCell>.Create(static (a, b) => (a.Row, a.Column).CompareTo((b.Row, b.Column))))], Scenery(journey).OrderBy(c => (c.Row, c.Column)));
 
         using var other = new OtherLord(journey, "Wenzel", 1);

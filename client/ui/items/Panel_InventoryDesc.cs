@@ -5,8 +5,8 @@ public sealed class Panel_InventoryDesc : Component
 {
     enum ITEM_KIND { Chest = 3, Package = 4 }
 
-    [FromTemplate] Node boxItem = null!, boxNoItem = null!, boxContents = null!, _btnUse = null!, _btnBuy = null!;
-    [FromTemplate] UITexture _texIcon = null!;
+    [FromTemplate] Node boxItem = null!, boxNoItem = null!, boxContents = null!, boxPicture = null!, boxIcon = null!, _btnUse = null!, _btnBuy = null!;
+    [FromTemplate] UITexture _texIcon = null!, _texPicture = null!;
     [FromTemplate] UILabel _lblName = null!, _lblAmount = null!, _lblDesc = null!, _lblCost = null!, _lblPlace = null!, _lblContents = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _wrapTable = null!;
@@ -29,7 +29,7 @@ public sealed class Panel_InventoryDesc : Component
         _lblAmount.Text = amount > 1 ? "X" + Common.ConvertCommaNumber((long)amount) : "";
         if (shown == itemCode) return;
         shown = itemCode;
-        _texIcon.MainTexture = Common.GetItemTexture(itemCode);
+        _texIcon.MainTexture = _texPicture.MainTexture = Common.GetItemTexture(itemCode);
         _lblName.Text = Game.Text(item.Text("name_code"));
         _lblDesc.Text = Game.Text(item.Text("desc_code"));
         _lblCost.Text = Common.GetItemCost(itemCode);
@@ -55,7 +55,9 @@ public sealed class Panel_InventoryDesc : Component
 
     void ShowContents(ITEM_KIND kind, string code)
     {
-        boxContents.Active = kind is ITEM_KIND.Chest or ITEM_KIND.Package;
+        // What is in it needs the room of the large picture.
+        boxContents.Active = boxIcon.Active = kind is ITEM_KIND.Chest or ITEM_KIND.Package;
+        boxPicture.Active = !boxContents.Active;
         if (!boxContents.Active) return;
         _lblContents.Text = Game.Text(kind == ITEM_KIND.Chest ? "items_one_of" : "items_all_of");
         var contents = kind == ITEM_KIND.Chest ? ScriptManager.GetRandomBox(code) : ScriptManager.GetItemPackage(code);

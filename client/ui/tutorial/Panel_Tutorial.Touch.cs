@@ -6,6 +6,8 @@ public sealed partial class Panel_Tutorial
     const string Front = "ItemGet UI";
     const int InFront = Depths.TutorialTarget, CameraDepth = 200;
     const float SideRoom = 620, TopRoom = 400;
+    /// <summary>Beside the dimmed town a building as painted would glare.</summary>
+    const float Calm = 0.84f;
 
     sealed record GoTouch(Node _go, UIHandlers? Click, List<(Node Node, int Layer)> Layers, UIPanel? Sheet, int? Depth);
 
@@ -43,6 +45,7 @@ public sealed partial class Panel_Tutorial
     {
         layers.Add((n, n.Layer));
         n.Layer = Layers.Number(Front);
+        n.Get<WorldSprite>()?.Bright = Calm;
         foreach (var child in n.Children) Raise(child, layers);
     }
 
@@ -61,7 +64,11 @@ public sealed partial class Panel_Tutorial
         foreach (var t in mTouchableObject)
         {
             t.Click?.Remove(OnClickNext);
-            foreach (var (node, layer) in t.Layers) node.Layer = layer;
+            foreach (var (node, layer) in t.Layers)
+            {
+                node.Layer = layer;
+                node.Get<WorldSprite>()?.Bright = 1;
+            }
             if (t.Layers.Count > 0 && !t._go.Destroyed) Lower(t._go);
             if (!t.Sheet.Alive()) continue;
             if (t.Depth is { } depth) t.Sheet.Depth = depth;

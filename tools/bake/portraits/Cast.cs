@@ -27,7 +27,7 @@ public static class Cast
         /* Sir Lambert */ Man(1, 0, "gold", Hair.Parted, None, Plate, "red", Smile) with { Beard = Beard.Moustache, Eyes = "blue" },
         /* Emeric Wavecaller */ Man(3, 0, "grey", Hair.Long, Pointed, Robe, "blue", Stern) with { Beard = Beard.Long, Eyes = "blue", Age = 1 },
         /* Finn Foxglove */ Man(2, 0, "red", Hair.Wild, Feather, Leather, "green", Merry) with { Eyes = "green", Age = 0 },
-        /* Sir Gareth Oakshield */ Man(1, 0, "brown", Hair.Short, Circlet, Plate, "green", Smile) with { Beard = Beard.Full, Metal = Silver, Eyes = "blue", Age = 0.4f },
+        /* Sir Gareth Oakshield */ Man(1, 0, "brown", Hair.Parted, None, Plate, "green", Smile) with { Beard = Beard.Full, Metal = Silver, Eyes = "blue", Age = 0.4f },
         /* Zuri Emberleaf */ Woman(3, 3, "red", Hair.Curls, None, Robe, "red", Smile) with { Eyes = "amber" },
         /* Robin Ashdown */ Man(2, 0, "brown", Hair.Short, Hood, Leather, "green", Smirk) with { Beard = Beard.Goatee, Eyes = "green" },
         /* Kofi Flamehelm */ Man(1, 3, "black", Hair.Short, Helmet, Plate, "red", Merry) with { Metal = Gold, Beard = Beard.Full },

@@ -17,13 +17,15 @@ public sealed class PortraitArtist : IArtist
     {
         foreach (int code in Heroes.Codes)
         {
+            var face = Face;
+            if (Nearness(Cast.Of(code)) > 1) face.Offset(0, 56);
             var painting = new Lazy<SKBitmap>(() => Paint(code));
             // On a page of its own: a player sees one at a time.
             yield return new("herocutin.bndl", $"cutin_{code}", $"cutin_{code}", () => painting.Value.Copy()) { From = painting };
             yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}", () => Cut(painting.Value, new(0, 0, Width, Height), 300, 400)) { From = painting };
-            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, Face, 200, 200)) { From = painting };
+            yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Cut(painting.Value, face, 200, 200)) { From = painting };
             // Heroes come out of chests among the items.
-            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, Face, 96, 96)) { From = painting };
+            yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Cut(painting.Value, face, 96, 96)) { From = painting };
         }
     }
 
@@ -35,6 +37,9 @@ public sealed class PortraitArtist : IArtist
         c.DrawImage(image, part, new SKRect(0, 0, w, h), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return b;
     }
+
+    /// <summary>Who wears nothing tall on his head sits nearer to the painter, or half the picture would be wall.</summary>
+    private static float Nearness(HeroLook look) => look is { Hat: Hat.None or Hat.Circlet or Hat.Goggles, Hair: not (Hair.Curls or Hair.Bun) } ? 1.16f : 1;
 
     private static SKBitmap Paint(int code)
     {
@@ -51,7 +56,7 @@ public sealed class PortraitArtist : IArtist
         }, turn);
         var s = Renderer.Render(m, new Shot
         {
-            View = View.Portrait, Scale = Width / 2.75f, Super = 2, SkyRays = 3, SkyReach = 0.7f, SunSize = 0.012f, Ground = false, Exposure = 0.86f, Outline = 0.5f, Cavity = 0.3f, Line = 2.6f,
+            View = View.Portrait, Scale = Width / 2.75f * Nearness(look), Super = 2, SkyRays = 3, SkyReach = 0.7f, SunSize = 0.012f, Ground = false, Exposure = 0.86f, Outline = 0.5f, Cavity = 0.3f, Line = 2.6f,
             Frame = (Width, Height, Width / 2f, Height * 0.5f),
         });
         var b = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -8,7 +8,7 @@ public static class Waters
 {
     public const int Frames = 8, Width = 448, Height = 224;
     private const float Across = 128; // pixels from the middle to a cell's corner
-    private static readonly SKColor Deep = new(0x2f, 0x8d, 0xc0), Glint = new(0x86, 0xd2, 0xe6);
+    private static readonly SKColor Deep = new(0x33, 0x9b, 0xbe), Glint = new(0x9c, 0xe2, 0xe8);
 
     /// <summary>An oval with a wavy rim, full inside <paramref name="from"/> and gone at <paramref name="to"/>.</summary>
     private static unsafe SKBitmap Pool(int kind, SKColor colour, float from, float to, float strength = 1)
@@ -35,14 +35,14 @@ public static class Waters
     /// <summary>Damp grass, then sand with pebbles; other cells' water hides them wherever it is not the lake's edge.</summary>
     public static SKBitmap Beach(int kind)
     {
-        var b = Pool(kind, new(0x5c, 0x84, 0x3c), 1.15f, 1.54f, 0.6f);
+        var b = Pool(kind, new(0x5c, 0x84, 0x3c), 1.1f, 1.42f, 0.6f);
         using var c = new SKCanvas(b);
-        Lay(c, Pool(kind, new(0xd8, 0xbc, 0x80), 1.12f, 1.42f, 0.95f));
+        Lay(c, Pool(kind, new(0xd8, 0xbc, 0x80), 1.1f, 1.27f, 0.95f));
         var rng = new Rng((uint)kind + 5);
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 60; i++)
         {
-            float a = i * 2.39996f, r = rng.Range(1.14f, 1.32f), x = Width / 2f + MathF.Cos(a) * r * Across, y = Height / 2f + MathF.Sin(a) * r * Across / 2, w = rng.Range(1, 3.2f);
+            float a = i * 2.39996f, r = rng.Range(1.08f, 1.2f), x = Width / 2f + MathF.Cos(a) * r * Across, y = Height / 2f + MathF.Sin(a) * r * Across / 2, w = rng.Range(1, 3.2f);
             paint.Color = new(0x6a, 0x5a, 0x58, 130);
             c.DrawOval(x + 0.6f, y + 1, w, w * 0.6f, paint);
             paint.Color = i % 3 == 0 ? new(0xf2, 0xe4, 0xc0) : new(0xae, 0xa0, 0x94);
@@ -51,7 +51,7 @@ public static class Waters
         return b;
     }
 
-    public static SKBitmap Shallows(int kind) => Pool(kind, new(0x6c, 0xc8, 0xcc), 0.96f, 1.3f, 0.92f);
+    public static SKBitmap Shallows(int kind) => Pool(kind, new(0xa6, 0xe6, 0xdc), 1.03f, 1.11f, 0.95f);
 
     /// <summary>A veil of dark water, so wide and soft that a lake sinks towards its middle.</summary>
     public static SKBitmap Depth()
@@ -60,7 +60,7 @@ public static class Waters
         using var c = new SKCanvas(b);
         c.Clear(SKColors.Transparent);
         c.Scale(1, 0.5f);
-        SKColor dark = new(0x1a, 0x55, 0x96);
+        SKColor dark = new(0x1d, 0x5c, 0x8c);
         using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f, [dark.WithAlpha(88), dark.WithAlpha(60), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, Width, Height * 2, p);
         return b;
@@ -69,7 +69,7 @@ public static class Waters
     /// <summary>One moment of the surface; the last leads into the first.</summary>
     public static SKBitmap Top(int kind, int frame)
     {
-        var b = Pool(kind, Deep, 0.6f, 1.22f, 0.95f);
+        var b = Pool(kind, Deep, 0.82f, 1.08f, 0.95f);
         using var c = new SKCanvas(b);
         var rng = new Rng((uint)kind + 11);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
