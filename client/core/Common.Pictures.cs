@@ -25,7 +25,9 @@ public sealed partial class Common
     public static Picture? GetHeroesTexture(int code) => GetHeroesTexture(code.ToString());
     public static Picture? GetHeroesTexture(string code) => Loader.LoadTextureHeroes("icon_" + code) ?? Loader.LoadTextureHeroes(AnyHero);
     public static Picture? GetHeroesBigTexture(int code) => Loader.LoadTextureBigHeroes($"big_icon_{code}");
-    public static Picture? GetHeroCutInTexture(int code) => Loader.LoadTextureHeroCutIn($"cutin_{code}");
+    public static Picture? GetHeroCutInTexture(int code) => Loader.LoadTextureHeroCutIn(CutIn(code));
+    public static bool IsHeroCutInReady(int code) => Loader.IsHeroCutInReady(CutIn(code));
+    static string CutIn(int code) => $"cutin_{code}";
     public static Picture? GetItemTexture(int code) => Loader.LoadTextureItem($"icon_{code}");
     public static Picture? GetTroopTexture(int code) => Loader.LoadTextureTroops($"icon_{code}_sm");
     public static Picture? GetTroopBigTexture(int code) => Loader.LoadTextureTroops($"icon_{code}");

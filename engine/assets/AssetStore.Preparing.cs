@@ -20,18 +20,28 @@ public sealed partial class AssetStore
     /// <summary>Readies all pictures of a bundle as soon as can be. What is asked for meanwhile is there at once.</summary>
     public void Prepare(string bundle)
     {
-        foreach (var page in PagesOf(bundle))
+        foreach (var page in PagesOf(bundle)) Hurry(page);
+    }
+
+    /// <summary>Whether a picture can be had at once, as a missing one can. If not, it is made ready as soon as can be.</summary>
+    public bool IsReady(string name, string bundle)
+    {
+        if (!_bundles.TryGetValue(bundle, out var o) || !o.Pictures.TryGetValue(name, out var picture)) return true;
+        Hurry(picture.Page);
+        return picture.Page.Texture != null;
+    }
+
+    private void Hurry(Page page)
+    {
+        if (page.Texture != null || page.Hurries) return;
+        page.Hurries = true;
+        _preparing++;
+        var pixels = page.Pixels ??= new(() => Decode(page));
+        s_otherCores.StartNew(() =>
         {
-            if (page.Texture != null || page.Hurries) continue;
-            page.Hurries = true;
-            _preparing++;
-            var pixels = page.Pixels ??= new(() => Decode(page));
-            s_otherCores.StartNew(() =>
-            {
-                _ = pixels.Value;
-                _prepared.Enqueue(page);
-            });
-        }
+            _ = pixels.Value;
+            _prepared.Enqueue(page);
+        });
     }
 
     /// <summary>Readies them one after the other while the game is played.</summary>

@@ -36,6 +36,7 @@ public static class Studio
             robot.WaitFor("it to finish loading", () => page.IsReady(stage), MostFrames);
             robot.Step(SettleFrames);
             page.Act(robot);
+            robot.WaitFor("its pictures", () => !stage.Assets.IsPreparing, MostFrames);
         }
         catch (TimeoutException e) { problems.Add(e.Message); }
         robot.Step(SettleFrames);

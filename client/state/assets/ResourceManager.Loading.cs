@@ -41,6 +41,8 @@ public sealed partial class ResourceManager
     public Picture? LoadSprite(string? assetname) => Load("texture.bndl", assetname);
     public Picture? LoadTextureHeroes(string? assetname) => Load("heroesic.bndl", assetname);
     public Picture? LoadTextureHeroCutIn(string? assetname) => Load("herocutin.bndl", assetname);
+    /// <summary>They are too large to be worked out in a frame; asked for once, they come by themselves.</summary>
+    public bool IsHeroCutInReady(string assetname) => Stage.Assets.IsReady(assetname, "herocutin.bndl");
     public Picture? LoadTextureTroops(string? assetname) => Load("troopicon.bndl", assetname);
     public Picture? LoadTextureBigHeroes(string? assetname) => Load("bigheroesic.bndl", assetname);
     public Picture? LoadTextureItem(string? assetname) => Load("itemic.bndl", assetname);

@@ -40,11 +40,17 @@ public sealed class Panel_HeroCutIn : Panel_Base
     void Set(int hero_code, Action? eventClose)
     {
         _eventClose = eventClose;
-        _texHero.MainTexture = Common.GetHeroCutInTexture(hero_code);
+        _texHero.StartRoutine(coShowHero(hero_code));
         if (ScriptManager.GetHeroes(hero_code, 1, 1) is not { } row) return;
         (_lblName.Text, _lblDesc.Text) = (row.Text("name"), row.Text("desc"));
         for (int i = 0; i < _skills.Length; i++) _skills[i].SetData(row.Int("skill_", i + 1));
         _goCutIn.PlayForward();
+    }
+
+    IEnumerator<Wait> coShowHero(int hero_code)
+    {
+        while (!Common.IsHeroCutInReady(hero_code)) yield return Wait.Frame;
+        _texHero.MainTexture = Common.GetHeroCutInTexture(hero_code);
     }
 
     public void OnClickClose()

@@ -56,4 +56,21 @@ public class AssetStoreTests
         Assert.Same(asked.Texture, assets.Picture("icon 1")!.Texture);
         Assert.Equal((Pages, before), (_canvas.Textures, _canvas.Sent));
     }
+
+    [Fact]
+    public void One_large_picture_is_made_ready_elsewhere_and_a_missing_one_is_not_waited_for()
+    {
+        var assets = _test.Stage.Assets;
+        Assert.True(assets.IsReady("no such icon", "icons"));
+        Assert.False(assets.IsReady("icon 1", "icons"));
+        Assert.Equal(0, _canvas.Textures);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            _test.Step();
+            return assets.IsReady("icon 1", "icons");
+        }, TimeSpan.FromSeconds(20)));
+        Assert.Equal(1, _canvas.Textures);
+        assets.Picture("icon 1");
+        Assert.Equal(Width * Height, _canvas.Sent);
+    }
 }
