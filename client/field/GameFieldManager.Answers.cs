@@ -75,6 +75,7 @@ public sealed partial class GameFieldManager
         for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid)) Remove(mListKingdom[i]);
         foreach (var record in live.Values) AddObject(record);
         foreach (var march in m.marches ?? []) TakeMarch(march);
+        QuestGuide.PointOut();
     }
 
     void OnUpdateFieldObject(uint cmd, byte[] stream)

@@ -65,8 +65,9 @@ public sealed partial class GameFieldManager
         o.FieldTile is { object_code: (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MONSTER_0, state: not 0 } tile && tile.occupy_dominion_info?.uid == Me.mUID);
 
     /// <summary>The free resource tile next to the player's castle.</summary>
-    public static FieldKingdomObject? SearchNearByResource() =>
-        Nearest(static tile => tile.object_code is >= 301 and <= 305 && tile.state != 0 && tile.occupy_dominion_info is not { uid: not 0 });
+    /// <param name="least">What must be left there.</param>
+    public static FieldKingdomObject? SearchNearByResource(long least = 0) =>
+        Nearest(tile => tile.object_code is >= 301 and <= 305 && tile.state != 0 && tile.occupy_dominion_info is not { uid: not 0 } && UIMarchTarget.Left(tile) >= least);
 
     /// <summary>The monster next to the player's castle, of the lowest level in sight: that is the one a beginner can beat.</summary>
     public static FieldKingdomObject? SearchNearByMonster()

@@ -20,8 +20,9 @@ public sealed class Panel_Compass : Component
         if (Map is not { } map || DataManager.instance?.mMylocation is not { } home || Stage.World.MainCamera is not { } camera) return;
         var castle = map.GetTilePosition(home.tile_x, home.tile_y);
         var seen = camera.WorldToViewport(castle);
-        bool away = seen.X is < 0 or > 1 || seen.Y is < 0 or > 1;
-        if (Compass.Active != (away && !Covered)) Compass.Active = away && !Covered;
+        // The ring menu of a place may lie where it points.
+        bool away = (seen.X is < 0 or > 1 || seen.Y is < 0 or > 1) && !Covered && !map.IsTileTouched;
+        if (Compass.Active != away) Compass.Active = away;
         if (!Compass.Active) return;
         var way = camera.WorldToScreen(castle) - new Vector3(Canvas.Width / 2, Canvas.Height / 2, 0);
         Compass.LocalPosition = OnEdge(new(way.X, way.Y));

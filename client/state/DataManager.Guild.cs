@@ -113,6 +113,7 @@ public sealed partial class DataManager
     void OnHelpAllRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out HELP_ALL_RES _)) return;
+        if (mMyHelps.Exists(help => help.dominion_uid != mUID)) TellGuild("helped_all");
         mMyHelps.Clear();
         CountHelps();
     }

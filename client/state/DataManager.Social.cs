@@ -24,6 +24,7 @@ public sealed partial class DataManager
         Hear<GET_CHAT_LOG_RES>(OnGetChatLogRes);
         Hear<CHAT_NOTI>(OnChatNoti);
         Hear<UPDATE_MAIL_NOTI>(OnUpdateMailNoti);
+        Hear<GET_MY_MAILBOX_RES>(OnReports);
     }
 
     void OnUpdateDominionRelationNoti(uint cmd, byte[] stream)
@@ -63,7 +64,11 @@ public sealed partial class DataManager
     {
         if (!Take(stream, out UPDATE_MAIL_NOTI m) || m.mailbox_type is < (int)MAILBOX_TYPE.MAILBOX_TYPE_INBOX or > (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM) return;
         ref int unread = ref mNumMailInfo.num[m.mailbox_type];
-        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) unread++;
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW)
+        {
+            unread++;
+            if (m.mailbox_type == (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS) AskForReports();
+        }
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) unread = Math.Max(unread - 1, 0);
     }
 }

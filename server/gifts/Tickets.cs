@@ -22,19 +22,29 @@ public static class Tickets
         var castle = turn.Castle;
         var relation = Friends.RequireFriend(request.friend_dominion_uid, turn);
         turn.Require(relation.HasTicket, ERRCODE.FAIL_NO_COLLECT_TICKET);
-        var today = castle.Tickets.Day == Days.Today(turn) ? castle.Tickets : new(Days.Today(turn), 0);
-        turn.Require(today.Collected < turn.RulesOf(castle).Ability(AbilityCode.LimitTicketAmount), ERRCODE.FAIL_EXCEED_COLLECT_TICKET);
-        castle.Tickets = today with { Collected = today.Collected + 1 };
+        turn.Require(CanCollect(castle, turn), ERRCODE.FAIL_EXCEED_COLLECT_TICKET);
+        castle.Tickets = new(Days.Today(turn), CollectedToday(castle, turn) + 1);
         relation.HasTicket = false;
+        if (!CanCollect(castle, turn)) TellWaiting(castle, turn);
         Inventory.Give(castle, ItemCode.NormalWheelTicket, 1, turn);
         return new();
     }
 
-    /// <summary>The friends to whom a ticket was sent yesterday can get another.</summary>
+    /// <summary>Tickets beyond the day's limit wait; nobody is called to the statue for them.</summary>
+    internal static bool CanCollect(Castle castle, Turn turn) => CollectedToday(castle, turn) < turn.RulesOf(castle).Ability(AbilityCode.LimitTicketAmount);
+
+    private static int CollectedToday(Castle castle, Turn turn) => castle.Tickets.Day == Days.Today(turn) ? castle.Tickets.Collected : 0;
+
+    private static void TellWaiting(Castle castle, Turn turn)
+    {
+        foreach (ulong friend in Friends.Of(castle).Where(friend => castle.Relations[friend].HasTicket)) Friends.Tell(castle, friend, turn);
+    }
+
+    /// <summary>The friends to whom a ticket was sent yesterday can get another, and tickets that waited can be collected.</summary>
     public static void Renew(DayChanged changed, Turn turn)
     {
         foreach (var castle in turn.Game.Players.Playing.Select(turn.CastleOf))
-            foreach (ulong friend in Friends.Of(castle).Where(friend => castle.Relations[friend].TicketDay + 1 == Days.Today(turn)))
+            foreach (ulong friend in Friends.Of(castle).Where(friend => castle.Relations[friend] is var relation && (relation.HasTicket || relation.TicketDay + 1 == Days.Today(turn))))
                 Friends.Tell(castle, friend, turn);
     }
 }

@@ -17,7 +17,8 @@ public static partial class Mails
     public static void Write(Castle to, MAIL_BATTLE_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.sent_datetime) = Head(MAIL_TYPE.MAIL_TYPE_BATTLE, turn);
-        Put(to, report, new() { result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_BATTLE, turn);
+        var other = report.teams[report.result_type <= (int)BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_LOSE ? 1 : 0]?.dominions?.FirstOrDefault()?.dominion;
+        Put(to, report, new() { from = other, result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_BATTLE, turn);
     }
 
     public static void Write(Castle to, MAIL_GATHERING_INFO report, Turn turn)
@@ -36,13 +37,13 @@ public static partial class Mails
     public static void Write(Castle to, MAIL_SPYING_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.start_datetime) = Head(MAIL_TYPE.MAIL_TYPE_SPY, turn);
-        Put(to, report, new() { result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_SPY, turn);
+        Put(to, report, new() { from = report.dominion, result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_SPY, turn);
     }
 
     public static void Write(Castle to, MAIL_SPY_DETECTED_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.sent_datetime) = Head(MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, turn);
-        Put(to, report, new() { result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, turn);
+        Put(to, report, new() { from = report.from_dominion, result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, turn);
     }
 
     /// <summary>A notice only: the reward has been given.</summary>

@@ -74,13 +74,22 @@ public static class GuildLords
         // Most of it is work that others can help with.
         switch (turn.Random.Next(128))
         {
-            case < 4: GuildBoard.Post(guild, lord, WordsOf(guild, turn).Text("post_", turn.Random.Next(1, 7)), turn); break;
+            case < 4: GuildBoard.Post(guild, lord, SayingOf(guild, turn), turn); break;
             case < 7: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
             case < 10: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
             case < 14: RallyingLords.Call(lord, guild, turn); break;
             default: Work(lord, turn); break;
         }
         PlanStir(guild, 1, 4, turn);
+    }
+
+    /// <summary>One that nobody has written lately.</summary>
+    private static string SayingOf(Guild guild, Turn turn)
+    {
+        const int Sayings = 6;
+        var words = WordsOf(guild, turn);
+        string[] unsaid = [.. Enumerable.Range(1, Sayings).Select(n => words.Text("post_", n)).Except(GuildBoard.Lately(guild, Sayings - 1, turn))];
+        return unsaid[turn.Random.Next(unsaid.Length)];
     }
 
     /// <summary>A neighbour who leads a guild promotes players for a good day's work, as far as the rank next to his own.</summary>

@@ -88,7 +88,7 @@ public static class Friends
 
     /// <summary>Tells a player how he stands to another now.</summary>
     internal static void Tell(Castle castle, ulong other, Turn turn, NOTI_TYPE change = NOTI_TYPE.NOTI_TYPE_UPDATE) =>
-        turn.Push(castle.Uid, new UPDATE_DOMINION_RELATION_NOTI { noti_type = (int)change, relation_info = Show(other, castle.Relations.GetValueOrDefault(other) ?? new(), turn) });
+        turn.Push(castle.Uid, new UPDATE_DOMINION_RELATION_NOTI { noti_type = (int)change, relation_info = Show(castle, other, castle.Relations.GetValueOrDefault(other) ?? new(), turn) });
 
     private static Relation RequireState(ulong other, DOMINION_RELATIONS_STATE state, ERRCODE otherwise, Turn turn)
     {
@@ -133,11 +133,11 @@ public static class Friends
         Tell(castle, other.Uid, turn, NOTI_TYPE.NOTI_TYPE_FINISH);
     }
 
-    private static List<DOMINION_RELATIONS_INFO> List(Castle castle, Turn turn) => [.. castle.Relations.Select(one => Show(one.Key, one.Value, turn))];
+    private static List<DOMINION_RELATIONS_INFO> List(Castle castle, Turn turn) => [.. castle.Relations.Select(one => Show(castle, one.Key, one.Value, turn))];
 
-    private static DOMINION_RELATIONS_INFO Show(ulong other, Relation relation, Turn turn) => new()
+    private static DOMINION_RELATIONS_INFO Show(Castle castle, ulong other, Relation relation, Turn turn) => new()
     {
         dominion_brief = turn.CardOf(other), online = turn.IsPlaying(other) ? 1 : 0, last_login_datetime = (long)turn.Game.Castles.Look(other)!.LastSeen,
-        state = (int)relation.State, channel_uid = relation.Channel, sent_ticket = relation.TicketDay == Days.Today(turn) ? 1 : 0, collect_ticket = relation.HasTicket ? 1 : 0,
+        state = (int)relation.State, channel_uid = relation.Channel, sent_ticket = relation.TicketDay == Days.Today(turn) ? 1 : 0, collect_ticket = relation.HasTicket && Tickets.CanCollect(castle, turn) ? 1 : 0,
     };
 }

@@ -12,16 +12,18 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class WildOrderTests
 {
-    /// <summary>Being on the map already is no reason to lead nowhere.</summary>
+    /// <summary>From the town and on the map.</summary>
     [Theory]
-    [InlineData(QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT)]
-    [InlineData(QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN)]
-    public void A_quest_of_the_wild_shows_where_to_begin(QUEST_TYPE type)
+    [InlineData(QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT, true)]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN, true)]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN, false)]
+    public void A_quest_of_the_wild_shows_where_to_begin(QUEST_TYPE type, bool onMap)
     {
         using var journey = new Journey(Journey.HasViewer);
         journey.SignInGrown(static _ => { });
-        journey.OpenMap();
+        if (onMap) journey.OpenMap();
         QuestGuide.Go(ScriptManager.instance!.mData[Tables.Quest].Rows.First(row => row.Int("type") == (int)type));
+        journey.WaitFor("the ring", () => journey.Stage.FindFirst<Panel_popUpEmptyTile>() != null);
         var target = type == QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT ? GameFieldManager.SearchNearByMonster() : GameFieldManager.SearchNearByResource();
         Assert.Equal(target!.Uid, journey.Stage.FindFirst<Panel_popUpEmptyTile>()!.Field_object_uid);
     }

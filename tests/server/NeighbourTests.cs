@@ -61,7 +61,11 @@ public class NeighbourTests
         var friends = await Friends();
         Assert.NotEmpty(friends);
         Assert.All(friends, friend => Assert.Equal(((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, 1), (friend.state, friend.collect_ticket)));
-        Assert.Equal(0, (await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friends[0].dominion_brief!.uid })).err);
+        // Those beyond the day's limit wait unseen.
+        var answers = new List<int>();
+        foreach (var friend in friends) answers.Add((await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend.dominion_brief!.uid })).err);
+        Assert.Equal((0, (int)ERRCODE.FAIL_EXCEED_COLLECT_TICKET), (answers[0], answers[^1]));
+        Assert.All(await Friends(), friend => Assert.Equal(0, friend.collect_ticket));
         town.Server.Clock.Advance(TimeSpan.FromDays(1));
         Assert.All(await Friends(), friend => Assert.Equal(1, friend.collect_ticket));
     }

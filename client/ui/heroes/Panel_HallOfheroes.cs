@@ -89,12 +89,14 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
 
     void ShowEquipment()
     {
-        _lblNoEquip.Active = Me.mMyEquipment.Count == 0;
-        int pieces = Me.mMyEquipment.Count;
-        _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? (int)Me.mMyEquipment[i].equip_code : -i, (UIHeroesEquip cell, int i) =>
+        // By rank, and the same kinds together.
+        int[] codes = [.. Me.mMyEquipment.Select(static e => (int)e.equip_code).Order()];
+        int pieces = codes.Length;
+        _lblNoEquip.Active = pieces == 0;
+        _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? codes[i] : -i, (UIHeroesEquip cell, int i) =>
         {
             if (i >= pieces) cell.SetFree();
-            else if ((int)Me.mMyEquipment[i].equip_code is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
+            else if (codes[i] is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
         });
     }
 

@@ -82,6 +82,8 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
         listed = true;
         foreach (var mail in answer.mails ?? [])
             if (!mails.Exists(m => m.mailbox_uid == mail.mailbox_uid)) mails.Add(mail);
+        // New reports come while older ones are listed.
+        mails.Sort(static (a, b) => b.mailbox_uid.CompareTo(a.mailbox_uid));
     }
 
     protected override void OnRefresh()

@@ -24,7 +24,11 @@ public abstract class UIMailHead : Component
         };
         var place = type is >= MAIL_TYPE.MAIL_TYPE_BATTLE and <= MAIL_TYPE.MAIL_TYPE_SPY_DETECTED ? mail.location : null;
         (_goSprPos.Active, _lblMailParam.Node.Active) = (place != null, place == null && _lblMailParam.Text != _lblMailSubject.Text);
-        if (place != null) Common.LinklableLoaction(_lblPosition, place);
+        if (place != null)
+        {
+            Common.LinklableLoaction(_lblPosition, place);
+            if (mail.from is { uid: not 0 } other) _lblPosition.Text += "   " + Common.GetDominionName(other);
+        }
         _lblMailDay.Text = Common.ConverTimeString(mail.sent_datetime);
         bool saved = mailbox == MAILBOX_TYPE.MAILBOX_TYPE_SAVED;
         (_goBtnBookmarkOn.Active, _goBtnBookmarkOff.Active) = (saved, !saved);

@@ -63,7 +63,7 @@ public sealed class UIQuestEventItem : Component
             : now > contest.start_datetime ? (Common.COLOR_YELLOW, "2139", contest.end_datetime)
             : (Common.COLOR_GREY, "2140", contest.start_datetime);
         _lblState.Text = colour + Game.Text(text) + Common.COLOR_END;
-        _lblPrgress.Text = Common.ConvertSecToTimeString(until - now);
+        _lblPrgress.Text = until > now ? Common.ConvertSecToTimeString(until - now) : "";
     }
 
     /// <summary>Each level takes an equal part of the bar, whatever it costs.</summary>

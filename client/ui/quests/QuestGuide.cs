@@ -63,19 +63,29 @@ public static class QuestGuide
         }
     }
 
-    /// <summary>Who is on the map already is shown where to begin.</summary>
+    const long WorthTheWay = 1000;
+
+    /// <summary>What is to be pointed out once the map has come.</summary>
+    static QUEST_TYPE? sought;
+
+    /// <summary>Shows where to begin.</summary>
     static void GoToMap(QUEST_TYPE type)
     {
-        if (!GameScenes.IsIn(GameScenes.Map))
-        {
-            SceneBase.Instance?.ShowScene(GameScenes.Map);
-            return;
-        }
+        sought = type;
+        if (GameScenes.IsIn(GameScenes.Map)) PointOut();
+        else SceneBase.Instance?.ShowScene(GameScenes.Map);
+    }
+
+    /// <summary>The map knows what stands around.</summary>
+    internal static void PointOut()
+    {
+        if (sought is not { } type) return;
+        sought = null;
         PopUpManager.CloseAllPopUp();
         var target = type switch
         {
             QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT => GameFieldManager.SearchNearByMonster(),
-            QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN => GameFieldManager.SearchNearByResource(),
+            QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN => GameFieldManager.SearchNearByResource(WorthTheWay) ?? GameFieldManager.SearchNearByResource(),
             _ => null,
         };
         if (target != null) GameFieldManager.Instance?.PointOut(target);

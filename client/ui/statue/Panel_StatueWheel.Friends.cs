@@ -6,12 +6,18 @@ public sealed partial class Panel_StatueWheel
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] Node _lblNoFriends = null!;
 
+    /// <summary>Friends whose tickets waited since the screen opened.</summary>
+    readonly HashSet<ulong> givers = [];
+
     static List<DOMINION_RELATIONS_INFO> Friends(DataManager me) =>
         [.. me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND && r.dominion_brief != null)];
 
     void ShowFriends(List<DOMINION_RELATIONS_INFO> friends)
     {
         _lblNoFriends.Active = friends.Count == 0;
+        // A row stays where it is once its ticket is taken.
+        givers.UnionWith(friends.Where(static f => f.collect_ticket > 0).Select(static f => f.dominion_brief!.uid));
+        friends = [.. friends.OrderBy(f => givers.Contains(f.dominion_brief!.uid) ? 0 : 1)];
         _wrapTable.Show("UIStatueFriend", friends, static f => f.dominion_brief!.uid, (UIStatueFriend row, DOMINION_RELATIONS_INFO f) => row.SetNickName(f, SendTicket, CollectTicket));
     }
 

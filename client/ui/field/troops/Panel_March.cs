@@ -7,8 +7,8 @@ public sealed class Panel_March : Panel_Troops
     [FromTemplate] UILabel _lblMarchTotalStorage = null!;
     [FromTemplate] UILabel _lblTitle = null!;
     [FromTemplate] UILabel _lblGatherTime = null!;
-    [FromTemplate] UILabel _lblRallyTime = null!;
-    [FromTemplate] Node _goGather = null!, _goRally = null!;
+    [FromTemplate] UILabel _lblRallyTime = null!, _lblRallyRoom = null!;
+    [FromTemplate] Node _goGather = null!, _goRally = null!, _goRallyRoom = null!;
 
     int _rallyTimeType;
     ulong _joinRallyUID;
@@ -31,7 +31,12 @@ public sealed class Panel_March : Panel_Troops
         _lblTitle.Text = Game.Text(Gathers ? "1478" : _isRally ? "1482" : "832");
         if (Gathers) chooser.Wanted = SoldiersToEmpty;
         if (_joinRallyUID != 0) AskForRoom(static leader => leader.value);
-        else if (_isRally) chooser.Room = (long)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_RALLY_ATTACK_SIZE, 0);
+        else if (_isRally)
+        {
+            chooser.Room = (long)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_RALLY_ATTACK_SIZE, 0);
+            // A rally that its leader fills alone calls nobody.
+            chooser.Wanted = _ => chooser.Room / 2 - chooser.Choice.Total;
+        }
     }
 
     protected override void OnRefresh()
@@ -43,7 +48,8 @@ public sealed class Panel_March : Panel_Troops
         _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
         _goGather.Active = Gathers;
         if (Gathers) _lblGatherTime.Text = Common.ConvertSecToTimeString(me.GetGatheringTime(_tileInfo, Math.Min(load, UIMarchTarget.Left(_tileInfo))));
-        _goRally.Active = _isRally && _joinRallyUID == 0;
+        _goRally.Active = _goRallyRoom.Active = _isRally && _joinRallyUID == 0;
+        _lblRallyRoom.Text = Common.ConvertCommaNumber(Math.Max(chooser.Room - chooser.Choice.Total, 0));
         _lblRallyTime.Text = Common.ConvertSecToTimeString(March.RallyTimes[_rallyTimeType]);
         RefreshHeroParty();
     }
