@@ -8,9 +8,11 @@ public sealed class Panel_KingdomMenu : Component
     const float FarZ = -24.7f, ZoomWay = 17.900002f;
     /// <summary>From the ring's middle to the far edge of a button and of the name below.</summary>
     const float Reach = 2.3f, NameReach = 1.6f;
+    const int PerUnit = 100, PlateRim = 20;
 
     [FromTemplate] CurveLayout mMenu = null!;
     [FromTemplate] WorldText tmBuildingName = null!;
+    [FromTemplate] UISprite _boxName = null!;
 
     Node _clickTarget = null!;
     BUILDING_INFO _buildingInfo = new();
@@ -23,6 +25,8 @@ public sealed class Panel_KingdomMenu : Component
         if (GameScenes.IsIn(GameScenes.OtherCastle)) return false;
         (_clickTarget, _buildingInfo) = (clickTarget, info);
         tmBuildingName.Text = BuildingObject.NameWithLevel(buildingCode, level);
+        // On a plate it is read over any roof.
+        _boxName.Width = (int)(tmBuildingName.LocalBounds.Size.X * PerUnit) + 2 * PlateRim;
         if (ActAtOnce((BUILDING_CODE)buildingCode)) return false;
         foreach (string button in ButtonsOf((BUILDING_CODE)buildingCode)) mMenu.Node.Find(button)?.Active = true;
         mMenu.Node.Find("btnUpgrade")?.Active = level < ScriptManager.GetTopLevel(buildingCode);

@@ -3,12 +3,13 @@ namespace Tavrin;
 /// <summary>The shop in which gold is bought for money, by tabs, for certain items only, or as recommended.</summary>
 public sealed class Panel_GoldPackage : Panel_Base
 {
-    const int Tabs = 3;
+    const int Tabs = 3, FullHeight = 860, LowHeight = 570;
 
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _tblPackages = null!;
     [FromTemplate] UIToggle[]? tab_;
     [FromTemplate] Node _goNone = null!;
+    [FromTemplate] UIWidget sheet = null!;
 
     /// <summary>When not empty, only packages that hold one of these items are listed.</summary>
     public List<int> mFilterItemCode = [];
@@ -67,6 +68,8 @@ public sealed class Panel_GoldPackage : Panel_Base
                 _tblPackages.Node.AddChild("gap").Add<UIWidget>().Width = card.Node.Get<UIWidget>()!.Width;
             }
         }
+        // A single offer needs no large sheet.
+        sheet.Height = HasTabs || listed.Count > 1 ? FullHeight : LowHeight;
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
         _goNone.Active = listed.Count == 0;

@@ -4,7 +4,7 @@ namespace Bake;
 public sealed class ContinentPicture : IArtist
 {
     private const int Size = 2048, Across = Size / Continent.Width, Down = Size / Continent.Height;
-    private static readonly Vector3 s_deep = Palette.Linear("#2a7ba6"), s_shallow = Palette.Linear("#74cfd6"), s_sand = Palette.Linear("#d8ba7c"),
+    private static readonly Vector3 s_deep = Palette.Linear("#2f8fb4"), s_shallow = Palette.Linear("#9ce0da"), s_sand = Palette.Linear("#d8ba7c"),
         s_shade = Palette.Linear("#5f9040"), s_grass = Palette.Linear("#86ae48"), s_light = Palette.Linear("#b4ca62");
 
     public IEnumerable<string> Sources => ["maps", "world", "land/Halves.cs"];
@@ -77,16 +77,16 @@ public sealed class ContinentPicture : IArtist
     /// <summary>Peaks and woods, those below over those above. One stands for several tiles: at this distance a tile is smaller than a leaf.</summary>
     private static void Dress(SKBitmap picture, string[] rows)
     {
-        var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 6.5f)).ToArray();
+        var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 8.5f)).ToArray();
         // Four of each height, with less snow the lower they are.
-        var peaks = Enumerable.Range(0, 12).Select(i => Stamp(m => Mountains.Peak(m, 3 + i, 1.7f + 0.3f * (i / 4), 1.5f, 30, 0, 0.95f - 0.14f * (i / 4)), 8.5f + 2 * (i / 4) + i % 4)).ToArray();
+        var peaks = Enumerable.Range(0, 12).Select(i => Stamp(m => Mountains.Peak(m, 3 + i, 1.7f + 0.3f * (i / 4), 1.5f, 30, 0, 0.82f - 0.16f * (i / 4)), 13 + 3.5f * (i / 4) + 1.5f * (i % 4))).ToArray();
         using var canvas = new SKCanvas(picture);
         for (int y = 0; y < Continent.Height; y++)
             for (int x = 0; x < Continent.Width; x++)
             {
                 float chance = Noise.Hash01(x, y, 77);
-                if (rows[y][x] is >= '1' and <= '5' and var wood && chance < 0.4f) Put(woods[wood - '1'], x, y);
-                else if (rows[y][x] is >= '6' and <= '8' and var peak && chance < 0.16f) Put(peaks[(peak - '6') * 4 + (int)(chance * 1000) % 4], x, y);
+                if (rows[y][x] is >= '1' and <= '5' and var wood && chance < 0.26f) Put(woods[wood - '1'], x, y);
+                else if (rows[y][x] is >= '6' and <= '8' and var peak && chance < 0.075f) Put(peaks[(peak - '6') * 4 + (int)(chance * 2000) % 4], x, y);
             }
 
         void Put(Sprite one, int x, int y)

@@ -86,7 +86,13 @@ public static class Weapons
         var glow = kit.Tier switch { 2 => Fire, 4 => Storm, _ => Frost };
         if (kit.Tier == 1)
         {
-            m.At(rh.X, rh.Y, rh.Z, () => m.Box(new(0.04f, 0.02f, 0), new(0.05f, 0.16f, 0.2f), Palette.ClothPurple, 0.01f, 0.6f));
+            // A book: pages between two boards, a strap and its clasp.
+            m.At(rh.X, rh.Y, rh.Z, () =>
+            {
+                m.Box(new(0.04f, 0.03f, 0), new(0.05f, 0.155f, 0.19f), Palette.ClothCream, 0.005f, 0.8f);
+                foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Box(new(0.04f + s * 0.032f, 0.02f, 0), new(0.018f, 0.17f, 0.22f), Palette.ClothPurple, 0.006f, 0.6f);
+                m.Box(new(0.04f, 0.02f, 0), new(0.088f, 0.178f, 0.035f), Palette.Gold, 0.004f, 0.7f);
+            });
         }
         else
         {

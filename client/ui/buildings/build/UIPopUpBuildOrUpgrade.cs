@@ -8,14 +8,14 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     [FromTemplate("lblGold")] UILabel mUpgradeNowGold = null!;
     [FromTemplate("lblUpgradeNow")] UILabel mLblUpgradeNow = null!;
     [FromTemplate("lblUpgrade")] UILabel mLblUpgrade = null!;
-    [FromTemplate] UILabel _lblCurLevel = null!, _lblNextLevel = null!;
+    [FromTemplate] UILabel _lblCurLevel = null!, _lblNextLevel = null!, _lblAbout = null!;
     [FromTemplate] UITexture _texBuilding = null!;
     [FromTemplate] UITable _tableGains = null!, _NeedWrapTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UIWidget _boxNeeds = null!;
     [FromTemplate] Node arrow = null!, needsTitle = null!, _btnFree = null!, _btnCompleteNow = null!;
 
-    const int RowHeight = 54, RoomAround = 12;
+    const int RowHeight = 54, RoomAround = 12, ShortList = 2;
 
     int mPositionCode, mBuildingCode, mBuildingLevel;
     DesignRow? buildingData;
@@ -75,6 +75,9 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Panel_BuildingInformation.NameOf(ability), before, after);
         }
         _tableGains.RepositionNow = true;
+        // Beside a short list there is room to say what the building is for.
+        _lblAbout.Text = Game.Text(buildingData?.Text("desc_code") ?? "");
+        _lblAbout.Node.Active = _tableGains.Node.Children.Count <= ShortList;
     }
 
     void CheckResource()
