@@ -25,6 +25,18 @@ public abstract class Canvas
 {
     public const float Width = 1920, Height = 1080;
 
+    /// <summary>How much of the world a window of another shape shows left and right of the screen, or above and below it.</summary>
+    public Vector2 Room { get; protected set; }
+
+    /// <summary>How much more than the screen the window shows, 1 when they have the same shape.</summary>
+    public Vector2 Reach => Vector2.One + 2 * Room / new Vector2(Width, Height);
+
+    /// <summary>While it is on, quads reach into the room around the screen: the world does, widgets stay on the screen.</summary>
+    public virtual bool Beyond { get; set; }
+
+    /// <summary>What can be seen of later quads.</summary>
+    public Rect Seen => Beyond ? new(-Room.X, -Room.Y, Width + 2 * Room.X, Height + 2 * Room.Y) : new(0, 0, Width, Height);
+
     private Texture? _white;
 
     /// <summary>Grows with every drawn frame. What was recorded in this one must not change its texture any more.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The frame on its way to the card: letterboxed into a window, or at a fixed size without one.</summary>
+/// <summary>The frame on its way to the card: fitted into a window, or at a fixed size without one.</summary>
 public sealed unsafe partial class GlCanvas
 {
     private const string VertexShader = """
@@ -11,7 +11,7 @@ public sealed unsafe partial class GlCanvas
         layout(location = 1) in vec2 texel;
         layout(location = 2) in vec4 colour;
         layout(location = 3) in vec4 effect;
-        uniform vec2 unit;
+        uniform vec2 unit, room;
         out vec2 uv;
         out vec4 tint;
         flat out vec2 look;
@@ -19,7 +19,7 @@ public sealed unsafe partial class GlCanvas
             uv = texel;
             tint = colour;
             look = vec2(effect.x, effect.y * 4.0);
-            gl_Position = vec4(place.x * unit.x - 1.0, (1.0 - place.y * abs(unit.y)) * sign(unit.y), 0.0, 1.0);
+            gl_Position = vec4((place.x + room.x) * unit.x - 1.0, 1.0 - (place.y + room.y) * unit.y, 0.0, 1.0);
         }
         """;
 
@@ -39,11 +39,14 @@ public sealed unsafe partial class GlCanvas
         }
         """;
 
-    private readonly int _unit;
+    /// <summary>Most of the world that is shown beside the screen: enough for windows of 21:9 and 4:3. Beyond it there are bars.</summary>
+    private static readonly Vector2 s_most = new(320, 180);
+
+    private readonly int _unit, _beside;
     private readonly uint _target, _eraser;
     private readonly List<uint> _deleted = [];
     private float _scale = 1;
-    private int _windowWidth, _windowHeight, _left, _bottom, _width, _height, _indexed;
+    private int _windowWidth, _windowHeight, _left, _bottom, _width, _height, _roomX, _roomY, _indexed;
 
     /// <summary>Needs a current context.</summary>
     /// <param name="offscreen">Size in pixels to draw at without a window; none draws into the window.</param>
@@ -53,6 +56,7 @@ public sealed unsafe partial class GlCanvas
         uint program = Gl.MakeProgram(VertexShader, FragmentShader), name;
         Gl.UseProgram(program);
         fixed (byte* unit = "unit\0"u8) _unit = Gl.GetUniformLocation(program, unit);
+        fixed (byte* room = "room\0"u8) _beside = Gl.GetUniformLocation(program, room);
         Gl.GenVertexArrays(1, &name);
         Gl.BindVertexArray(name);
         Gl.GenBuffers(1, &name);
@@ -90,7 +94,7 @@ public sealed unsafe partial class GlCanvas
         }
     }
 
-    /// <summary>Fits the canvas into a window of that many pixels, with dark bars where the shape differs.</summary>
+    /// <summary>Fits the canvas into a window of that many pixels, with the world around it where the shape differs.</summary>
     internal void Resize(int width, int height)
     {
         if (_target == 0) Fit(width, height);
@@ -104,6 +108,8 @@ public sealed unsafe partial class GlCanvas
         _height = (int)MathF.Round(Height * _scale);
         _left = (width - _width) / 2;
         _bottom = height - _height - (height - _height) / 2;
+        (_roomX, _roomY) = (Math.Min(_left, (int)(s_most.X * _scale)), Math.Min(Math.Min(_bottom, height - _height - _bottom), (int)(s_most.Y * _scale)));
+        Room = new Vector2(_roomX, _roomY) / _scale;
     }
 
     /// <summary>From window pixels (origin upper left) to a screen point (1920 by 1080, origin lower left).</summary>
@@ -116,7 +122,7 @@ public sealed unsafe partial class GlCanvas
         Frame++;
         _quads = _count = 0;
         _clips.Clear();
-        _clip = s_screen;
+        Beyond = false;
     }
 
     /// <summary>Uploads and draws what was recorded.</summary>
@@ -124,19 +130,21 @@ public sealed unsafe partial class GlCanvas
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _target);
         Gl.Scissor(0, 0, _windowWidth, _windowHeight);
-        Gl.ClearColor(0.086f, 0.067f, 0.122f, 1);
+        Gl.ClearColor(0, 0, 0, 1);
         Gl.Clear(Gl.ColourBit);
-        Gl.Viewport(_left, _bottom, _width, _height);
-        Gl.Uniform2f(_unit, 2 / Width, 2 / Height);
+        Gl.Viewport(_left - _roomX, _bottom - _roomY, _width + 2 * _roomX, _height + 2 * _roomY);
+        Gl.Uniform2f(_unit, 2 / (Width + 2 * Room.X), 2 / (Height + 2 * Room.Y));
+        Gl.Uniform2f(_beside, Room.X, Room.Y);
         if (_indexed < _room) WriteIndices();
         if (_quads > 0) Gl.BufferData(Gl.ArrayBuffer, (nint)_quads * 4 * sizeof(Vertex), _vertices, Gl.StreamDraw);
         DrawCalls = _count;
         Edges? clip = null;
-        Clip(s_screen);
+        var all = new Edges(-Room.X, -Room.Y, Width + Room.X, Height + Room.Y);
+        Clip(all);
         for (int i = 0; i < _count; i++)
         {
             ref var c = ref _commands[i];
-            if (c.Clip != clip) Clip((clip = c.Clip) ?? s_screen);
+            if (c.Clip != clip) Clip((clip = c.Clip) ?? all);
             Gl.BindTexture(Gl.Texture2D, c.Texture.Id);
             Gl.DrawElements(Gl.Triangles, c.Count * 6, Gl.UnsignedInt, (void*)(c.First * 6L * sizeof(uint)));
         }
@@ -196,13 +204,14 @@ public sealed unsafe partial class GlCanvas
     /// <summary>The last drawn frame; before the window shows it, as its contents are lost then.</summary>
     public SKBitmap Capture()
     {
-        var picture = new SKBitmap(new SKImageInfo(_width, _height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        var rows = new byte[_width * _height * 4];
+        int width = _width + 2 * _roomX, height = _height + 2 * _roomY;
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var rows = new byte[width * height * 4];
         Gl.BindFramebuffer(Gl.Framebuffer, _target);
-        fixed (byte* p = rows) Gl.ReadPixels(_left, _bottom, _width, _height, Gl.Rgba, Gl.Byte, p);
+        fixed (byte* p = rows) Gl.ReadPixels(_left - _roomX, _bottom - _roomY, width, height, Gl.Rgba, Gl.Byte, p);
         var to = new Span<byte>((void*)picture.GetPixels(), rows.Length);
-        int row = _width * 4;
-        for (int y = 0; y < _height; y++) rows.AsSpan((_height - 1 - y) * row, row).CopyTo(to[(y * row)..]);
+        int row = width * 4;
+        for (int y = 0; y < height; y++) rows.AsSpan((height - 1 - y) * row, row).CopyTo(to[(y * row)..]);
         return picture;
     }
 }

@@ -35,6 +35,17 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     private int _room, _quads, _count;
     private Command[] _commands = new Command[256];
 
+    public override bool Beyond
+    {
+        get => base.Beyond;
+        set
+        {
+            base.Beyond = value;
+            var seen = Seen;
+            _clip = new(seen.X, seen.Y, seen.Right, seen.Top);
+        }
+    }
+
     public override float PixelScale => _scale;
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -124,6 +135,23 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
             return;
         }
         Write(Reserve(texture, null), new(x0, y0, u0, v0), new(x0, y1, u0, v1), new(x1, y0, u1, v0), new(x1, y1, u1, v1), tint);
+        if (Room != default && !Beyond && _clips.Count == 0 && x0 <= 0 && x1 >= Width) Mirror(texture, new(x0, y0, u0, v0), new(x1, y1, u1, v1), new(du, dv), tint);
+    }
+
+    /// <summary>What fills the screen from side to side, a backdrop or a shade, goes on around it as in a mirror.</summary>
+    private void Mirror(Texture texture, Corner a, Corner d, Vector2 texels, in Tint tint)
+    {
+        float u = Room.X * texels.X, v = Room.Y * texels.Y;
+        if (u != 0)
+        {
+            Piece(new(a.X - Room.X, a.Y, a.U + u, a.V), new(a.X, d.Y, a.U, d.V), tint);
+            Piece(new(d.X, a.Y, d.U, a.V), new(d.X + Room.X, d.Y, d.U - u, d.V), tint);
+        }
+        if (v != 0 && a.Y <= 0) Piece(new(a.X, a.Y - Room.Y, a.U, a.V + v), new(d.X, a.Y, d.U, a.V), tint);
+        if (v != 0 && d.Y >= Height) Piece(new(a.X, d.Y, a.U, d.V), new(d.X, d.Y + Room.Y, d.U, d.V - v), tint);
+
+        void Piece(Corner from, Corner to, in Tint t) =>
+            Write(Reserve(texture, null), from, new(from.X, to.Y, from.U, to.V), new(to.X, from.Y, to.U, from.V), to, t);
     }
 
     /// <summary>In pieces: what lies before the edges fades towards them.</summary>

@@ -114,7 +114,7 @@ public sealed partial class UIPanel
     private int PushClips(Canvas canvas, Camera camera, out Rect seen)
     {
         int pushed = 0;
-        seen = new(0, 0, Canvas.Width, Canvas.Height);
+        seen = canvas.Seen;
         for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
         {
             if (!p.Clips || !camera.ToCanvas(p.Node.World, out var map)) continue;

@@ -42,7 +42,7 @@ public sealed partial class CameraController
         _target = null;
         _glide = default;
         _zoomAt = pointer.Position;
-        _zoomTarget = Math.Clamp((_zoomTarget ?? Zoom) * MathF.Pow(0.86f, pointer.Wheel), ZoomRange.X, ZoomRange.Y);
+        _zoomTarget = InRange((_zoomTarget ?? Zoom) * MathF.Pow(0.86f, pointer.Wheel));
     }
 
     private void Note(Touch t, Pointer pointer, Camera camera)

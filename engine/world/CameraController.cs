@@ -136,10 +136,13 @@ public sealed partial class CameraController : Component
         };
     }
 
+    /// <summary>A wider or higher window shows no more of the world than others do from farthest away.</summary>
+    private float InRange(float zoom) => MathF.Max(ZoomRange.X, MathF.Min(zoom, ZoomRange.Y / MathF.Max(Stage.Canvas.Reach.X, Stage.Canvas.Reach.Y)));
+
     private Vector2 HalfView(float zoom)
     {
         float half = Camera is { Orthographic: false } c ? zoom * MathF.Tan(c.FieldOfView * MathF.PI / 360) : zoom;
-        return new(half * Canvas.Width / Canvas.Height, half);
+        return new Vector2(half * Canvas.Width / Canvas.Height, half) * Stage.Canvas.Reach;
     }
 
     /// <summary>Moves the camera as far as it may go. False when it was held back on both axes or stood still.</summary>
@@ -159,7 +162,7 @@ public sealed partial class CameraController : Component
     {
         if (Camera is not { } camera) return;
         var held = camera.ScreenToPlane(screen);
-        Zoom = Math.Clamp(zoom, ZoomRange.X, ZoomRange.Y);
+        Zoom = InRange(zoom);
         MoveTo(Node.Position + held - camera.ScreenToPlane(screen));
     }
 }

@@ -79,7 +79,8 @@ public sealed class LineStrip : PictureRenderer
         Vector2 a = Vector2.Transform(from + fromSide, map), b = Vector2.Transform(from - fromSide, map);
         Vector2 c = Vector2.Transform(to + toSide, map), d = Vector2.Transform(to - toSide, map);
         Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        if (max.X <= 0 || max.Y <= 0 || min.X >= Canvas.Width || min.Y >= Canvas.Height) return;
+        var seen = canvas.Seen;
+        if (max.X <= seen.X || max.Y <= seen.Y || min.X >= seen.Right || min.Y >= seen.Top) return;
         // The offset runs on for hours; only its fraction matters, and small numbers stay exact.
         float u = TextureOffset.X - MathF.Floor(TextureOffset.X), v = TextureOffset.Y - MathF.Floor(TextureOffset.Y);
         float u0 = u + fromPart * TextureScale.X, u1 = u + toPart * TextureScale.X, v1 = v + TextureScale.Y;

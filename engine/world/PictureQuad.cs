@@ -21,7 +21,8 @@ internal readonly record struct PictureQuad(Texture Texture, Vector4 Edges, Vect
         Vector2 left = o + x * Edges.X, right = o + x * Edges.Z, up = y * Edges.Y, down = y * Edges.W;
         Vector2 a = left + up, b = left + down, c = right + up, d = right + down;
         Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        if (max.X <= 0 || max.Y <= 0 || min.X >= Canvas.Width || min.Y >= Canvas.Height || min == max) return;
+        var seen = canvas.Seen;
+        if (max.X <= seen.X || max.Y <= seen.Y || min.X >= seen.Right || min.Y >= seen.Top || min == max) return;
         canvas.Quad(Texture, new(a.X, a.Y, Uv.X, Uv.Y), new(b.X, b.Y, Uv.X, Uv.W), new(c.X, c.Y, Uv.Z, Uv.Y), new(d.X, d.Y, Uv.Z, Uv.W), tint);
     }
 }

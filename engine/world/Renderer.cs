@@ -17,6 +17,8 @@ public abstract class Renderer : Component
     internal int TreeOrder { get; set; }
     /// <summary>Below a widget root.</summary>
     internal bool OnScreen { get; set; }
+    /// <summary>Shown in the room that a window has around the screen, too.</summary>
+    internal virtual bool ReachesBeyond => !OnScreen;
     internal int Layer { get; private set; } = SortingLayers.Number(SortingLayers.Standard);
 
     public string SortingLayer

@@ -145,6 +145,8 @@ public sealed class SkeletalFigure : Renderer, IAnimated
         }
     }
 
+    internal override bool ReachesBeyond => true;
+
     public override void Draw(Canvas canvas, Camera camera)
     {
         if (File is not { } file || !camera.ToCanvas(Node.World, out var map)) return;

@@ -100,6 +100,7 @@ public sealed class WorldRenderer
             foreach (ref readonly var e in CollectionsMarshal.AsSpan(_entries))
             {
                 if (SeenThrough(e.Renderer, camera) is not { } eye) continue;
+                if (canvas.Beyond != e.Renderer.ReachesBeyond) canvas.Beyond = !canvas.Beyond;
                 try { e.Renderer.Draw(canvas, eye); }
                 catch (Exception ex) { _stage.Report(e.Renderer, ex); }
             }

@@ -6,7 +6,13 @@ public sealed class Scene_CloudLoading : Component
     [FromTemplate] SkeletalFigure _cloudAni = null!;
     [FromTemplate] Node? _goWaitTouch;
 
-    protected override void OnStart() => _cloudAni.Completed += OnComplete;
+    protected override void OnStart()
+    {
+        _cloudAni.Completed += OnComplete;
+        // They close over all that the window shows.
+        var reach = Stage.Canvas.Reach;
+        _cloudAni.Node.LocalScale *= MathF.Max(reach.X, reach.Y);
+    }
 
     protected override void OnDestroy() => _cloudAni.Completed -= OnComplete;
 

@@ -38,6 +38,22 @@ public class WindowTests
     }
 
     [Fact]
+    public void A_wide_window_shows_the_world_beside_the_screen_and_backdrops_go_on_there()
+    {
+        using var window = GameWindow.Hidden(1280, 540);
+        using var p = Draw(window, c =>
+        {
+            c.Quad(c.White, s_all, new(0, 0, 1920, 540), new Tint(Colour.Parse("ff0000")));
+            c.Quad(c.White, s_all, new(-200, 600, 300, 100), new Tint(Colour.Parse("0000ff")));
+            c.Beyond = true;
+            c.Quad(c.White, s_all, new(-200, 800, 300, 100), new Tint(Colour.Parse("00ff00")));
+        });
+        Assert.Equal((1280, 540), (p.Width, p.Height));
+        foreach (var (x, y, colour) in ((int, int, uint)[]) [(-300, 100, 0xFFFF0000), (2200, 500, 0xFFFF0000), (-100, 650, 0xFF000000), (50, 650, 0xFF0000FF), (-100, 850, 0xFF00FF00), (-250, 850, 0xFF000000)])
+            Assert.Equal(colour, (uint)p.GetPixel(160 + x / 2, y / 2));
+    }
+
+    [Fact]
     public void Text_is_drawn_where_it_was_measured()
     {
         using var window = GameWindow.Hidden();
