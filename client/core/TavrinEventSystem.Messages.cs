@@ -28,9 +28,11 @@ public static partial class TavrinEventSystem
         public readonly int need_BuildingCode = need_BuildingCode;
     }
 
-    public sealed class ResourceBuyOpenMessage(object? source, int buyCode) : Message(source, eMessageType.RESOURCE_BUY_OPEN)
+    public sealed class ResourceBuyOpenMessage(object? source, int buyCode, long need = 0) : Message(source, eMessageType.RESOURCE_BUY_OPEN)
     {
         public readonly int buyCode = buyCode;
+        /// <summary>How much there should be in the end.</summary>
+        public readonly long need = need;
     }
 
     public sealed class DepositComplateMessage(object? source) : Message(source, eMessageType.DEPOSIT_COMPLATE);

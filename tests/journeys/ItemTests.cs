@@ -34,6 +34,22 @@ public class ItemTests
     }
 
     [Fact]
+    public void What_is_missing_comes_out_of_many_small_packs_at_once()
+    {
+        const int Pack = 10101012, Owned = 50;
+        using var journey = new Journey(HasViewer);
+        var robot = journey.SignInGrown(castle => Give(castle, Pack, Owned)).Robot;
+        long size = ScriptManager.GetItem(Pack)!.Long("value_1"), food = Me.GetResource(Resource.Food);
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, Resource.Food, food + 30 * size + size / 2));
+        robot.WaitFor("_btnMany");
+        robot.Tap("_btnMany");
+        journey.WaitFor("the food", () => Me.GetItemAmount(Pack) == Owned - 30);
+        Assert.True(Me.GetResource(Resource.Food) >= food + 30 * size);
+        robot.Step(5);
+        Assert.Null(robot.Find("_btnMany"));
+    }
+
+    [Fact]
     public void Chests_are_bought_by_typing_and_opened_with_the_bag_in_sight()
     {
         const int Owned = 50;

@@ -15,7 +15,7 @@ public sealed class UICostRow : Component
     [FromTemplate] UISprite sprDone = null!;
     [FromTemplate] Node btnGet = null!;
 
-    (long, long, bool)? shown;
+    (long Have, long Need, bool Lacks)? shown;
 
     /// <summary>0 to 4 for food, wood, stone, iron and silver.</summary>
     public int Resource { get; set; }
@@ -38,5 +38,5 @@ public sealed class UICostRow : Component
         Node.Get<UIWidget>()?.Alpha = need > 0 ? 1 : Unneeded;
     }
 
-    public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, Resource));
+    public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, Resource, shown?.Need ?? 0));
 }

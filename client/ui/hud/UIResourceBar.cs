@@ -43,18 +43,19 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     {
         if (msg is TavrinEventSystem.MenuToggleMessage menu) MoveOut(menu.menuOut);
         else if (msg is TavrinEventSystem.ColliderMessage touch) foreach (var c in collider) c.Enabled = touch.enable;
-        else if (msg is TavrinEventSystem.ResourceBuyOpenMessage buy && buy.buyCode >= 0 && buy.buyCode < btnButtons.Count) ItemUse(FirstAbility + buy.buyCode, btnButtons[buy.buyCode].Node);
+        else if (msg is TavrinEventSystem.ResourceBuyOpenMessage buy && buy.buyCode >= 0 && buy.buyCode < btnButtons.Count) ItemUse(FirstAbility + buy.buyCode, btnButtons[buy.buyCode].Node, buy.need);
         return true;
     }
 
     void MoveOut(bool moveOut) => Stage.Tweens.MoveLocalY(_goWrapMenu, moveOut ? Away : 0, UIManager.SlideSeconds);
 
     /// <summary>Opens the list of items that give a resource, below its button.</summary>
-    public void ItemUse(int nType, Node go)
+    /// <param name="need">How much of it there should be in the end; 0 for nothing in particular.</param>
+    public void ItemUse(int nType, Node go, long need = 0)
     {
         panelItemUse.OrNone()?.DestroyNow();
         panelItemUse = Stage.Templates.Create("Panel_ItemUse", Stage.UI.Root!.Node);
-        panelItemUse?.Get<Panel_ItemUse>()?.SetItemstore(nType, go);
+        panelItemUse?.Get<Panel_ItemUse>()?.SetItemstore(nType, go, need);
     }
 
     public void OnClickBuyPackage()

@@ -9,16 +9,19 @@ public sealed class Panel_ItemUse : Panel_ItemsBeside
 
     protected override bool IsBelow => true;
 
+    long need;
+
     /// <param name="ability">The ability of the items that give the resource.</param>
-    public void SetItemstore(int ability, Node goPos)
+    /// <param name="need">How much of it there should be in the end.</param>
+    public void SetItemstore(int ability, Node goPos, long need = 0)
     {
-        (_ability, _goPos) = (ability, goPos);
+        (_ability, _goPos, this.need) = (ability, goPos, need);
         _lblTitle.Text = Common.GetItemName(ItemCode.Food + ability - FirstAbility) ?? "";
         RefreshItems();
     }
 
     protected override void AddRow(Node table, int itemCode, int owned, int background) =>
-        Stage.Templates.Create<UIItemUse>("UIItemUse", table)?.SetItemInfo(itemCode, owned, background);
+        Stage.Templates.Create<UIItemUse>("UIItemUse", table)?.SetItemInfo(itemCode, owned, background, () => need - DataManager.instance!.GetResource(_ability - FirstAbility));
 
     protected override void OnStart()
     {

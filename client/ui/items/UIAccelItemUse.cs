@@ -7,6 +7,8 @@ public sealed class UIAccelItemUse : UIItemToUse
 
     protected override ulong UsedOn => _task_uid;
 
+    protected override long Lack => DataManager.instance!.mMyTasks.TryGetValue(_task_uid, out var task) ? task.SecondsLeft() : 0;
+
     protected override string GainOf(DesignRow item) => Game.Text(item.Text("amount_name_code"));
 
     /// <param name="nbg">1 makes the background pale.</param>

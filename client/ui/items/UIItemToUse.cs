@@ -4,17 +4,20 @@ namespace Tavrin;
 public abstract class UIItemToUse : UI_Base
 {
     [FromTemplate] UITexture _texItem = null!;
-    [FromTemplate] UILabel _lblGain = null!, _lblCount = null!, _lblPrice = null!;
-    [FromTemplate] Node _btnUse = null!;
+    [FromTemplate] UILabel _lblGain = null!, _lblCount = null!, _lblPrice = null!, _lblMany = null!;
+    [FromTemplate] Node _btnUse = null!, _btnMany = null!;
     [FromTemplate] UIExtendButton _btnBuy = null!;
 
     /// <summary>Every other row stands back a little.</summary>
     static readonly Colour pale = new(1, 1, 1, 0.5f);
 
-    int _itemCode, _nbg;
+    int _itemCode, _nbg, many;
 
     /// <summary>What it is used on; 0 for the castle as a whole.</summary>
     protected virtual ulong UsedOn => 0;
+
+    /// <summary>How much is missing of what the items give.</summary>
+    protected abstract long Lack { get; }
 
     protected abstract string GainOf(DesignRow item);
 
@@ -41,6 +44,15 @@ public abstract class UIItemToUse : UI_Base
 
     protected override void OnDestroy() => EventManager.StopListening(this);
 
+    /// <summary>As many as are of use, at once; the last one would give too much.</summary>
+    protected override void OnRefresh()
+    {
+        long value = ScriptManager.GetItem(_itemCode)?.Long("value_1") ?? 0, owned = DataManager.instance!.GetItemAmount(_itemCode);
+        many = value > 0 ? (int)Math.Clamp(Lack / value, 0, Math.Min(owned, ItemRules.MostAtOnce)) : 0;
+        _btnMany.Active = many > 1;
+        _lblMany.Text = $"x {many}";
+    }
+
     void OnAnswer(uint cmd, byte[] stream) => ShowWaitMessage(false, Node);
 
     void OnUpdateItem(uint cmd, byte[] stream)
@@ -49,9 +61,12 @@ public abstract class UIItemToUse : UI_Base
         if (m.uid == DataManager.instance?.mUID && m.items?.Find(i => i.item_code == _itemCode) is { } item) Fill(_itemCode, item.item_amount, _nbg);
     }
 
-    public void OnClickUse()
+    public void OnClickUse() => Use(1);
+    public void OnClickMany() => Use(many);
+
+    void Use(int amount)
     {
-        Network.instance?.Send(new USE_ITEM_REQ { item_code = _itemCode, item_amount = 1, param_value = UsedOn });
+        Network.instance?.Send(new USE_ITEM_REQ { item_code = _itemCode, item_amount = amount, param_value = UsedOn });
         ShowWaitMessage(true, _btnUse);
     }
 

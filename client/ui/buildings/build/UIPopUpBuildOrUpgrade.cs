@@ -98,10 +98,10 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     }
 
     /// <summary>Where the player gets what a row asks for; none for things that get no row.</summary>
-    static Action? LinkOf(int code)
+    Action? LinkOf(int code)
     {
         if (ItemCode.ResourceOf(code) is >= 0 and var resource)
-            return () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource));
+            return () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource, buildingData == null ? 0 : (long)ScriptManager.GetNeedValue(buildingData, code)));
         return Common.GetItemType(code) switch
         {
             Common.ITEM_TYPE.ITEM_TYPE_BUILDING => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
