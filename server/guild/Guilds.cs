@@ -84,7 +84,7 @@ public static class Guilds
     private static List<GUILD_MEMBER_INFO> Members(Guild guild, Turn turn) => [.. guild.Ranks.Select(member =>
     {
         var castle = turn.Game.Castles.Look(member.Key)!;
-        ulong seen = castle.IsNeighbour ? GuildLords.LastSeen(castle.Uid, turn) : turn.IsPlaying(castle.Uid) ? turn.Now : castle.LastSeen;
+        ulong seen = Presence.LastSeen(castle.Uid, turn);
         bool online = seen == turn.Now;
         return new GUILD_MEMBER_INFO { brief_info = castle.Card(), rank = member.Value, online = online ? 1 : 0, last_login_datetime = (long)seen };
     })];

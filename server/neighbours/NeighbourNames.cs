@@ -3,21 +3,26 @@ namespace Server;
 /// <summary>What the lords of neighbouring castles are called.</summary>
 internal static class NeighbourNames
 {
-    private static readonly string[] s_all = """
-        Odran Vell, Lady Maris, Old Tobbe, Hesper Vane, Brannoch, Ysmay of Fenn, Corvin Hale, Dame Ottoline
-        Garrick Thorne, Sunniva, Wat the Cooper, Ilse Marrow, Petrik, Rosamund Ash, Harl Ironsides, Mother Quill
-        Tamsin Reed, Lord Aubrec, Jory Blackwater, Edda, Bertrand Pike, Nele of the Ford, Sir Dunstan, Vesna
-        Osric Lowe, Wilhelmine, Tancred, Birgit Stone, Red Anselm, Philippa Crane, Joss Underhill, Katla
-        Emmerich, Isolde Wren, Fulk the Younger, Margit, Hob Millward, Lady Seraphine, Gunther Voss, Aldith
-        Ruprecht, Dorothea Finch, Big Lambert, Signe, Piers Holloway, Countess Ide, Marek Dunn, Wynn of Larkhill
-        Theobald, Frida Moss, Captain Roche, Avice, Leofric Gray, Ursel, Yorick Sand, Lady Bellamy
-        Konrad Eyre, Tilda, Grim Halvard, Clemence, Ned Barrow, Astrid Vale, Baron Umfrey, Lisbet Crow
-        """.Split([',', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    private static readonly string[] s_women = Split("""
+        Lady Maris, Hesper Vane, Ysmay of Fenn, Dame Ottoline, Sunniva, Ilse Marrow, Rosamund Ash, Mother Quill
+        Tamsin Reed, Edda, Nele of the Ford, Vesna, Wilhelmine, Birgit Stone, Philippa Crane, Katla
+        Isolde Wren, Margit, Lady Seraphine, Aldith, Dorothea Finch, Signe, Countess Ide, Wynn of Larkhill
+        Frida Moss, Avice, Ursel, Lady Bellamy, Tilda, Clemence, Astrid Vale, Lisbet Crow
+        """), s_men = Split("""
+        Odran Vell, Old Tobbe, Brannoch, Corvin Hale, Garrick Thorne, Wat the Cooper, Petrik, Harl Ironsides
+        Lord Aubrec, Jory Blackwater, Bertrand Pike, Sir Dunstan, Osric Lowe, Tancred, Red Anselm, Joss Underhill
+        Emmerich, Fulk the Younger, Hob Millward, Gunther Voss, Ruprecht, Big Lambert, Piers Holloway, Marek Dunn
+        Theobald, Captain Roche, Leofric Gray, Yorick Sand, Konrad Eyre, Grim Halvard, Ned Barrow, Baron Umfrey
+        """);
+
+    private static string[] Split(string names) => names.Split([',', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    public static bool IsWoman(string name) => s_women.Contains(name);
 
     /// <summary>Those that no lord has yet, in any order.</summary>
     public static string[] Shuffled(Turn turn)
     {
-        string[] names = [.. s_all.Where(name => !Profiles.IsTaken(name, turn))];
+        string[] names = [.. s_women.Concat(s_men).Where(name => !Profiles.IsTaken(name, turn))];
         turn.Random.Shuffle(names);
         return names;
     }

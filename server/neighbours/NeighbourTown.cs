@@ -67,6 +67,9 @@ internal static class NeighbourTown
     {
         int[] codes = [.. turn.Tables[Tables.HeroesList].Rows.Where(row => row.Int("worth") <= 1 + level / 7).Select(row => row.Int("code"))];
         turn.Random.Shuffle(codes);
+        // The face goes with the name.
+        int face = Array.FindIndex(codes, code => turn.Tables[Tables.HeroesList].Find(code)!.Int("woman") != 0 == NeighbourNames.IsWoman(castle.Dominion.name));
+        if (face > 0) (codes[0], codes[face]) = (codes[face], codes[0]);
         castle.Heroes[0].hero_code = castle.Dominion.face_code = codes[0];
         foreach (int code in codes[1..(1 + level / 5)]) Heroes.Recruit(castle, code, 1, turn);
         castle.Party = castle.Heroes.ConvertAll(hero => hero.hero_uid);

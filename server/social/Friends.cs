@@ -137,7 +137,7 @@ public static class Friends
 
     private static DOMINION_RELATIONS_INFO Show(Castle castle, ulong other, Relation relation, Turn turn) => new()
     {
-        dominion_brief = turn.CardOf(other), online = turn.IsPlaying(other) ? 1 : 0, last_login_datetime = (long)turn.Game.Castles.Look(other)!.LastSeen,
+        dominion_brief = turn.CardOf(other), online = Presence.LastSeen(other, turn) == turn.Now ? 1 : 0, last_login_datetime = (long)Presence.LastSeen(other, turn),
         state = (int)relation.State, channel_uid = relation.Channel, sent_ticket = relation.TicketDay == Days.Today(turn) ? 1 : 0, collect_ticket = relation.HasTicket && Tickets.CanCollect(castle, turn) ? 1 : 0,
     };
 }

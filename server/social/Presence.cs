@@ -8,6 +8,10 @@ public static class Presence
     public static void Hear(PlayerCame came, Turn turn) => Tell(came.Uid, true, turn);
     public static void Hear(PlayerLeft left, Turn turn) => Tell(left.Uid, false, turn);
 
+    /// <summary>Now, for who is here.</summary>
+    internal static ulong LastSeen(ulong uid, Turn turn) =>
+        turn.Game.Castles.Look(uid)! is { IsNeighbour: false } castle ? turn.IsPlaying(uid) ? turn.Now : castle.LastSeen : GuildLords.LastSeen(uid, turn);
+
     private static void Tell(ulong uid, bool isHere, Turn turn)
     {
         var castle = turn.CastleOf(uid);

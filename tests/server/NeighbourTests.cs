@@ -61,6 +61,8 @@ public class NeighbourTests
         var friends = await Friends();
         Assert.NotEmpty(friends);
         Assert.All(friends, friend => Assert.Equal(((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, 1), (friend.state, friend.collect_ticket)));
+        ulong now = (await player.Enter()).dbTime;
+        Assert.All(friends, friend => Assert.InRange((ulong)friend.last_login_datetime, now - 2 * 86400, now));
         // Those beyond the day's limit wait unseen.
         var answers = new List<int>();
         foreach (var friend in friends) answers.Add((await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend.dominion_brief!.uid })).err);

@@ -32,7 +32,7 @@ internal static class Heroes
     {
         var table = new TableWriter(global::Rules.Tables.HeroesList);
         foreach (int code in Codes)
-            table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth)
+            table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth).Set("woman", Cast.Of(code).Woman ? 1 : 0)
                 .Set("labour", AbilityCode.FoodProduction + s_trades[KindOf(code) - 1]);
         return table;
     }

@@ -8,7 +8,7 @@ public sealed class UICastleProfile : Panel_Base
     [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UIInput _input = null!;
     [FromTemplate] UILabel _lblDominionName = null!, _lblContinent = null!, _lblVIP = null!, _lblRatio = null!, _lblPower = null!, _lblWin = null!,
-        _lblLose = null!, _lblKill = null!, _lblDeath = null!, _lblGuildName = null!;
+        _lblLose = null!, _lblKill = null!, _lblDeath = null!, _lblGuildName = null!, _lblPlace = null!;
     [FromTemplate] Node _goChangeMessage = null!, _goChangeName = null!, _boxColliderHero = null!, _goGuild = null!;
     [FromTemplate] UIGuildEmblem _emblem = null!;
 
@@ -32,6 +32,7 @@ public sealed class UICastleProfile : Panel_Base
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(profile.face_code);
         _lblDominionName.Text = Common.GetDominionName(who);
         _lblContinent.Text = Common.ConvertContinentName(profile.continent_name, profile.location?.empire_code ?? 0);
+        if (profile.location is { } place) Common.LinklableLoaction(_lblPlace, place);
         _lblVIP.Text = "VIP " + Common.ConvertCommaNumber((long)profile.vip_level);
         _lblRatio.Text = Common.ConvertRatio(profile.win, profile.win + profile.lose);
         _lblPower.Text = Common.ConvertCommaNumber(who.power);
