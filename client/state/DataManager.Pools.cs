@@ -19,23 +19,23 @@ public sealed partial class DataManager
 
     public void InitPool() => _goWrapPool ??= Node.AddChild("Pool");
 
+    /// <summary>Templates of what stands on the map, with how many copies a scroll over it needs.</summary>
+    public static IEnumerable<(string Name, int Copies, int Code)> FieldObjects
+    {
+        get
+        {
+            for (int step = 1; step <= 10; step++) yield return ($"fo_101_{step}", 10, (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_KINGDOM);
+            foreach (var (first, last, copies) in ((int, int, int)[])[(401, 410, 10), (301, 306, 20), (501, 502, 30), (503, 505, 100), (601, 603, 30), (901, 902, 20), (801, 801, 1)])
+                for (int code = first; code <= last; code++) yield return ($"fo_{code}", copies, code);
+        }
+    }
+
     /// <summary>Makes everything a scroll over the map will need, so that scrolling makes nothing. Called when the map opens.</summary>
     public void InitFieldObjectPool()
     {
         InitPool();
         var pools = Renew<ObjectPools>(_goWrapPool!);
-        void Load(int first, int last, int copies)
-        {
-            for (int n = first; n <= last; n++) pools.PreLoadObject($"fo_{n}", copies, n);
-        }
-        for (int step = 1; step <= 10; step++) pools.PreLoadObject($"fo_101_{step}", 10, (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_KINGDOM);
-        Load(401, 410, 10);
-        Load(301, 306, 20);
-        Load(501, 502, 30);
-        Load(503, 505, 100);
-        Load(601, 603, 30);
-        Load(901, 902, 20);
-        Load(801, 801, 1);
+        foreach (var (name, copies, code) in FieldObjects) pools.PreLoadObject(name, copies, code);
     }
 
     /// <summary>The same for the research tree, called when the castle opens.</summary>

@@ -12,7 +12,16 @@ public sealed class Scene_dominion : GameScene
     {
         base.OnStart();
         DataManager.instance?.InitResearchPool();
-        CallLater(GameManagerContainer.Instance.ResourceManager.PrepareMap, FirstLook);
+        StartRoutine(coPrepareMap());
+    }
+
+    /// <summary>The map can open in one frame: its pictures come calmly, and its templates are worked out one a frame.</summary>
+    IEnumerator<Wait> coPrepareMap()
+    {
+        yield return Wait.Seconds(FirstLook);
+        GameManagerContainer.Instance.ResourceManager.PrepareMap();
+        foreach (string name in DataManager.FieldObjects.Select(static one => one.Name).Prepend("Field").Append("Panel_Compass").Append("Panel_Area"))
+            if (Stage.Templates.Prepare(name)) yield return Wait.Frame;
     }
 
     // The alarm fades out while the town's own music fades in.
