@@ -23,7 +23,8 @@ internal static class Stores
     private static Wealth Count(Castle castle, float[] parts, Turn turn)
     {
         var rules = turn.RulesOf(castle);
-        return rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now, parts);
+        var stock = rules.Project(castle.Wealth.Amounts(), Upkeep(castle, rules), castle.Dominion.last_check_datetime, turn.Now, parts);
+        return castle.IsNeighbour ? NeighbourTown.Spend(stock, rules) : stock;
     }
 
     /// <summary>Brings the stock up to this second; production counts from here on. Its owner has to be told.</summary>

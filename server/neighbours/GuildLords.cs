@@ -72,15 +72,17 @@ public static class GuildLords
         RaiseHelpers(guild, turn);
         var lord = AnyOf(lords, turn);
         // Most of it is work that others can help with.
-        switch (turn.Random.Next(128))
+        switch (turn.Random.Next(160))
         {
             case < 4: GuildBoard.Post(guild, lord, SayingOf(guild, turn), turn); break;
             case < 7: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
             case < 10: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
-            case < 14: RallyingLords.Call(lord, guild, turn); break;
-            default: Work(lord, turn); break;
+            case < 20: RallyingLords.Call(lord, guild, turn); break;
+            default:
+                if (Array.FindAll(lords, one => one.Tasks.Count == 0) is { Length: > 0 } free) Work(AnyOf(free, turn), turn);
+                break;
         }
-        PlanStir(guild, 1, 4, turn);
+        PlanStir(guild, 1, 2, turn);
     }
 
     /// <summary>One that nobody has written lately.</summary>
@@ -110,7 +112,6 @@ public static class GuildLords
     /// <summary>He builds what lags behind his castle; in a finished town there are still recruits to train.</summary>
     private static void Work(Castle lord, Turn turn)
     {
-        if (lord.Tasks.Count > 0) return;
         if (lord.Buildings.Find(one => one.level < lord.Card().level) is { } building)
         {
             int level = (int)building.level + 1;

@@ -7,6 +7,8 @@ namespace Server;
 internal static class NeighbourTown
 {
     private const int BuiltAtOnce = 12;
+    /// <summary>A lord spends what he makes: no more than this part of his stores lies there to be plundered.</summary>
+    private const int Kept = 8;
     /// <summary>Infantry, ranged, mages and siege engines of a hundred.</summary>
     private static readonly int[] s_mix = [40, 30, 20, 10];
     private static readonly int[] s_inner = [BuildingCode.Barrack, BuildingCode.Hospital, BuildingCode.Market];
@@ -20,7 +22,7 @@ internal static class NeighbourTown
         GatherHeroes(castle, level, turn);
         Recruit(castle, 1, turn);
         var rules = turn.RulesOf(castle);
-        castle.Wealth = Stores.Resources(r => rules.Capacity(r) / 2);
+        castle.Wealth = Stores.Resources(r => rules.Capacity(r) / Kept);
     }
 
     /// <summary>Some days pass: what was hurt mends, and the town grows until its lord is content.</summary>
@@ -41,6 +43,13 @@ internal static class NeighbourTown
         castle.WallDamage = 0;
         castle.Wounded.Clear();
         Recruit(castle, 0.8f, turn);
+    }
+
+    /// <summary>What is left of a stock when its lord has spent the rest.</summary>
+    internal static Wealth Spend(Wealth stock, PlayerRules rules)
+    {
+        long Left(int resource) => Math.Min(stock[resource], rules.Capacity(resource) / Kept);
+        return new(Left(Resource.Food), Left(Resource.Wood), Left(Resource.Stone), Left(Resource.Iron), Left(Resource.Silver));
     }
 
     private static void AddPlots(Castle castle, int level)
@@ -104,7 +113,7 @@ internal static class NeighbourTown
     private static float Garrison(Castle castle) => 0.45f + castle.Uid % 7 * 0.05f;
 
     /// <summary>Trains a share of the soldiers that are missing, of the best kinds known.</summary>
-    private static void Recruit(Castle castle, float share, Turn turn)
+    internal static void Recruit(Castle castle, float share, Turn turn)
     {
         var rules = turn.RulesOf(castle);
         float missing = (rules.Ability(AbilityCode.MarchSize) * Garrison(castle) - castle.Troops.Sum(one => one.amount)) * share;

@@ -56,15 +56,22 @@ public static class Neighbours
         }
     }
 
-    /// <summary>Whoever was beaten lets nobody in for a day, so that a lord has to look for another.</summary>
+    /// <summary>Whoever was beaten lets nobody in for a day, so that a lord has to look for another, and then has men again.</summary>
     public static void Hear(Battles.Over battle, Turn turn)
     {
         const int DayOfProtection = 10101039;
-        if (battle.AttackerWon && battle.Defender.IsNeighbour && Marches.Of(battle.Defender.Uid, turn).Count == 0 && battle.Defender.LastAggression + 3600 < turn.Now)
+        if (!battle.AttackerWon || !battle.Defender.IsNeighbour) return;
+        turn.Schedule(turn.Now + Days.Length, new LordRecovers(battle.Defender.Uid));
+        if (Marches.Of(battle.Defender.Uid, turn).Count == 0 && battle.Defender.LastAggression + 3600 < turn.Now)
             Boosts.Start(battle.Defender, turn.Tables.Item(DayOfProtection)!, 1, turn);
     }
+
+    public static void Recover(LordRecovers recovers, Turn turn) => NeighbourTown.Recruit(turn.CastleOf(recovers.Castle), 0.7f, turn);
 
     /// <summary>To be looked at only.</summary>
     internal static List<Castle> All(Turn turn) =>
         turn.Database.Query($"SELECT uid FROM neighbour", row => turn.Game.Castles.Look((ulong)row.GetInt64(0))!);
 }
+
+/// <summary>A day ago that lord was beaten.</summary>
+public sealed record LordRecovers(ulong Castle) : IEvent;

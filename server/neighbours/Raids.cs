@@ -14,8 +14,11 @@ public static class Raids
     /// <summary>Seconds a raid is seen coming: enough to train, to mend the wall or to call for protection.</summary>
     private const int Warning = 600;
     private const int Hour = 3600;
-    /// <summary>Strength of a raid against the troops at home, and the least part of his men a lord sets out with.</summary>
-    private const float Boldness = 0.3f, FewestMen = 0.05f;
+    /// <summary>
+    /// Strength of a raid against the whole army, also the part that is away: who calls his men home in time wins, who
+    /// leaves the walls empty may not. And the least part of his men a lord sets out with.
+    /// </summary>
+    private const float Timid = 0.25f, Bold = 0.7f, FewestMen = 0.05f;
 
     public static void Plan(PlayerCame came, Turn turn)
     {
@@ -56,7 +59,9 @@ public static class Raids
 
     private static List<TROOP_INFO> Muster(Castle raider, Castle castle, Turn turn)
     {
-        double share = Math.Clamp(Boldness * Power.Of(castle.TroopsAtHome, turn) / Power.Of(raider.TroopsAtHome, turn), FewestMen, 1);
+        // The first one teaches.
+        double boldness = castle.BattlesWon + castle.BattlesLost == 0 ? Timid : Timid + (Bold - Timid) * turn.Random.NextDouble();
+        double share = Math.Clamp(boldness * Power.Of(castle.Troops, turn) / Power.Of(raider.TroopsAtHome, turn), FewestMen, 1);
         return raider.TroopsAtHome.ConvertAll(one => new TROOP_INFO { troop_code = one.troop_code, amount = (long)Math.Ceiling(one.amount * share) });
     }
 }

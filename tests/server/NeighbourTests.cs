@@ -1,4 +1,5 @@
 using Rules;
+using Server;
 using Tavrin.Packet;
 
 namespace Tests.ServerSide;
@@ -25,6 +26,23 @@ public class NeighbourTests
         var after = await Neighbours(player, place);
         Assert.All(before, one => Assert.True(after.Single(other => other.uid == one.uid).power > one.power));
         Assert.Contains(after, one => one.level <= 3);
+    }
+
+    [Fact]
+    public async Task A_beaten_lord_has_men_again_the_next_day_and_never_hoards()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await Player.SignIn(town.Server, "device-1");
+        await town.Server.Do(turn => Lords(turn).ForEach(lord =>
+        {
+            (lord.Troops, lord.TroopsAtHome) = ([], []);
+            turn.Raise(new Battles.Over(turn.CastleOf(player.Session.uid), lord, true, new()));
+        }));
+        town.Server.Clock.Advance(TimeSpan.FromHours(25));
+        await town.Server.Do(turn => Assert.All(Lords(turn), lord => Assert.True(lord.TroopsAtHome.Sum(one => one.amount) > 10)));
+        town.Server.Clock.Advance(TimeSpan.FromDays(20));
+        await town.Server.Do(turn => Assert.All(Lords(turn), lord => Assert.InRange(lord.Wealth.wood, 1, turn.RulesOf(lord).Capacity(Resource.Wood) / 4)));
+        static List<Castle> Lords(Turn turn) => turn.Database.Query($"SELECT uid FROM neighbour", row => turn.CastleOf((ulong)row.GetInt64(0)));
     }
 
     [Fact]

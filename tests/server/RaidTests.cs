@@ -27,6 +27,18 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_leaves_the_walls_empty_while_his_army_is_away_loses()
+    {
+        using var player = await SignIn(6, soldiers: 300);
+        await _town.Server.Do(turn => turn.CastleOf(player.Session.uid).TroopsAtHome.ForEach(one => one.amount = 10));
+        await WaitForRaid(player);
+        _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        await player.Enter();
+        var profile = (await player.Ask<GET_MY_CASTLE_PROFILE_RES>(new GET_MY_CASTLE_PROFILE_REQ())).profile!;
+        Assert.Equal((0, 1), (profile.win, profile.lose));
+    }
+
+    [Fact]
     public async Task A_castle_without_defenders_loses_little()
     {
         using var player = await SignIn(9, soldiers: 0);

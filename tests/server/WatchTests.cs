@@ -66,7 +66,7 @@ public class WatchTests
         Assert.Equal((int)ERRCODE.FAIL_NO_SPY, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_SPY));
         Assert.Equal(0, await Recharge());
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_FULL_SPY, await Recharge());
-        await world.Change(world.One, castle => Assert.Equal((2, 4000), (castle.Dominion.num_spy, castle.Wealth.gold)));
+        await world.Change(world.One, castle => Assert.Equal((3, 3500), (castle.Dominion.num_spy, castle.Wealth.gold)));
         await Open(ERRCODE.FAIL_NOT_SPIED);
 
         // Research makes sure that he is not caught.

@@ -59,7 +59,7 @@ public class WildTests
         Assert.Equal(0, await March(world.One, site.location!, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, 100));
         await Arrive(world, world.One);
         var march = await Arrive(world, world.One);
-        Assert.Equal(((int)MARCH_STATE.MARCH_STATE_RETURN, 600), (march.march_state, march.resources!.silver));
+        Assert.Equal(((int)MARCH_STATE.MARCH_STATE_RETURN, 900), (march.march_state, march.resources!.silver));
         Assert.Equal((int)ERRCODE.FAIL_NO_FIELD_OBJECT, (await world.One.Ask<GET_FIELD_OBJECT_RES>(new GET_FIELD_OBJECT_REQ { location = site.location })).err);
         Assert.Equal(before - 1, await InSection());
         world.Pass(3600);

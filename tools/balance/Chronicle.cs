@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Rules;
 using Server;
 using Tavrin.Packet;
 
@@ -19,8 +20,11 @@ public static class Chronicle
         switch ((MARCH_TYPE)home.March.march_type)
         {
             case MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES: diary.Gathered(amounts); break;
-            case MARCH_TYPE.MARCH_TYPE_ATTACK: diary.Loot += amounts.Sum(); break;
-            case MARCH_TYPE.MARCH_TYPE_MONSTER when home.March.reward_items!.Count > 0: diary.Beaten[diary.Prey - 1]++; break;
+            case MARCH_TYPE.MARCH_TYPE_ATTACK: diary.Loot += Diary.Worth(r => amounts[r]); break;
+            case MARCH_TYPE.MARCH_TYPE_MONSTER when home.March.reward_items is { Count: > 0 } found:
+                diary.Beaten[diary.Prey - 1]++;
+                diary.Spoils += Diary.Worth(r => found.Sum(one => turn.Tables.Item((int)one.item_code) is { } item && item.Int("ability_1") == AbilityCode.Food + r ? one.item_amount * item.Long("value_1") : 0));
+                break;
         }
     }
 

@@ -9,6 +9,8 @@ namespace Balance;
 internal sealed class Diary(World world, string name)
 {
     private static readonly string[] s_resources = ["food", "wood", "stone", "iron", "silver", "gold"];
+    /// <summary>What a unit of each resource is worth in food, as buildings cost less of the dearer ones.</summary>
+    private static readonly int[] s_worth = [1, 1, 2, 4, 7];
     private readonly HashSet<string> _known = [];
     private readonly HashSet<int> _heroes = [];
     private readonly List<long> _keeps = [];
@@ -24,6 +26,7 @@ internal sealed class Diary(World world, string name)
     private int _minutes, _waited, _allMinutes, _allWaited;
     /// <summary>What a lord is given to begin with was not earned.</summary>
     private readonly long _goldAtFirst = world.See(turn => turn.Castle.Wealth.gold);
+    private readonly long _stockAtFirst = world.See(Hand.Held);
 
     public int QuestsDone { get; set; }
     public int OwnRallies { get; set; }
@@ -32,6 +35,8 @@ internal sealed class Diary(World world, string name)
     public int Gifts { get; set; }
     public long Hurried { get; set; }
     public long Loot { get; set; }
+    /// <summary>What the resource packs hold that monsters left behind.</summary>
+    public long Spoils { get; set; }
     /// <summary>Level of the monster he set out for last.</summary>
     public int Prey { get; set; } = 1;
     public int[] Beaten { get; } = new int[5];
@@ -40,6 +45,8 @@ internal sealed class Diary(World world, string name)
     public int[] Battles { get; } = new int[2];
     /// <summary>The resource the next castle waited for last.</summary>
     public int Wanted { get; private set; }
+
+    public static long Worth(Func<int, long> amount) => Enumerable.Range(0, Resource.Count).Sum(r => s_worth[r] * amount(r));
 
     public void Did(string field, int seconds) => _seconds[field] = _seconds.GetValueOrDefault(field) + seconds;
 
@@ -148,10 +155,20 @@ internal sealed class Diary(World world, string name)
         report.AppendLine(null, $"minutes in which something was short: {Resources(r => $"{100 * _short[r] / _allMinutes}%")}");
         report.AppendLine(null, $"time in which the store was full: {Resources(r => $"{_full[r] / (world.Now - world.Start):0%}")}");
         report.AppendLine(null, $"gathered: {Resources(r => $"{_gathered[r]:#,0}", Resource.Count + 1)}; loot {Loot:#,0}");
+        report.AppendLine(null, $"resources came from: {Sources()}");
         report.AppendLine(null, $"resources given: {List(_gained)}; spent: {List(_spent)}");
         var (next, stock, trained, lost) = world.See(turn => (Needs.Cost(turn.Tables.Building(BuildingCode.Castle, Math.Min((int)_keeps[^1] + 1, BuildingCode.MaxLevel))!).Amounts(), Stores.Count(turn.Castle, turn), turn.Castle.Deeds.GetValueOrDefault(QuestKind.TroopsTrained), turn.Castle.SoldiersLost));
         report.AppendLine(null, $"stores at the end, against the next castle: {Resources(r => $"{100.0 * stock[r] / Math.Max(next[r], 1):0}%")}; soldiers trained {trained:#,0}, dead {lost:#,0}");
         report.AppendLine(null, $"guild: helps {Helps}, gifts {Gifts}, rallies joined {Rallies}, called {OwnRallies}, points left {world.See(turn => turn.Castle.Dominion.guild_point)}, spent on {string.Join(", ", _store.Select(one => $"{one.Key}: {one.Value}"))}");
         return report.ToString();
+    }
+
+    /// <summary>What the town made is what remains of all he has used: the food of the soldiers is off it already.</summary>
+    private string Sources()
+    {
+        double given = _gained.Values.Sum(), quests = _gained.GetValueOrDefault("quests"), packs = given - quests, spoils = Math.Min(Spoils, packs), gathered = Worth(r => _gathered[r]);
+        double all = _spent.Values.Sum() + world.See(Hand.Held) - _stockAtFirst, made = all - given - gathered - Loot;
+        (string Name, double Amount)[] sources = [("town", made), ("quests", quests), ("gathering", gathered), ("raids", Loot), ("hunting", spoils), ("other packs", packs - spoils)];
+        return string.Join(", ", sources.Select(one => $"{one.Name} {one.Amount / all:0%}")) + $" of what {all:#,0} food are worth";
     }
 }

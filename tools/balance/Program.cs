@@ -9,7 +9,7 @@ Habit[] habits =
     new("an hour a day", 60, (0, 20), (5, 10), (11, 20), (14, 10)),
     new("keen", 120, (0, 30), (2, 20), (4, 20), (6, 20), (9, 20), (12, 30), (14, 20), (15.5, 20)),
 ];
-int[] days = [1, 2, 3, 4, 5, 6, 7, 9, 11, 14, 17, 20, 23, 26, 30];
+int[] days = [1, 2, 3, 4, 5, 6, 7, 9, 11, 14, 17, 21, 24, 28, 30];
 foreach (string report in habits.AsParallel().AsOrdered().Select(Play)) Console.WriteLine(report);
 
 string Play(Habit habit)

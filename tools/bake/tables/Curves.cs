@@ -23,7 +23,7 @@ public static class Curves
     ];
 
     /// <summary>Food one farm makes in an hour.</summary>
-    public static int Production(int level) => Round(900 * Math.Pow(1.2, level - 1));
+    public static int Production(int level) => Round(1300 * Math.Pow(1.25, level - 1));
 
     public static int Time(int level, double share) => Math.Max(Round(s_castleTime[level - 1] * share), 5);
 

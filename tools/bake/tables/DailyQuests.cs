@@ -20,7 +20,7 @@ internal static class DailyQuests
         (75, [(10101004, 2), (10101022, 2), (10101027, 2), (10101069, 2), (ItemCode.NormalWheelTicket, 1)]),
         (105, [(10101005, 2), (ItemCode.EquipmentChest1, 1), (10101089, 3), (10101093, 4)]),
         (140, [(10101006, 1), (10101098, 2), (10101070, 1), (ItemCode.DailyBonusRefresh, 1)]),
-        (170, [(10101007, 1), (10101101, 1), (10101090, 1), (ItemCode.Gold, 300)]),
+        (170, [(10101007, 1), (10101101, 1), (10101090, 1), (ItemCode.Gold, 100)]),
     ];
 
     public static TableWriter Points()

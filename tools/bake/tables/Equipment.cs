@@ -19,7 +19,7 @@ internal static class Equipment
 
     private static readonly double[] s_growth = [1, 2.2, 4.6, 9.5, 19];
     /// <summary>Pieces are found fast, so metal sets the pace: the third grade takes weeks.</summary>
-    private static readonly int[] s_metal = [0, 3, 6, 12, 20];
+    private static readonly int[] s_metal = [0, 8, 12, 16, 20];
     private static readonly int[] s_silver = [0, 1500, 12000, 90000, 500000];
 
     /// <summary>Metals of the second to the fifth grade.</summary>

@@ -7,28 +7,31 @@ internal static class Field
 {
     private const int Levels = 5;
 
-    // A site is empty after twenty minutes, an hour, three, a working day, and more than a night.
-    private static readonly int[] s_amounts = [3000, 12000, 45000, 150000, 400000], s_speeds = [9000, 11000, 15000, 20000, 30000];
+    /// <summary>Heroes wait for the equipment of the next rank, not for experience.</summary>
+    private static readonly int[] s_xp = [60, 80, 110, 180, 400];
 
-    /// <summary>Share of a food site's amount; gold is counted in single coins.</summary>
-    private static readonly double[] s_shares = [1, 1, 0.5, 0.3, 0.2, 0.0004];
+    // A site is empty after twenty minutes, an hour, three, six, and a night.
+    private static readonly int[] s_amounts = [3000, 30000, 200000, 900000, 3000000], s_speeds = [9000, 27000, 70000, 140000, 300000];
+    private static readonly int[] s_gold = [5, 5, 18, 60, 160], s_goldSpeeds = [10, 10, 10, 10, 12];
+
+    /// <summary>Share of a food site's amount. Gold mines have amounts of their own, in single coins.</summary>
+    private static readonly double[] s_shares = [1, 1, 0.6, 0.4, 0.3];
 
     public static TableWriter Objects()
     {
         var table = new TableWriter(global::Rules.Tables.FieldObject);
-        for (int i = 0; i < s_shares.Length; i++)
+        for (int level = 1; level <= Levels; level++)
         {
-            for (int level = 1; level <= Levels; level++)
-            {
-                table.Add().Set("code", FieldObjectCode.FirstResource + i).Set("level", level).Set("name_code", $"field_{FieldObjectCode.FirstResource + i}")
-                    .Set("production", Math.Max(5, Math.Round(s_amounts[level - 1] * s_shares[i])))
-                    .Set("gathering", Math.Max(10, Math.Round(s_speeds[level - 1] * s_shares[i])));
-            }
+            for (int i = 0; i < s_shares.Length; i++) Write(table.Add(), FieldObjectCode.FirstResource + i, level, s_amounts[level - 1] * s_shares[i], s_speeds[level - 1] * s_shares[i]);
+            Write(table.Add(), FieldObjectCode.GoldMine, level, s_gold[level - 1], s_goldSpeeds[level - 1]);
         }
         // It only has a name; nothing can be gathered there.
-        table.Add().Set("code", FieldObjectCode.WorldTree).Set("level", 1).Set("name_code", $"field_{FieldObjectCode.WorldTree}").Set("production", 0).Set("gathering", 0);
+        Write(table.Add(), FieldObjectCode.WorldTree, 1, 0, 0);
         return table;
     }
+
+    private static void Write(Row row, int code, int level, double amount, double anHour) =>
+        row.Set("code", code).Set("level", level).Set("name_code", $"field_{code}").Set("production", Math.Round(amount)).Set("gathering", Math.Round(anHour));
 
     public static TableWriter Monsters()
     {
@@ -40,7 +43,7 @@ internal static class Field
             // Within a level the later kinds are a little tougher.
             double tough = 1 + 0.04 * (code - FieldObjectCode.FirstMonster);
             for (int level = 1; level <= Levels; level++)
-                Write(table.Add(), code, level, (int)(Curves.Steep(level, 450, 45000, Levels) * tough), (int)(Curves.Steep(level, 18, 320, Levels) * tough), (int)(Curves.Steep(level, 8, 160, Levels) * tough), Curves.Steep(level, 60, 2600, Levels));
+                Write(table.Add(), code, level, (int)(Curves.Steep(level, 450, 45000, Levels) * tough), (int)(Curves.Steep(level, 18, 240, Levels) * tough), (int)(Curves.Steep(level, 8, 100, Levels) * tough), s_xp[level - 1]);
         }
         return table;
     }
@@ -69,6 +72,8 @@ internal static class Field
             (10101068 + Math.Min(level - 1, 3), 2),
             (10101073, level > 1 ? 2 : 1),
             (10101098, level > 2 ? 2 : 1),
+            // Strength for the next hunt.
+            (10101082, level > 2 ? 2 : 0),
             (ItemCode.EquipmentChest1, level > 2 ? 2 : 0),
             (10101101, level > 3 ? 1 : 0),
             (ItemCode.EquipmentChest2, level > 4 ? 1 : 0),

@@ -10,13 +10,15 @@ internal static class Troops
     // Infantry stands, archers shoot, mages burn, engines carry and break walls. Costs: food, wood, stone, iron, silver.
     private static readonly Kind[] s_kinds =
     [
-        new(1, 120, 20, 24, 60, 20, [30, 10, 0, 4, 0]),
-        new(2, 80, 28, 12, 70, 16, [25, 20, 0, 2, 0]),
-        new(3, 60, 34, 8, 55, 12, [35, 5, 0, 0, 3]),
-        new(4, 150, 16, 14, 30, 60, [20, 35, 12, 4, 0]),
+        new(1, 120, 20, 24, 60, 80, [30, 10, 0, 4, 0]),
+        new(2, 80, 28, 12, 70, 65, [25, 20, 0, 2, 0]),
+        new(3, 60, 34, 8, 55, 50, [35, 5, 0, 0, 3]),
+        new(4, 150, 16, 14, 30, 240, [20, 35, 12, 4, 0]),
     ];
 
     private static readonly double[] s_strength = [1, 1.6, 2.6, 4.2, 6.6];
+    /// <summary>Loads grow with what a castle costs, or nobody would march for wood any more.</summary>
+    private static readonly double[] s_load = [1, 2, 3.5, 5.5, 8];
     private static readonly int[] s_time = [4, 8, 15, 27, 45];
     private static readonly double[] s_upkeep = [0.05, 0.08, 0.13, 0.2, 0.3];
     private static readonly int[] s_power = [2, 4, 7, 12, 20];
@@ -39,7 +41,7 @@ internal static class Troops
         var cost = kind.Cost.Select((value, i) => (ItemCode.Food + i, (long)Math.Ceiling(value * strength))).ToArray();
         row.Set("code", code).Set("name_code", $"unit_{code}").Set("time", s_time[tier - 1])
             .Set("hp", (int)(kind.Hp * strength)).Set("attack", (int)(kind.Attack * strength)).Set("defence", (int)(kind.Defence * strength))
-            .Set("speed", kind.Speed + 2 * (tier - 1)).Set("storage", (int)(kind.Storage * (1 + 0.25 * (tier - 1))))
+            .Set("speed", kind.Speed + 2 * (tier - 1)).Set("storage", (int)(kind.Storage * s_load[tier - 1]))
             .Set("upkeep", s_upkeep[tier - 1]).Set("power", s_power[tier - 1])
             .Pairs("need_code_", "need_value_", 5, cost)
             // Wounded troops come back for less than new ones cost.

@@ -66,7 +66,8 @@ internal sealed class Builder(World world, Diary diary, Hand hand)
     {
         var castle = turn.Castle;
         int keep = (int)Buildings.LevelOf(castle, BuildingCode.Castle);
-        return [.. Road(turn, keep), .. Makers(castle, keep), .. Houses(castle, keep)];
+        Wish? academy = IsAcademyTooLow(turn) ? Next(castle, keep, BuildingCode.Academy, false) : null;
+        return [.. academy is { } first ? [first] : Array.Empty<Wish>(), .. Road(turn, keep), .. Makers(castle, keep), .. Houses(castle, keep)];
     }
 
     /// <summary>What the next castle asks for, and then the castle; and what the recommended quest names.</summary>
@@ -85,6 +86,10 @@ internal sealed class Builder(World world, Diary diary, Hand hand)
             wishes.Add(Next(castle, keep, wanted.Int("object"), false));
         return wishes.OfType<Wish>();
     }
+
+    /// <summary>Something new waits there, such as stronger soldiers or monsters.</summary>
+    private static bool IsAcademyTooLow(Turn turn) => turn.Tables[Tables.Research].Rows.Any(row => row.Int("type_1") == AbilityType.Unlock && Researches.LevelOf(turn.Castle, row.Int("code")) == 0
+        && row.Int("buildinglevel_1") > Buildings.LevelOf(turn.Castle, BuildingCode.Academy) && row.Int("buildinglevel_1") < Buildings.LevelOf(turn.Castle, BuildingCode.Castle));
 
     private static Wish? Next(Castle castle, int keep, int code, bool isRoad)
     {

@@ -36,8 +36,8 @@ internal sealed class Hand(World world, Diary diary)
         return true;
     }
 
-    /// <summary>All that lies in the stores.</summary>
-    private static long Held(Turn turn) => Stores.Count(turn.Castle, turn) is var stock ? Enumerable.Range(0, Resource.Count).Sum(r => stock[r]) : 0;
+    /// <summary>All that lies in the stores, by its worth.</summary>
+    public static long Held(Turn turn) => Diary.Worth(r => Stores.Count(turn.Castle, turn)[r]);
 
     public bool Use(string field, int item, int amount, ulong on = 0) =>
         Do(field, Touch, turn => Items.Use(new() { item_code = item, item_amount = amount, param_value = on }, turn));
@@ -48,7 +48,7 @@ internal sealed class Hand(World world, Diary diary)
     public int Missing(WEALTH_INFO price) => Scarcest(price) is var r && price.Amounts()[r] > world.See(turn => Stores.Count(turn.Castle, turn))[r] ? r : -1;
 
     /// <summary>The resource of which there is least against a cost.</summary>
-    public int Scarcest(WEALTH_INFO price)
+    private int Scarcest(WEALTH_INFO price)
     {
         Wealth cost = price.Amounts(), stock = world.See(turn => Stores.Count(turn.Castle, turn));
         return Enumerable.Range(0, Resource.Count).MinBy(r => cost[r] == 0 ? double.MaxValue : (double)stock[r] / cost[r]);

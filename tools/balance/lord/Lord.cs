@@ -84,6 +84,8 @@ internal sealed class Lord
     {
         bool isLeaving = absence > 0;
         _marshal.Watch();
+        // Who is about to leave sends his men out first.
+        if (isLeaving) _marshal.Gather(isLeaving);
         _collector.Take(isLeaving);
         _builder.Build(absence);
         _steward.Study();
@@ -91,7 +93,8 @@ internal sealed class Lord
         _patron.Groom();
         _marshal.Hunt();
         _member.Serve();
-        if (!isLeaving) _marshal.Fight();
+        if (isLeaving) return;
+        _marshal.Fight();
         _marshal.Gather(isLeaving);
     }
 }

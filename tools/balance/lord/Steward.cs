@@ -23,10 +23,21 @@ internal sealed class Steward(World world, Diary diary, Hand hand)
         if (plan.Count > 0) diary.Short(hand.Missing(Needs.Cost(plan[0])));
     }
 
+    /// <summary>All of the wounded, or as many as he can pay for.</summary>
+    private void Heal()
+    {
+        if (world.See(turn => turn.Castle.Wounded.Count == 0 || turn.Castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS))) return;
+        foreach (int part in (int[])[1, 4])
+        {
+            var troops = world.See(turn => turn.Castle.Wounded.ConvertAll(one => new TROOP_INFO { troop_code = one.troop_code, amount = (one.amount + part - 1) / part }));
+            if (hand.Do(Town, Hand.Order, turn => Hospital.Heal(new() { heal_troops = troops }, turn))) return;
+        }
+    }
+
     public void Train()
     {
         if (!hand.IsFree) return;
-        if (world.See(turn => turn.Castle.Wounded.Count > 0 && !turn.Castle.Works(TASK_TYPE.TASK_TYPE_HEAL_TROOPS))) hand.Do(Town, Hand.Order, turn => Hospital.Heal(new() { heal_troops = [.. turn.Castle.Wounded] }, turn));
+        Heal();
         if (world.See(turn => turn.Castle.WallDamage >= 1 && !turn.Castle.Works(TASK_TYPE.TASK_TYPE_REPAIR_WALL))) hand.Do(Town, Hand.Order, turn => Wall.Repair(new() { repair_value = (int)turn.Castle.WallDamage }, turn));
         if (world.See(turn => turn.Castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS) || !turn.Castle.Buildings.Exists(one => one.building_code == BuildingCode.Barrack && one.level > 0))) return;
         // Food that grows is not eaten up by soldiers.

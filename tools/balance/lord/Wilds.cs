@@ -7,7 +7,7 @@ namespace Balance;
 /// <summary>What a lord sees of the land around him, and what he reckons from it.</summary>
 internal static class Wilds
 {
-    private const int Reach = 64;
+    private const int Reach = 64, FarReach = 112;
 
     public static FIELD_OBJECT_INFO? Monster(int level, Turn turn) => Nearest(turn, one => one.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster && one.level == level);
 
@@ -21,14 +21,14 @@ internal static class Wilds
         return ((double)left / Math.Max(blows.Sum(one => one.Dealt), 1), blows.Sum(one => (double)one.Suffered) / Math.Max(party.Sum(one => one.Hp), 1));
     }
 
-    /// <summary>The best free site of a resource that so many soldiers can empty.</summary>
-    public static FIELD_OBJECT_INFO? Site(int resource, List<TROOP_INFO> troops, Turn turn)
+    /// <summary>The free site from which so many soldiers add most to what is in the stores.</summary>
+    public static FIELD_OBJECT_INFO? Site(List<TROOP_INFO> troops, Turn turn)
     {
-        int code = FieldObjectCode.FirstResource + resource;
-        long load = turn.RulesOf(turn.Castle).Load(code, troops.Counted(), false);
-        var home = turn.Castle.Dominion.location!.Cell();
-        return Around(turn).Where(one => one.object_code == code && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL && (one.level == 1 || turn.Tables.FieldObject(code, one.level)!.Long("production") <= load * 1.5))
-            .OrderByDescending(one => one.level).ThenBy(one => home.DistanceTo(one.location!.Cell())).FirstOrDefault();
+        long load = turn.RulesOf(turn.Castle).Load(FieldObjectCode.FirstResource, troops.Counted(), false);
+        var (home, stock) = (turn.Castle.Dominion.location!.Cell(), Stores.Count(turn.Castle, turn));
+        double Gain(FIELD_OBJECT_INFO site) => Math.Min(load, turn.Tables.FieldObject(site.object_code, site.level)!.Long("production") - site.value) / (stock[site.object_code - FieldObjectCode.FirstResource] + 1.0);
+        return Around(turn, FarReach).Where(one => one.object_code is >= FieldObjectCode.FirstResource and < FieldObjectCode.GoldMine && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL)
+            .OrderByDescending(Gain).ThenByDescending(one => one.level).ThenBy(one => home.DistanceTo(one.location!.Cell())).FirstOrDefault();
     }
 
     public static FIELD_OBJECT_INFO? Nearest(Turn turn, Func<FIELD_OBJECT_INFO, bool> wanted)
@@ -37,9 +37,12 @@ internal static class Wilds
         return Around(turn).Where(wanted).MinBy(one => home.DistanceTo(one.location!.Cell()));
     }
 
-    private static List<FIELD_OBJECT_INFO> Around(Turn turn)
+    /// <summary>The highest castle or monster of those wanted: there is most to get.</summary>
+    public static FIELD_OBJECT_INFO? Strongest(Turn turn, Func<FIELD_OBJECT_INFO, bool> wanted) => Around(turn).Where(wanted).MaxBy(one => one.level);
+
+    private static List<FIELD_OBJECT_INFO> Around(Turn turn, int reach = Reach)
     {
         var home = turn.Castle.Dominion.location!.Cell();
-        return Field.In(new(home.X - Reach / 2, home.Y - Reach, home.X + Reach / 2, home.Y + Reach), turn);
+        return Field.In(new(home.X - reach / 2, home.Y - reach, home.X + reach / 2, home.Y + reach), turn);
     }
 }

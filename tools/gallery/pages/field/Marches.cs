@@ -43,7 +43,7 @@ public sealed class Marches : IPageSet
         {
             var site = Field;
             ulong now = DataManager.instance!.GetDBTimestamp();
-            (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) = (2, now - 2000, now + 3400, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
+            (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) = (2, now - 2750, now + 4686, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
             return site;
         }
     }
@@ -67,7 +67,7 @@ public sealed class Marches : IPageSet
 
     internal static FIELD_OBJECT_INFO Field => new()
     {
-        field_object_uid = 20, object_code = FieldObjectCode.FirstResource, level = 3, value = 9000, max_value = 36000, location = new() { empire_code = 1, tile_x = 220, tile_y = 475 }, state = 1,
+        field_object_uid = 20, object_code = FieldObjectCode.FirstResource, level = 3, value = 9000, max_value = 144_600, location = new() { empire_code = 1, tile_x = 220, tile_y = 475 }, state = 1,
     };
 }
 
