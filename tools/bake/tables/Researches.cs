@@ -80,7 +80,7 @@ internal static class Researches
         /* 11 */ Percent(4, Upper, 8, AbilityCode.MonsterXp, 4, 10, (7, 3)),
         /* 12 */ Percent(4, Lower, 9, AbilityCode.WallDefense, 2, 10, (8, 3)),
         /* 13 */ Less(4, Bottom, 7, AbilityCode.SpyCooltime, 3, 10, (9, 2)),
-        /* 14 */ Unlock(5, Top, 13, AbilityCode.MonsterLevel2Unlock + 3, (10, 1)),
+        /* 14 */ Unlock(5, Top, 15, AbilityCode.MonsterLevel2Unlock + 3, (10, 1)),
         /* 15 */ Percent(5, Upper, 11, AbilityCode.HeroSpeed, 3, 10, (11, 2)),
         /* 16 */ new(5, Bottom, 11, AbilityCode.SpyLimit, AbilityType.Plus, 1, 3, (13, 3)),
     ];
