@@ -4,6 +4,7 @@ namespace Engine;
 public sealed partial class TextLayout
 {
     private const string NeverFirst = "、。，．！？；：」』）】》〉〕…・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?;:)]}%";
+    private const string NeverFirstAfterBlank = "?!:;»…–—";
     private const string NeverLast = "「『（【《〈〔([{";
 
     private float _x;
@@ -57,7 +58,8 @@ public sealed partial class TextLayout
     private static bool MayBreak(int before, int after)
     {
         if (after == ' ') return false;
-        if (before is ' ' or '-' or '/') return before == ' ' || after > '9';
+        if (before == ' ') return !NeverFirstAfterBlank.Contains((char)after);
+        if (before is '-' or '/') return after > '9';
         return (IsEastAsian(before) || IsEastAsian(after)) && !NeverFirst.Contains((char)after) && !NeverLast.Contains((char)before);
     }
 

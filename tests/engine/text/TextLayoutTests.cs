@@ -46,6 +46,10 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void A_mark_set_off_by_a_blank_stays_with_its_word() =>
+        Assert.Equal(["Quitter le", "jeu ?"], LinesOf(Lay("Quitter le jeu ?", new TextBox(Lay("Quitter le jeu").Width + 1))));
+
+    [Fact]
     public void Too_long_a_text_shrinks_or_ends_in_dots()
     {
         float full = Lay("Hall of Heroes").Width;
