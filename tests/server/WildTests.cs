@@ -154,6 +154,9 @@ public class WildTests
         world.Pass(way.end_datetime - world.Town.Server.Clock.Now);
         long got = (await world.Other.Enter()).wealth!.wood - 3000;
         Assert.InRange(got, 500, 999);
+        // Who was away reads whom he has to thank.
+        var letter = Assert.Single((await world.Other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!, mail => mail.subject == "mail_transport_title");
+        Assert.Equal(world.One.Session.uid, letter.from!.uid);
         way = Assert.Single(await Marching(world.One));
         world.Pass(way.end_datetime - world.Town.Server.Clock.Now);
         Assert.Equal(2000, (await world.One.Enter()).wealth!.wood);

@@ -15,12 +15,20 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
     /// <summary>As the list shows them, the newest first.</summary>
     readonly List<MAIL_BRIEF_INFO> mails = [];
     List<string> recipients = [];
-    TABTYPE _tabType = TABTYPE.TAB_REPORTS;
+    TABTYPE _tabType = FirstTab();
     /// <summary>The first page is there.</summary>
     bool listed;
 
     /// <summary>Tabs and mailboxes have the same numbers. While a mail is written the last one stays.</summary>
     MAILBOX_TYPE _eMailBox_Type = MAILBOX_TYPE.MAILBOX_TYPE_REPORTS;
+
+    /// <summary>Reports, unless only other mailboxes have something new.</summary>
+    static TABTYPE FirstTab()
+    {
+        var unread = DataManager.instance?.mNumMailInfo.num ?? [];
+        TABTYPE[] tabs = [TABTYPE.TAB_REPORTS, TABTYPE.TAB_INBOX, TABTYPE.TAB_SYSTEM];
+        return tabs.FirstOrDefault(tab => unread.ElementAtOrDefault((int)tab) > 0, TABTYPE.TAB_REPORTS);
+    }
 
     /// <summary>The tab to begin with; to be called before the screen starts.</summary>
     public Panel_Mail SetTabType(TABTYPE tabType)
