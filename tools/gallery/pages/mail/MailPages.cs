@@ -121,7 +121,7 @@ public sealed class MailPages : IPageSet
 
     internal static GamePage Screen(string name, Action<Robot> fill, Action<DataManager>? prepare = null) => new(name, "dominion", r =>
     {
-        PopUpManager.CreatePopUp("Panel_Mail", true, 1);
+        PopUpManager.CreatePopUp<Panel_Mail>("Panel_Mail", true, 1)?.SetTabType(Panel_Mail.TABTYPE.TAB_REPORTS);
         r.Step(3);
         fill(r);
         r.Step(40);
