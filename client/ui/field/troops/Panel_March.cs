@@ -6,6 +6,7 @@ public sealed class Panel_March : Panel_Troops
     [FromTemplate] UIMarchParty _widgetHeroParty = null!;
     [FromTemplate] UILabel _lblMarchTotalStorage = null!;
     [FromTemplate] UILabel _lblTitle = null!;
+    [FromTemplate] UISprite emblemLeft = null!, emblemRight = null!;
     [FromTemplate] UILabel _lblGatherTime = null!;
     [FromTemplate] UILabel _lblRallyTime = null!, _lblRallyRoom = null!;
     [FromTemplate] Node _goGather = null!, _goRally = null!, _goRallyRoom = null!;
@@ -29,6 +30,7 @@ public sealed class Panel_March : Panel_Troops
         base.OnStart();
         withHero = DataManager.instance is { isHeroInDominion: true, mMyParty.Count: > 0 } && !Gathers;
         _lblTitle.Text = Game.Text(Gathers ? "1478" : _isRally ? "1482" : "832");
+        emblemLeft.SpriteName = emblemRight.SpriteName = Gathers ? "march_gathering" : _isRally ? "march_rally" : "march_attack";
         if (Gathers) chooser.Wanted = SoldiersToEmpty;
         if (_joinRallyUID != 0) AskForRoom(static leader => leader.value);
         else if (_isRally)
