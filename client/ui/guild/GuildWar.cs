@@ -26,7 +26,10 @@ sealed class GuildWar(GUILD_WAR_INFO info)
     public bool CanCancel => IsLed && !Marches;
 
     /// <summary>The player's troops are in it already, or his own castle is what it is about.</summary>
-    public bool TakesPart => IsRally ? Members.Any(static m => IsMine(m.Lord)) : IsMine(info.defense_dominion_info) || Members.Any(static m => IsMine(m.Lord));
+    public bool TakesPart => IsAtHome || Members.Any(static m => IsMine(m.Lord));
+
+    /// <summary>The enemy marches on the player himself.</summary>
+    public bool IsAtHome => !IsRally && IsMine(info.defense_dominion_info);
 
     public MARKER Marker => IsRally && Marches ? TakesPart ? MARKER.None : MARKER.Ing : IsLed ? MARKER.InstantGo : TakesPart ? MARKER.Ing : MARKER.Join;
 

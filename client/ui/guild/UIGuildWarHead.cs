@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class UIGuildWarHead : Component
 {
     [FromTemplate] UITexture _texLeaderPortrait = null!, _texEnemyPortrait = null!;
+    [FromTemplate] UISprite leader = null!, enemy = null!;
     [FromTemplate] UILabel _lblLeaderName = null!, _lblLeaderLoaction = null!, _lblEnemyName = null!, _lblEnemyLocation = null!, _lblState = null!, _lblTime = null!, _lblTotalTroops = null!, _lblIng = null!;
     [FromTemplate] UIProgressBar _barTime = null!;
     [FromTemplate] Node _goInstantGo = null!, _goJoinRally = null!, _goIng = null!;
@@ -15,6 +16,8 @@ public sealed class UIGuildWarHead : Component
         (this.eventEnter, this.eventInstantGo) = (eventEnter, eventInstantGo);
         _texLeaderPortrait.MainTexture = Common.GetHeroesTexture(war.Leader.face_code);
         _texEnemyPortrait.MainTexture = Common.GetHeroesTexture(war.Enemy.face_code);
+        // The guild's side is blue.
+        (leader.SpriteName, enemy.SpriteName) = war.IsRally ? ("ui_frame_blue", "ui_frame_red") : ("ui_frame_red", "ui_frame_blue");
         (_lblLeaderName.Text, _lblEnemyName.Text) = (Common.GetDominionName(war.Leader), Common.GetDominionName(war.Enemy));
         Common.LinklableLoaction(_lblLeaderLoaction, war.LeaderPlace);
         Common.LinklableLoaction(_lblEnemyLocation, war.EnemyPlace);
@@ -23,7 +26,7 @@ public sealed class UIGuildWarHead : Component
         (_lblState.Text, _lblTime.Text, _barTime.Value) = (Game.Text(state), Common.ConvertSecToTimeString(left), part);
         var marker = war.Marker;
         (_goInstantGo.Active, _goJoinRally.Active, _goIng.Active) = (marker == GuildWar.MARKER.InstantGo, marker == GuildWar.MARKER.Join, marker == GuildWar.MARKER.Ing);
-        _lblIng.Text = Game.Text(war.TakesPart ? "guild_war_on" : "guild_war_off");
+        _lblIng.Text = Game.Text(war.IsAtHome ? "guild_war_home" : war.TakesPart ? "guild_war_on" : "guild_war_off");
     }
 
     public void OnClickEnter() => eventEnter?.Invoke();
