@@ -26,7 +26,8 @@ public class PictureTests
         Rows(Tables.Research, r => [("research.bndl", r.GetProperty("asset").GetString()!)]);
         Rows(Tables.Unit, r => [("troopicon.bndl", $"icon_{r.GetProperty("code")}"), ("troopicon.bndl", $"icon_{r.GetProperty("code")}_sm")]);
         Rows(Tables.BoostData, r => [("boostic.bndl", $"boost_{r.GetProperty("code")}")]);
-        Rows(Tables.Achievement, r => [("questic.bndl", $"Icon_{r.GetProperty("asset")}")]);
+        // Those about a building show the building.
+        Rows(Tables.Achievement, r => r.GetProperty("type").GetDouble() == QuestKind.Building ? [] : [("questic.bndl", $"Icon_{r.GetProperty("asset")}")]);
         Rows(Tables.DailyQuestPoint, r => [("questic.bndl", $"daily_{r.GetProperty("type")}")]);
         Rows(Tables.FieldMonster, r => [("fieldobjects.bndl", $"tex_mo_{r.GetProperty("code")}")]);
         wanted.RemoveAll(s_drawn.Contains);

@@ -120,12 +120,15 @@ public sealed class UIMyGuildRequest : Component
 /// <summary>One line of the guild's history.</summary>
 public sealed class UIGuildHistory : Component
 {
+    /// <summary>The name is what the eye looks for.</summary>
+    const string Quiet = "[7a5840]";
+
     [FromTemplate] UISprite _sprBack = null!;
     [FromTemplate] UILabel _lblHistory = null!;
 
     public void SetHistroy(GUILD_HISTORY_INFO line, bool shaded)
     {
         _sprBack.Enabled = shaded;
-        _lblHistory.Text = $"{Game.Text($"guild_history_{line.type}")} : {Tags.Escape(line.dominion?.name ?? "")} {Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time))}";
+        _lblHistory.Text = $"{Quiet}{Game.Text($"guild_history_{line.type}")} :{Common.COLOR_END} {Tags.Escape(line.dominion?.name ?? "")} {Quiet}{Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time))}{Common.COLOR_END}";
     }
 }

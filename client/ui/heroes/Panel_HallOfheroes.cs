@@ -5,6 +5,9 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
 {
     public enum TABTYPE { TAB_PARTYSETTING, TAB_PARTYINFO, TAB_EQUIPMENT, TAB_GALLERY, TAB_MAX }
 
+    /// <summary>For a lord without heroes.</summary>
+    static readonly int[] freePlaces = [.. Enumerable.Range(0, 12)];
+
     const string NotAtHome = "1513";
     static readonly int[] places = [.. Enumerable.Range(0, PlayerRules.LargestParty)];
 
@@ -72,6 +75,11 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     {
         var others = Me.mMyHeroes.FindAll(static hero => hero.state != (int)HERO_STATE.HERO_STATE_PARTY);
         _lblNoOthers.Active = others.Count == 0 && Me.mMyHeroes.Count > 0;
+        if (Me.mMyHeroes.Count == 0)
+        {
+            _wrapSettingBotGrid.Show("HeroPlace", freePlaces, static i => i, static (UISprite _, int _) => { });
+            return;
+        }
         _wrapSettingBotGrid.Show("UIHeroesPartyBotInfo", others, static hero => hero.hero_uid, (UIHeroesPartyBotInfo card, HERO_INFO hero) =>
         {
             card.SetHeroesInfo(hero, () => OnSendHeroPartyInReq(hero), null, Select);

@@ -8,9 +8,9 @@ public sealed class Panel_Skills : Panel_Base
     [FromTemplate] UIHeroesPartyInfo _hero = null!;
     [FromTemplate] SKILLINFO _skill = null!;
     [FromTemplate] UITable _wrapSkillListTable = null!;
-    [FromTemplate] Node _goLblSkillListNone = null!, _goDetail = null!, _btnUse = null!, _boxInUse = null!, _boxInCooldown = null!;
+    [FromTemplate] Node _goLblSkillListNone = null!, _goDetail = null!, _boxReady = null!, lasts = null!, _boxInUse = null!, _boxInCooldown = null!;
     [FromTemplate] UIProgressBar _barInUse = null!, _barInCooldown = null!;
-    [FromTemplate] UILabel _lblInUseTime = null!, _lblCooldownCost = null!, _lblResetCost = null!;
+    [FromTemplate] UILabel _lblInUseTime = null!, _lblCooldownCost = null!, _lblResetCost = null!, _lblLasts = null!, _lblRests = null!;
 
     ulong selectedHero;
 
@@ -44,9 +44,15 @@ public sealed class Panel_Skills : Panel_Base
     void Show(HERO_INFO hero)
     {
         _hero.SetheroesPartyinfo(hero, false, null, null);
-        if (SkillOf(hero) is { } skill) _skill.SetInfo(skill, hero.active_skill!.skill_level, hero.hero_code);
+        if (SkillOf(hero) is { } skill)
+        {
+            _skill.SetInfo(skill, hero.active_skill!.skill_level, hero.hero_code);
+            lasts.Active = skill.Int("duration") > 0;
+            _lblLasts.Text = Common.ConvertSecToTimeString(skill.Int("duration"));
+            _lblRests.Text = Common.ConvertSecToTimeString(skill.Int("cooltime"));
+        }
         var clock = SkillClock.Of(hero.active_skill!);
-        _btnUse.Active = clock.Phase == SkillPhase.Ready;
+        _boxReady.Active = clock.Phase == SkillPhase.Ready;
         _boxInUse.Active = clock.Phase == SkillPhase.Running;
         _boxInCooldown.Active = clock.Phase == SkillPhase.Resting;
         _barInUse.Value = _barInCooldown.Value = clock.Share;

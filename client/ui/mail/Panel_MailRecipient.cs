@@ -8,6 +8,7 @@ public sealed class Panel_MailRecipient : Panel_Base
     [FromTemplate] Node[] _Tabs = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIScrollView _scroll = null!;
+    [FromTemplate] Node _goNone = null!;
     [FromTemplate] UILabel _lblNone = null!;
 
     readonly List<string> _toList = [];
@@ -44,7 +45,7 @@ public sealed class Panel_MailRecipient : Panel_Base
     {
         var listed = _tabType == TABTYPE.TAB_FRIEND ? Friends : members;
         _lblNone.Text = Game.Text(_tabType == TABTYPE.TAB_FRIEND ? "1136" : "1137");
-        _lblNone.Node.Active = listed.Count == 0;
+        _goNone.Active = listed.Count == 0;
         _wrapTable.Show("UIMailMember", listed, static lord => lord.uid,
             (UIMailMember row, DOMINION_BRIEF_INFO lord) => row.SetMemberData(lord, _toList.Contains(lord.name), check => Choose(lord.name, check)));
     }

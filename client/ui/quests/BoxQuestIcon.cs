@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The picture of a quest, an achievement, a bonus quest's grade or a boost.</summary>
 public sealed class BoxQuestIcon : Component
 {
-    const int Research = 3, Achievement = 7, ClassSize = 10_000_000;
+    const int Research = 3, ClassSize = 10_000_000;
 
     [FromTemplate] UITexture _texIcon = null!;
     [FromTemplate] UISprite _sprBonusIcon = null!, _sprBg = null!, _sprResearchIcon = null!;
@@ -16,14 +16,15 @@ public sealed class BoxQuestIcon : Component
     {
         mQuestCode = questCode;
         _sprBonusIcon.Node.Active = false;
-        if ((ScriptManager.GetQuest(questCode) ?? ScriptManager.GetAchievement(questCode))?.Int("asset") is not { } asset) return;
+        var achievement = ScriptManager.GetAchievement(questCode);
+        if ((achievement ?? ScriptManager.GetQuest(questCode))?.Int("asset") is not { } asset) return;
         int kind = asset / ClassSize;
         _sprResearchIcon.Node.Active = kind == Research;
         _texIcon.Node.Active = kind != Research;
         if (kind == Research) _sprResearchIcon.SpriteName = $"icon_{asset}";
         else _texIcon.MainTexture = Common.GetTexture(asset);
-        _goAchievement?.Active = kind == Achievement;
-        _sprFrame?.SpriteName = kind == Achievement ? "120120frame_gold" : "quest frame";
+        _goAchievement?.Active = achievement != null;
+        _sprFrame?.SpriteName = achievement != null ? "120120frame_gold" : "quest frame";
     }
 
     public void SetBonusQuestCode(string spriteName, string bgSpriteName)

@@ -30,8 +30,14 @@ public sealed class UIRewards : Component
 {
     [FromTemplate] BoxRewardResource[] _cells = null!;
 
+    int inLine;
+
     public void Show(IReadOnlyList<ITEM_BRIEF_INFO> rewards)
     {
+        // A few stand in the middle of their place instead of at its left.
+        var flow = Node.Get<UIFlow>()!;
+        if (inLine == 0) inLine = flow.Columns;
+        flow.Columns = Math.Clamp(rewards.Count, 1, inLine);
         for (int i = 0; i < _cells.Length; i++)
         {
             _cells[i].Node.Active = i < rewards.Count;

@@ -83,8 +83,14 @@ public sealed class UIGoldPackage_1 : Panel_Base
             Stage.Templates.Create<UIGoldPackageItem>("UIGoldPackageItem", _tblPackageItems.Node)?.Set(item);
             shown++;
         }
+        // Five and six stand better as two lines of three.
+        int inLine = _tblPackageItems.Columns = shown is 5 or 6 ? ItemsInLine - 1 : ItemsInLine;
+        if (sheet != null)
+        {
+            _tblPackageItems.Node.LocalScale = new(LargeItems, LargeItems, 1);
+            sheet.Height = Math.Max(LeastHeight, HeightAround + (int)(HeightOfLine * LargeItems) * ((shown + inLine - 1) / inLine));
+        }
         _tblPackageItems.Reposition();
-        sheet?.Height = Math.Max(LeastHeight, HeightAround + HeightOfLine * ((shown + ItemsInLine - 1) / ItemsInLine));
     }
 
     protected override void OnRefresh() => RefreshTime();

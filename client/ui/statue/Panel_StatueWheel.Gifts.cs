@@ -80,7 +80,7 @@ public sealed class UIStatueGift : Component
 /// <summary>One day's gift.</summary>
 public sealed class boxDailyGift : Component
 {
-    [FromTemplate] Node _goSelectCheck = null!;
+    [FromTemplate] Node _goSelectCheck = null!, _today = null!;
     [FromTemplate] UISprite _frame = null!;
     [FromTemplate] UITexture _textIcon = null!;
     [FromTemplate] UILabel _lblDay = null!, _lblAmount = null!;
@@ -88,7 +88,7 @@ public sealed class boxDailyGift : Component
     public void SetData(DAILY_GIFT_INFO gift)
     {
         bool claimed = gift.claimed != 0, today = gift.today == 1;
-        _goSelectCheck.Active = claimed;
+        (_goSelectCheck.Active, _today.Active) = (claimed, today);
         _frame.SpriteName = today ? "selection_frame2" : "frame3";
         _lblDay.Text = today ? Game.Text("1732") : Game.Text("statue_day", gift.day);
         _textIcon.MainTexture = Common.GetItemTexture(gift.item_brief_info!.item_code);

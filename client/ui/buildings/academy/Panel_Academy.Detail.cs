@@ -41,7 +41,7 @@ public sealed partial class Panel_Academy
         _lblCurSkillLevel.Text = $"{SelectInfo?.research_level ?? 0}/{NextData.Int("maxlevel")}";
 
         bool complete = SelectInfo?.research_level == NextData.Int("maxlevel");
-        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost]) part.Active = !complete;
+        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost, _BoxInfoScrollView.Node]) part.Active = !complete;
         foreach (var part in (Node[])[_goMaster, _lblRequire.Node, _goMasterLevel]) part.Active = complete;
         if (complete) ShowLearned(SelectInfo!);
         else ShowNext(CurData, NextData, SelectInfo, uiResearch);
@@ -59,7 +59,7 @@ public sealed partial class Panel_Academy
     {
         if (ScriptManager.GetResearch(info.research_code, info.research_level) is not { } row) return;
         _lblCurEffect.Text = EffectOf(row);
-        if (ResearchValue.Last(row) is { } value) _lblMasterLevel.Text = Common.COLOR_YELLOW + value + Common.COLOR_END;
+        if (ResearchValue.Last(row) is { } value) _lblMasterLevel.Text = value;
     }
 
     void ShowNext(DesignRow CurData, DesignRow NextData, RESEARCH_INFO? info, UIResearch? cell)

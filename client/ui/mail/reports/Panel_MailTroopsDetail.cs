@@ -3,7 +3,10 @@ namespace Tavrin;
 /// <summary>What became of each kind of troops of one side.</summary>
 public sealed class Panel_MailTroopsDetail : Panel_Base
 {
+    const int HeightAround = 172, HeightOfLine = 92, MostInSight = 7, Least = 460;
+
     [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UIWidget Window = null!;
     [FromTemplate] Node _goTroops = null!, _goTroopsNone = null!;
 
     List<MAIL_TROOPS_INFO> troops = [];
@@ -19,6 +22,7 @@ public sealed class Panel_MailTroopsDetail : Panel_Base
     protected override void OnRefresh()
     {
         (_goTroops.Active, _goTroopsNone.Active) = (troops.Count > 0, troops.Count == 0);
+        Window.Height = Math.Max(Least, HeightAround + HeightOfLine * Math.Min(troops.Count, MostInSight));
         // Allies may have sent the same kind.
         _wrapTable.Show("UIMailTroopsDetail", [.. troops.Index()], static line => line.Index, static (UIMailTroopsDetail row, (int Index, MAIL_TROOPS_INFO Troops) line) => row.SetTroopsDetail(line.Troops, line.Index));
     }

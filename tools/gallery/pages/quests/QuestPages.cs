@@ -54,7 +54,11 @@ public sealed class QuestPages : IPageSet
             List<BONUS_INFO> Of(int type, int count) => [.. Enumerable.Range(0, count).Select(i => new BONUS_INFO
             {
                 bonus_uid = (ulong)(type * 100 + i), bonus_type = type, bonus_code = 71100001 + i % 5, time = 900 * (i + 1), state = i == 1 ? type == 0 ? 1 : 2 : i == 3 ? 3 : 0,
-                start_datetime = now - 400, end_datetime = i == 1 && type == 0 ? now + 1400 : now - 1, rewards = [new() { item_code = 10100001 + i % 5, item_amount = 25000 }, new() { item_code = 10101011, item_amount = 2 + i }],
+                start_datetime = now - 400, end_datetime = i == 1 && type == 0 ? now + 1400 : now - 1, rewards =
+                [
+                    new() { item_code = ItemCode.Food, item_amount = 500 * (i + 1) * (i + 1) }, new() { item_code = ItemCode.Food + 1, item_amount = 500 * (i + 1) * (i + 1) }, new() { item_code = ItemCode.Food + 2, item_amount = 200 * (i + 1) * (i + 1) },
+                    new() { item_code = 10101002 + i % 5, item_amount = 1 }, new() { item_code = 10101068, item_amount = 1 + i % 5 }, .. i % 5 < 3 ? (ITEM_BRIEF_INFO[])[] : [new() { item_code = ItemCode.Gold, item_amount = 50 * (i % 5 - 2) }],
+                ],
             })];
             return new() { refresh_time = now + 31000, daily_bonus = Of(0, 8), guild_bonus = Of(1, 7), vip_bonus = Of(2, 3) };
         }

@@ -7,6 +7,8 @@ namespace Gallery;
 /// <summary>The boards of the strongest.</summary>
 public sealed class RankingPages : IPageSet
 {
+    private static readonly string[] s_guilds = ["Oaken Shield", "Wolfsrudel", "Les Corbeaux", "Keepers of the Gate", "Sol y Acero"];
+
     public IEnumerable<IPage> Pages =>
     [
         Page("lords", static _ => SampleGame.Receive(new GET_RANKING_RES
@@ -21,7 +23,7 @@ public sealed class RankingPages : IPageSet
             r.Tap("_Tabs1");
             SampleGame.Receive(new GET_RANKING_RES
             {
-                type = 1, rankings = [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = $"Keepers of the {i}th Gate", point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],
+                type = 1, rankings = [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],
             });
         }),
         Page("none", static _ => SampleGame.Receive(new GET_RANKING_RES { rankings = [], myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.FirstHero}" } })),
