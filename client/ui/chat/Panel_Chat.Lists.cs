@@ -9,7 +9,8 @@ public sealed partial class Panel_Chat
     [FromTemplate] Node _goChatRoomList = null!, _goChatPersonalList = null!, _goChatRequestFriends = null!, _goChatBlock = null!;
     [FromTemplate] UITable _wrapChatRoomTable = null!, _wrapFoundRoomTable = null!, _wrapChatPersonalTable = null!, _wrapChatRequestFriendsTable = null!, _wrapChatBlockTable = null!;
     [FromTemplate] UIInput _inputSearchRoomKeyword = null!;
-    [FromTemplate] Node _lblNonePersonal = null!, _lblNoneRequestFriends = null!, _lblNoneBlock = null!, _lblNoneRooms = null!;
+    [FromTemplate] Node _lblNonePersonal = null!, _lblNoneRequestFriends = null!, _lblNoneBlock = null!;
+    [FromTemplate] UILabel _lblNoneRooms = null!;
 
     List<CHAT_ROOM_INFO> _chatRooms = [], _searchChatRooms = [];
     List<CHAT_PERSONAL_INFO>? _chatPersonals;
@@ -33,7 +34,7 @@ public sealed partial class Panel_Chat
             _wrapChatRoomTable.Show("boxChatRoomItem", [.. places.Index()], static place => (place.Item2.channel_uid, place.Item1),
                 (BoxChatRoomItem row, (int Index, CHAT_ROOM_INFO Room) place) => row.SetJoiningChatRoomInfo(place.Room, room => { if (room.channel_uid == 0) CreateRoom(); else JoinChatRoom(room); }, Leave));
             _wrapFoundRoomTable.Show("boxChatRoomItem", _searchChatRooms, static room => room.channel_uid, (BoxChatRoomItem row, CHAT_ROOM_INFO room) => row.SetSearchChatRoomInfo(room, JoinFound));
-            _lblNoneRooms.Active = _searchChatRooms.Count == 0;
+            _lblNoneRooms.Node.Active = _searchChatRooms.Count == 0;
         }
         if (_goChatPersonalList.Active)
             _wrapChatPersonalTable.Show("boxChatPersonalItem", _chatPersonals ?? [], static chat => chat.channel_uid,
@@ -59,7 +60,12 @@ public sealed partial class Panel_Chat
         OnSendSearchChatRoomReq("");
     }
 
-    void OnSendSearchChatRoomReq(string keyword) => Send(new SEARCH_CHAT_ROOM_REQ { search_txt = keyword }, wait: false);
+    void OnSendSearchChatRoomReq(string keyword)
+    {
+        _lblNoneRooms.Text = Game.Text(keyword.Length > 0 ? "chat_no_rooms" : "chat_no_rooms_yet");
+        Send(new SEARCH_CHAT_ROOM_REQ { search_txt = keyword }, wait: false);
+    }
+
     public void OnClickSearch() => OnSendSearchChatRoomReq(_inputSearchRoomKeyword.Value ?? "");
 
     void JoinChatRoom(CHAT_ROOM_INFO room) => Join(room.channel_uid, room.name);
