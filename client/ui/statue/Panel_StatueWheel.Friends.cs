@@ -22,7 +22,12 @@ public sealed partial class Panel_StatueWheel
     }
 
     void SendTicket(ulong friend) => Ask<SEND_TICKET_RES>(new SEND_TICKET_REQ { friend_dominion_uid = friend }, _ => DataManager.instance!.GetRelationInfo(friend)?.sent_ticket = 1);
-    void CollectTicket(ulong friend) => Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend }, _ => DataManager.instance!.GetRelationInfo(friend)?.collect_ticket = 0);
+
+    void CollectTicket(ulong friend) => Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend }, _ =>
+    {
+        DataManager.instance!.GetRelationInfo(friend)?.collect_ticket = 0;
+        Panel_ItemGet.Show(ItemCode.NormalWheelTicket, 1);
+    });
 
     public void OnClickInviteFriend() => Panel_MailCompose.SearchFriend();
 }
