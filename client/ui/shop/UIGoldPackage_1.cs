@@ -8,7 +8,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
     const int HeightAround = 250, HeightOfLine = 108, LeastHeight = 440;
     /// <summary>What a card without a neighbour gains: the neighbour's place and the gap before it.</summary>
     const int RoomBeside = 688;
-    const float LargeItems = 1.4f;
+    const float LargeItems = 1.4f, OneLine = 1.1f;
 
     [FromTemplate] UILabel _lblName = null!, _lblGold = null!, _lblBonusLine = null!, _lblBonus = null!, _lblCount = null!;
     [FromTemplate] UILabel _lblTime = null!, _lblDesc = null!, _lblPriceShow = null!, _lblPrice = null!;
@@ -85,11 +85,9 @@ public sealed class UIGoldPackage_1 : Panel_Base
         }
         // Five and six stand better as two lines of three.
         int inLine = _tblPackageItems.Columns = shown is 5 or 6 ? ItemsInLine - 1 : ItemsInLine;
-        if (sheet != null)
-        {
-            _tblPackageItems.Node.LocalScale = new(LargeItems, LargeItems, 1);
-            sheet.Height = Math.Max(LeastHeight, HeightAround + (int)(HeightOfLine * LargeItems) * ((shown + inLine - 1) / inLine));
-        }
+        float scale = sheet != null ? LargeItems : shown <= ItemsInLine ? OneLine : 1;
+        _tblPackageItems.Node.LocalScale = new(scale, scale, 1);
+        sheet?.Height = Math.Max(LeastHeight, HeightAround + (int)(HeightOfLine * LargeItems) * ((shown + inLine - 1) / inLine));
         _tblPackageItems.Reposition();
     }
 
