@@ -45,9 +45,12 @@ public static class Battle
             Suffer(defenders, onDefenders);
             Suffer(attackers, onAttackers);
             if (HasGivenUp(attackers)) break;
-            if (HasGivenUp(defenders)) return (true, (float)(wall.Durability - durability));
+            if (HasGivenUp(defenders)) return (true, Lost());
         }
-        return (false, (float)(wall.Durability - durability));
+        return (false, Lost());
+
+        // A wall breaks by whole points, as the player reads and mends them.
+        float Lost() => MathF.Min(MathF.Ceiling((float)(wall.Durability - durability)), wall.Durability);
     }
 
     // The harder a blow is against the armour it meets, the more of it gets through.

@@ -47,7 +47,7 @@ public static class Wall
 
     /// <summary>Battles break it down, never below nothing.</summary>
     internal static void Hit(Castle castle, float damage, Turn turn) =>
-        Set(castle, Math.Min(castle.WallDamage + MathF.Ceiling(damage), turn.RulesOf(castle).Ability(AbilityCode.WallDurability)), turn);
+        Set(castle, Math.Min(castle.WallDamage + damage, turn.RulesOf(castle).Ability(AbilityCode.WallDurability)), turn);
 
     public static void Show(Entering entering, Turn turn) => entering.Answer.wall_damaged = entering.Castle.WallDamage;
 
