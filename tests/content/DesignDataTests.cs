@@ -193,7 +193,8 @@ public class DesignDataTests(ITestOutputHelper output)
             Picture("boostic.bndl", $"boost_{row.Text("code")}");
         foreach (var row in Rows(Tables.DailyQuestPoint))
             Picture("questic.bndl", $"daily_{row.Text("type")}");
-        foreach (var row in Rows(Tables.Achievement))
+        // Those about a building show the building.
+        foreach (var row in Rows(Tables.Achievement).Where(row => row.Int("type") != QuestKind.Building))
             Picture("questic.bndl", $"Icon_{row.Text("asset")}");
         foreach (var row in Rows(Tables.HeroesList))
             Picture("heroesic.bndl", $"icon_{row.Text("code")}");
