@@ -87,18 +87,20 @@ public static class BonusQuests
         castle.Bonuses.RemoveAll(bonus => bonus.bonus_type == kind && !IsUnderWay(bonus));
         for (int missing = CountOf(castle, kind, turn) - Of(castle, kind).Count; missing > 0; missing--)
         {
-            var row = Pick(turn);
+            var row = Pick(castle, turn);
             castle.Bonuses.Add(new()
             {
-                bonus_uid = turn.NewUid(), bonus_code = row.Int("code"), bonus_type = kind, time = row.Int("time"),
+                bonus_uid = turn.NewUid(), bonus_code = row.Int("bonus_code"), bonus_type = kind, time = row.Int("time"),
                 rewards = Gains.Show(Gains.Of(row)),
             });
         }
     }
 
-    private static DesignRow Pick(Turn turn)
+    /// <summary>What they give grows with the castle.</summary>
+    private static DesignRow Pick(Castle castle, Turn turn)
     {
-        var rows = turn.Tables[ServerTables.BonusQuest].Rows;
+        long level = Buildings.LevelOf(castle, BuildingCode.Castle);
+        var rows = turn.Tables[ServerTables.BonusQuest].Rows.Where(row => row.Int("castle") == level).ToList();
         int chance = turn.Random.Next(rows.Sum(row => row.Int("weight")));
         return rows.First(row => (chance -= row.Int("weight")) < 0);
     }

@@ -230,6 +230,20 @@ public class DesignDataTests(ITestOutputHelper output)
         Assert.All(rows, building => Assert.Distinct(building.Select(Gains)));
     }
 
+    /// <summary>Few lords raise the hall of guild as fast as the castle.</summary>
+    [Fact]
+    public void A_rally_holds_more_than_one_march()
+    {
+        double Given(int building, int level, int ability)
+        {
+            var town = new AbilityTotals(s_tables);
+            town.AddBuilding(building, level);
+            return town.Value(ability, 0);
+        }
+        Assert.All(Enumerable.Range(1, BuildingCode.MaxLevel), castle => Assert.True(
+            Given(BuildingCode.HallOfGuild, Math.Max(1, castle - 6), AbilityCode.RallyAttackSize) > 1.5 * Given(BuildingCode.Castle, castle, AbilityCode.MarchSize)));
+    }
+
     [Fact]
     public void A_town_grows_from_minutes_to_hours_to_days()
     {

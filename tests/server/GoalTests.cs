@@ -34,6 +34,17 @@ public class GoalTests
     }
 
     [Fact]
+    public async Task Bonus_quests_pay_by_the_level_of_the_castle()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Buildings.Find(one => one.building_code == BuildingCode.Castle)!.level = 15);
+        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        var daily = (await player.Ask<GET_MY_BONUS_LIST_RES>(new GET_MY_BONUS_LIST_REQ())).daily_bonus!;
+        Assert.All(daily, bonus => Assert.True(bonus.rewards!.Single(reward => reward.item_code == ItemCode.Food).item_amount >= 20_000));
+    }
+
+    [Fact]
     public async Task Daily_points_open_gifts_until_midnight()
     {
         using var town = new TestServer();

@@ -39,7 +39,8 @@ internal static class Buildings
             Plus(AbilityCode.ObserveDuration, l => 300 + 60 * l),
             Plus(AbilityCode.SpyProbability, l => 48 + 2 * l)),
         new(BuildingCode.HallOfGuild, 0.3,
-            Plus(AbilityCode.RallyAttackSize, l => Curves.Steep(l, 500, 300000)),
+            // Holds more than one march even where the hall is some levels behind the castle.
+            Plus(AbilityCode.RallyAttackSize, l => Curves.Steep(l, 8000, 300000)),
             Plus(AbilityCode.SupportTroopsLimit, l => Curves.Steep(l, 400, 240000)),
             Plus(AbilityCode.GuildBonusCount, l => 3 + l / 5)),
         // The bank's screen reads the rates of the three terms from the second to the fourth gift.

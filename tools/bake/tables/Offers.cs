@@ -81,16 +81,21 @@ internal static class Offers
         return table;
     }
 
-    /// <summary>Bonus quests by grade: how often they come, how long they take, and what one of them gives.</summary>
+    /// <summary>Bonus quests by castle level and grade: how often they come, how long they take, and what one of them gives.</summary>
     public static TableWriter BonusQuests()
     {
         var table = new TableWriter(ServerTables.BonusQuest);
-        (int Weight, int Minutes)[] grades = [(50, 5), (28, 15), (14, 45), (6, 120), (2, 300)];
-        for (int grade = 1; grade <= grades.Length; grade++)
+        (int Weight, int Minutes, int Share)[] grades = [(50, 5, 1), (28, 15, 2), (14, 45, 3), (6, 120, 5), (2, 300, 8)];
+        for (int castle = 1; castle <= BuildingCode.MaxLevel; castle++)
         {
-            table.Add().Set("code", 71100000 + grade).Set("weight", grades[grade - 1].Weight).Set("time", grades[grade - 1].Minutes * 60)
-                .Pairs("reward_", "count_", 6, (ItemCode.Food, 500L * grade * grade), (ItemCode.Food + 1, 500L * grade * grade), (ItemCode.Food + 2, 200L * grade * grade),
-                    (10101001 + grade, 1), (grade < 3 ? 10101068 : 10101069, grade), (ItemCode.Gold, grade < 4 ? 0 : 50 * (grade - 3)));
+            for (int grade = 1; grade <= grades.Length; grade++)
+            {
+                var (weight, minutes, share) = grades[grade - 1];
+                long amount = share * Curves.Steep(castle, 500, 90000);
+                table.Add().Set("code", 10 * castle + grade).Set("castle", castle).Set("bonus_code", 71100000 + grade).Set("weight", weight).Set("time", minutes * 60)
+                    .Pairs("reward_", "count_", 6, (ItemCode.Food, amount), (ItemCode.Food + 1, amount), (ItemCode.Food + 2, amount / 2),
+                        (10101001 + grade, 1), (grade < 3 ? 10101068 : 10101069, grade), (ItemCode.Gold, grade < 4 ? 0 : 50 * (grade - 3)));
+            }
         }
         return table;
     }

@@ -114,7 +114,7 @@ internal static class Quests
             yield return (ItemCode.EquipmentChest1, 1 + step.Stage / 6);
     }
 
-    private static double Share(Step step) => step.Object == BuildingCode.Castle ? step.Stage < 6 ? 0.4 : 0.1 : step.Stage < 6 ? 0.33 : 0.04;
+    private static double Share(Step step) => step.Object == BuildingCode.Castle ? step.Stage < 6 ? 0.4 : 0.1 : step.Stage < 6 ? 0.33 : 0.03;
 
     private static Step Build(int building, int level, int stage) =>
         new(QuestKind.Building, building, level, stage, level == 1 ? "build" : "upgrade", building);
