@@ -20,13 +20,13 @@ internal static class PlayerLoad
     public static async Task Run()
     {
         var made = DesignData.All(new Bake.Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
-        string file = Path.GetTempFileName();
-        using var server = new GameServer(new() { File = file, Tables = DesignTables.Load(name => made[name](), forServer: true) });
+        string folder = Directory.CreateTempSubdirectory("players").FullName;
+        using var server = new GameServer(new() { File = Path.Combine(folder, "castles.db"), Tables = DesignTables.Load(name => made[name](), forServer: true) });
         double[][] times = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Play(server, number)));
         int marches = 0;
         await server.Do(turn => marches = (int)turn.Database.Value<long>($"SELECT count(*) FROM march"));
         server.Stop();
-        File.Delete(file);
+        Directory.Delete(folder, true);
         double[] all = [.. times.SelectMany(one => one).Order()];
         Console.WriteLine($"{Players} players, {marches} marches, {all.Length} answers: median {all[all.Length / 2]:0.00} ms, 99 % below {all[all.Length * 99 / 100]:0.00} ms");
     }

@@ -10,7 +10,7 @@ namespace Bench;
 [MemoryDiagnoser, ShortRunJob]
 public class TurnBench
 {
-    private readonly string _file = Path.GetTempFileName();
+    private readonly string _folder = Directory.CreateTempSubdirectory("turns").FullName;
     private GameServer _server = null!;
     private ulong _uid;
 
@@ -18,7 +18,7 @@ public class TurnBench
     public void Start()
     {
         var made = DesignData.All(new Bake.Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
-        _server = new(new() { File = _file, Tables = DesignTables.Load(name => made[name](), forServer: true), Neighbours = true });
+        _server = new(new() { File = Path.Combine(_folder, "castles.db"), Tables = DesignTables.Load(name => made[name](), forServer: true), Neighbours = true });
         _server.Do(turn =>
         {
             _uid = (ulong)turn.Database.Value<long>($"SELECT uid FROM castle ORDER BY length(doc) DESC LIMIT 1");
@@ -31,7 +31,7 @@ public class TurnBench
     public void Stop()
     {
         _server.Dispose();
-        File.Delete(_file);
+        Directory.Delete(_folder, true);
     }
 
     [Benchmark]
