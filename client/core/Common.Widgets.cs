@@ -74,6 +74,8 @@ public sealed partial class Common
     public static void CameraMove(Vector3 position)
     {
         if (Game.Stage.FindFirst<CameraController>() is not { } c) return;
+        // A wide window would show the end of the land.
+        position = c.Inside(position, c.Zoom);
         c.Node.LocalPosition = c.Node.LocalPosition with { X = position.X, Y = position.Y };
         c.ResetMovement();
     }

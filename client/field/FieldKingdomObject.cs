@@ -6,7 +6,7 @@ namespace Tavrin;
 /// <summary>Anything that stands on the world map, with what its record says of it.</summary>
 public sealed class FieldKingdomObject : Component
 {
-    public enum OBJECT_TYPE { KINGDOM, RESOURCE, MONSTER, FOREST, MOUNTAIN, WORLDTREE, WATER }
+    public enum OBJECT_TYPE { KINGDOM, RESOURCE, MONSTER, FOREST, MOUNTAIN, WORLDTREE, WATER, COUNTRY }
 
     [FromTemplate] WorldSprite? _sprObject;
     [FromTemplate] SkeletalFigure? _figure;
@@ -73,6 +73,14 @@ public sealed class FieldKingdomObject : Component
         const float body = 0.3f, top = 0.4f;
         if ((_sprObject as Renderer ?? _figure)?.Bounds is not { IsEmpty: false } box) return false;
         return MathF.Abs(place.X - Node.Position.X) < box.Size.X * body && place.Y > Node.Position.Y && place.Y < box.Centre.Y + box.Size.Y * top;
+    }
+
+    /// <summary>Whether its picture, its name or the way to its gate reaches into a part of the map.</summary>
+    public bool Reaches(in Rect part)
+    {
+        var foot = new Vector3(5.4f, 2.4f, 0);
+        var box = Bounds.Between(Node.Position - foot, Node.Position + foot with { Y = 0 }).With((_sprObject as Renderer ?? _figure)?.Bounds ?? default);
+        return box.Min.X < part.Right && box.Max.X > part.X && box.Min.Y < part.Top && box.Max.Y > part.Y;
     }
 
     /// <summary>From the pool it comes with what was last shown on it.</summary>

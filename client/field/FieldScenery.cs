@@ -37,7 +37,7 @@ sealed class FieldScenery(GameFieldManager map)
             if (sections.ContainsKey(section)) continue;
             sections.Add(section, spare.TryPop(out var laid) ? laid : []);
             if (Landscape.IsOpen(section)) open.Add(section);
-            foreach (var cell in section.Cells) if (land.At(cell) != 0) queue.Enqueue(cell);
+            foreach (var cell in section.Cells) if (CodeAt(cell) != 0) queue.Enqueue(cell);
         }
     }
 
@@ -70,10 +70,13 @@ sealed class FieldScenery(GameFieldManager map)
         for (int i = 0; i < most && queue.TryDequeue(out var cell);) if (Lay(cell)) i++;
     }
 
+    /// <summary>Open ground is not empty: people live there.</summary>
+    int CodeAt(MapCell cell) => land.At(cell) is not 0 and var code ? code : Countryside.At(cell, map);
+
     bool Lay(MapCell cell)
     {
         if (!sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) || laid.ContainsKey(cell)) return false;
-        int code = land.At(cell);
+        int code = CodeAt(cell);
         if (code == 0 || map.ObjectOver(cell) != null || IsClearing(cell, code) || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing) return false;
         thing.SetScenery(code, cell, land);
         laid.Add(cell, thing);
@@ -87,7 +90,18 @@ sealed class FieldScenery(GameFieldManager map)
     public void Cover(MapCell cell)
     {
         Clear(cell);
-        foreach (var near in cell.InFront) if (Landscape.IsWood(land.At(near))) Clear(near);
+        foreach (var near in cell.InFront) if (Landscape.IsWood(CodeAt(near))) Clear(near);
+    }
+
+    /// <summary>A castle has come or gone, and its fields with it.</summary>
+    public void Till(MapCell castle)
+    {
+        foreach (var cell in Countryside.FieldsOf(castle))
+        {
+            if (land.At(cell) != 0) continue;
+            Clear(cell);
+            Lay(cell);
+        }
     }
 
     void Clear(MapCell cell)

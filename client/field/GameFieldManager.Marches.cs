@@ -8,8 +8,8 @@ public sealed partial class GameFieldManager
     /// <summary>How long troops strike before they turn home.</summary>
     public const float AttackSeconds = 6;
 
-    /// <summary>From the middle of a castle to its wall, in cells.</summary>
-    const float CastleReach = 0.75f;
+    /// <summary>From the middle of a castle to its front wall, and how much further it is to where one passes beside its towers, in cells.</summary>
+    const float CastleReach = 0.75f, BesideTowers = 0.5f;
 
     static readonly Colour own = new(50 / 255f, 167 / 255f, 83 / 255f), enemy = new(1, 0, 0);
 
@@ -107,15 +107,34 @@ public sealed partial class GameFieldManager
         known.Troops?.Go(known, WayEnd(march.start_loc!, march.target_loc!), WayEnd(march.target_loc!, march.start_loc!), ColourOf(march));
     }
 
-    /// <summary>Where a way begins or ends: a castle at its wall, anything else in its middle.</summary>
+    /// <summary>Where a way begins or ends: a castle before its walls, anything else in its middle.</summary>
     Vector3 WayEnd(LOCATION_INFO place, LOCATION_INFO other)
     {
-        var p = CellPosition(place.tile_x, place.tile_y);
-        if (GetFieldObject(place.tile_x, place.tile_y) is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM }) return p;
-        p.Y -= mTileMap.TileSize.Y / 2;
+        if (GetFieldObject(place.tile_x, place.tile_y) is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle) return CellPosition(place.tile_x, place.tile_y);
+        var p = MiddleOf(castle);
+        var cell = new Vector2(mTileMap.TileSize.X, mTileMap.TileSize.Y * 2);
         var way = CellPosition(other.tile_x, other.tile_y) - p;
-        float wall = new Vector2(way.X / mTileMap.TileSize.X, way.Y / (mTileMap.TileSize.Y * 2)).Length();
-        return wall > 1 ? p + way / wall * CastleReach : p;
+        var side = new Vector2(way.X, way.Y) / cell;
+        // The towers rise over what lies behind: who comes from there goes around them.
+        side = side.Y > 0 ? new(MathF.CopySign(1, side.X), 0) : Ease.Unit(side);
+        return p + new Vector3(side * cell * (CastleReach + BesideTowers * side.X * side.X), 0);
+    }
+
+    Vector3 MiddleOf(FieldKingdomObject castle)
+    {
+        var p = CellPosition(castle.Cell.X, castle.Cell.Y);
+        return p with { Y = p.Y - mTileMap.TileSize.Y / 2 };
+    }
+
+    /// <summary>What troops strike at who have come to the end of a way, and from which side: a castle's front walls, anything else where it stands.</summary>
+    internal (Vector3 Target, float Way) StruckFrom(Vector2 end, float way, FieldKingdomObject? target)
+    {
+        if (target is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM }) return (new(end, 0), way);
+        const float foot = 1.8f, down = 0.7f;
+        var p = MiddleOf(target);
+        var side = Ease.Unit(end - new Vector2(p.X, p.Y));
+        side = Ease.Unit(side with { Y = MathF.Min(side.Y, -down) });
+        return (p + new Vector3(side * new Vector2(foot, foot / 2), 0), MathF.Atan2(-side.Y, -side.X));
     }
 
     static bool IsFriend(DOMINION_BRIEF_INFO? lord) => FieldKingdomObject.RelationOf(lord) != FieldKingdomObject.Relation.other;

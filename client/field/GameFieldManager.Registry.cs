@@ -42,11 +42,14 @@ public sealed partial class GameFieldManager
     /// <summary>Woods make way for a castle; rock and water do not, nor does another continent.</summary>
     public bool CanHoldCastle(LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y).IsOnMap && !IsLocationFieldObject(place.tile_x, place.tile_y);
 
+    internal bool IsCastle(MapCell cell) => standing.TryGetValue(cell, out var shown) && shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM;
+
     void Enter(FieldKingdomObject shown, MapCell cell)
     {
         standing[cell] = shown;
         mListKingdom.Add(shown);
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) scenery.Cover(covered);
+        if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
     }
 
     /// <summary>Takes an object off the map and gives the woods it stood on back.</summary>
@@ -57,6 +60,7 @@ public sealed partial class GameFieldManager
         standing.Remove(cell);
         if (panel_tile?.Field_object_uid == shown.Uid) DestoryPanelTile();
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) if (ObjectOver(covered) == null) scenery.Uncover(covered);
+        if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
         Singleton<ObjectPools>.Instance?.Despawn(shown.Node, shown.PoolCode);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class GameFieldManager : Component
     [FromTemplate] TileMap mTileMap = null!;
     [FromTemplate] Camera _mainCamera = null!;
     [FromTemplate("_mainCamera")] CameraController _panAndZoom = null!;
-    [FromTemplate] WorldSprite[] _chunks = null!, _halves = null!;
+    [FromTemplate] LandSprite[] _chunks = null!, _halves = null!;
 
     FieldScenery scenery = null!;
     int mSizeY;
@@ -41,6 +41,7 @@ public sealed partial class GameFieldManager : Component
         instance = this;
         mSizeY = mTileMap.Height;
         scenery = new(this);
+        foreach (var ground in (LandSprite[])[.. _chunks, .. _halves]) ground.Light = Countryside.Light;
     }
 
     protected override void OnStart()
@@ -88,15 +89,16 @@ public sealed partial class GameFieldManager : Component
         SendFieldRes(x, y);
     }
 
+    /// <summary>Hides what the window does not show, names and high towers included.</summary>
     void Cull()
     {
-        const float beyond = 0.2f;
-        float letters = Math.Clamp(_mainCamera.OrthographicSize / NearView, 0.72f, 1.7f);
+        float half = _mainCamera.OrthographicSize, letters = Math.Clamp(half / NearView, 0.72f, 1.7f);
+        var (middle, reach) = (_mainCamera.Node.Position, new Vector2(half * _mainCamera.Aspect, half) * Stage.Canvas.Reach);
+        var view = new Rect(middle.X - reach.X, middle.Y - reach.Y, reach.X * 2, reach.Y * 2);
         foreach (var shown in mListKingdom)
         {
             shown.ScaleLabel(letters);
-            var at = _mainCamera.WorldToViewport(shown.Node.Position);
-            shown.SetActive(at.X is >= -beyond and <= 1 + beyond && at.Y is >= -beyond and <= 1 + beyond);
+            shown.SetActive(shown.Reaches(view));
         }
     }
 

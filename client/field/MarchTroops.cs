@@ -6,7 +6,7 @@ namespace Tavrin;
 /// </summary>
 public sealed class MarchTroops : Component
 {
-    /// <summary>How far beyond the screen, in screens, troops are still shown.</summary>
+    /// <summary>How far beyond the window, in screens, troops are still shown.</summary>
     const float Margin = 0.15f;
 
     [FromTemplate] AniFoot trail = null!;
@@ -61,7 +61,16 @@ public sealed class MarchTroops : Component
         }
     }
 
-    bool IsSeen => Stage.World.MainCamera?.WorldToViewport(group.Position) is { X: > -Margin and < 1 + Margin, Y: > -Margin and < 1 + Margin };
+    bool IsSeen
+    {
+        get
+        {
+            if (Stage.World.MainCamera?.WorldToViewport(group.Position) is not { } at) return false;
+            var away = Vector2.Abs(new Vector2(at.X, at.Y) - new Vector2(0.5f));
+            var most = Stage.Canvas.Reach / 2 + new Vector2(Margin);
+            return away.X < most.X && away.Y < most.Y;
+        }
+    }
 
     void Build()
     {
@@ -78,11 +87,14 @@ public sealed class MarchTroops : Component
     }
 
     /// <summary>Whether the troops fight whom they have come to.</summary>
-    bool Strikes => fights && GameFieldManager.Instance?.GetFieldObject(march.marchInfo.target_field_object_uid) is { FieldTile.is_protected: 0 };
+    bool Strikes => fights && Target is { FieldTile.is_protected: 0 };
+
+    FieldKingdomObject? Target => GameFieldManager.Instance?.GetFieldObject(march.marchInfo.target_field_object_uid);
 
     void Attack()
     {
-        foreach (var figure in figures) if (figure.Node.ActiveInTree) figure.Attack(new(route.End, 0), route.Angle);
+        var (target, way) = GameFieldManager.Instance!.StruckFrom(route.End, route.Angle, Target);
+        foreach (var figure in figures) if (figure.Node.ActiveInTree) figure.Attack(target, way);
         CallLater(() => march.attackObject?.MonsterHit(), 1);
         CallLater(march.Dispose, GameFieldManager.AttackSeconds);
     }

@@ -19,13 +19,13 @@ public sealed class Panel_Compass : Component
     {
         if (Map is not { } map || DataManager.instance?.mMylocation is not { } home || Stage.World.MainCamera is not { } camera) return;
         var castle = map.GetTilePosition(home.tile_x, home.tile_y);
-        var seen = camera.WorldToViewport(castle);
+        var seen = camera.WorldToScreen(castle);
         // The ring menu of a place may lie where it points.
-        bool away = (seen.X is < 0 or > 1 || seen.Y is < 0 or > 1) && !Covered && !map.IsTileTouched;
+        bool away = !Stage.Canvas.Window.Contains(new(seen.X, seen.Y)) && !Covered && !map.IsTileTouched;
         if (Compass.Active != away) Compass.Active = away;
         if (!Compass.Active) return;
-        var way = camera.WorldToScreen(castle) - new Vector3(Canvas.Width / 2, Canvas.Height / 2, 0);
-        Compass.LocalPosition = OnEdge(new(way.X, way.Y));
+        var way = seen - new Vector3(Canvas.Width / 2, Canvas.Height / 2, 0);
+        Compass.LocalPosition = OnEdge(new(way.X, way.Y), Stage.Canvas.Room);
         float angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
         rotateDir.LocalAngles = new(0, 0, angle < 0 ? angle + 360 : angle);
         float x = home.tile_x - map.mCurrentX, y = home.tile_y - map.mCurrentY;
@@ -33,9 +33,10 @@ public sealed class Panel_Compass : Component
     }
 
     /// <summary>Where the line from the middle of the screen meets the frame the compass runs along.</summary>
-    public static Vector3 OnEdge(Vector2 way)
+    /// <param name="room">What the window shows beside the screen.</param>
+    public static Vector3 OnEdge(Vector2 way, Vector2 room = default)
     {
-        float k = Math.Min(way.X == 0 ? float.PositiveInfinity : Across / MathF.Abs(way.X), way.Y == 0 ? float.PositiveInfinity : Down / MathF.Abs(way.Y));
+        float k = Math.Min(way.X == 0 ? float.PositiveInfinity : (Across + room.X) / MathF.Abs(way.X), way.Y == 0 ? float.PositiveInfinity : (Down + room.Y) / MathF.Abs(way.Y));
         return float.IsFinite(k) ? new(way * k, 0) : default;
     }
 }

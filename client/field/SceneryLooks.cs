@@ -15,8 +15,11 @@ sealed class WoodLook : Component, ISceneryLook
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
-    public void Suit(MapCell cell, int code, Landscape land) =>
+    public void Suit(MapCell cell, int code, Landscape land)
+    {
         _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 1) - 0.5f) * Aside * 2, (Landscape.Chance(cell, 2) - 0.5f) * Aside, 0);
+        _sprObject.Colour = Countryside.Light(new(Node.Position.X, Node.Position.Y));
+    }
 }
 
 /// <summary>A range has high peaks here and there, crags between them, and hills along its foot; a mountain alone is one by itself.</summary>

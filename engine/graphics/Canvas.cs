@@ -35,7 +35,10 @@ public abstract class Canvas
     public virtual bool Beyond { get; set; }
 
     /// <summary>What can be seen of later quads.</summary>
-    public Rect Seen => Beyond ? new(-Room.X, -Room.Y, Width + 2 * Room.X, Height + 2 * Room.Y) : new(0, 0, Width, Height);
+    public Rect Seen => Beyond ? Window : new(0, 0, Width, Height);
+
+    /// <summary>All that the window shows.</summary>
+    public Rect Window => new(-Room.X, -Room.Y, Width + 2 * Room.X, Height + 2 * Room.Y);
 
     private Texture? _white;
 
@@ -62,6 +65,9 @@ public abstract class Canvas
     /// <summary>An upright quad; cheap to clip.</summary>
     /// <param name="source">Part of the texture in its pixels, from the upper left.</param>
     public abstract void Quad(Texture texture, in Rect source, in Rect place, in Tint tint);
+
+    /// <summary>An upright quad of the world between its upper left and lower right corner, coloured at each corner in the order of the others.</summary>
+    public virtual void Quad(Texture texture, in Corner from, in Corner to, in Colour a, in Colour b, in Colour c, in Colour d) { }
 
     /// <summary>Later quads show only inside this rectangle and the ones pushed before.</summary>
     /// <param name="fade">How far before the upper and the lower edge things begin to fade.</param>

@@ -118,6 +118,13 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
         Write(Reserve(texture, inside ? null : _clip), a, b, c, d, tint);
     }
 
+    public override void Quad(Texture texture, in Corner from, in Corner to, in Colour a, in Colour b, in Colour c, in Colour d)
+    {
+        var q = Reserve(texture, null);
+        Write(q, from, new(from.X, to.Y, from.U, to.V), new(to.X, from.Y, to.U, from.V), to, Tint.Plain);
+        (q[0].Colour, q[1].Colour, q[2].Colour, q[3].Colour) = (Premultiply(a), Premultiply(b), Premultiply(c), Premultiply(d));
+    }
+
     /// <param name="a">Upper left corner.</param>
     /// <param name="d">Lower right corner.</param>
     private void Upright(Texture texture, Corner a, Corner d, in Tint tint)

@@ -179,7 +179,7 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
         var p = camera.WorldToScreen(Middle(n));
         at = new(p.X, p.Y);
         why = $"it to be on the screen (it is at {at.X:0}, {at.Y:0})";
-        if (p.Z < 0 || !new Rect(0, 0, Canvas.Width, Canvas.Height).Contains(at)) return false;
+        if (p.Z < 0 || !stage.Canvas.Window.Contains(at)) return false;
         var hit = stage.World.HitWidget(new(at.X, Canvas.Height - at.Y))?.Node ?? stage.World.Touches.SpriteAt(at)?.Node;
         why = hit == null ? "it to take touches" : $"{hit} to uncover it";
         if (hit == null || !(hit.IsBelow(n) || n.IsBelow(hit))) return false;

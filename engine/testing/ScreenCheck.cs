@@ -45,9 +45,10 @@ public static class ScreenCheck
     {
         if (w.Stage.World.EyeOf(w.Node) is not { } camera) return true;
         var (a, b) = (camera.WorldToScreen(w.WorldCorner(0)), camera.WorldToScreen(w.WorldCorner(2)));
+        var screen = w.Panel is { ReachesBeyond: true } ? w.Stage.Canvas.Window : new(0, 0, Canvas.Width, Canvas.Height);
         // A backdrop that covers the screen may reach over it.
-        if (a.X <= Slack && a.Y <= Slack && b.X >= Canvas.Width - Slack && b.Y >= Canvas.Height - Slack) return true;
-        return a.X >= -Slack && a.Y >= -Slack && b.X <= Canvas.Width + Slack && b.Y <= Canvas.Height + Slack;
+        if (a.X <= screen.X + Slack && a.Y <= screen.Y + Slack && b.X >= screen.Right - Slack && b.Y >= screen.Top - Slack) return true;
+        return a.X >= screen.X - Slack && a.Y >= screen.Y - Slack && b.X <= screen.Right + Slack && b.Y <= screen.Top + Slack;
     }
 
     private static string Path(Node n) => n.Parent is { } p && p.Get<UIRoot>() == null ? $"{Path(p)}/{n}" : n.ToString();

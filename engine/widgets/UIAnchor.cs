@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Keeps its object at a side of a container, also of one in the world that another camera shows.</summary>
 public class UIAnchor : Component
 {
-    /// <summary>None is the whole screen.</summary>
+    /// <summary>None is all that the window shows.</summary>
     public Node? Container { get; set; }
     public UIPivot Side { get; set; } = UIPivot.Centre;
     /// <summary>In the units of the object's parent.</summary>
@@ -24,12 +24,14 @@ public class UIAnchor : Component
     {
         var part = UIWidget.PivotPart(Side) + RelativeOffset;
         Vector2 onCanvas;
-        if (Container == null) onCanvas = new(part.X * Canvas.Width, (1 - part.Y) * Canvas.Height);
+        if (Container == null) onCanvas = PointOf(Stage.Canvas.Window, part);
         else if (Container.Destroyed || Stage.World.ToCanvas(Container, BoxOf(Container)) is not { Width: > 0 } box) return;
-        else onCanvas = new(box.X + part.X * box.Width, box.Y + (1 - part.Y) * box.Height);
+        else onCanvas = PointOf(box, part);
         if (Node.Parent is not { } parent || Stage.World.ToLocal(parent, onCanvas) is not { } at) return;
         Node.LocalPosition = new(at + PixelOffset, Node.LocalPosition.Z);
     }
+
+    private static Vector2 PointOf(in Rect box, Vector2 part) => new(box.X + part.X * box.Width, box.Y + (1 - part.Y) * box.Height);
 
     private static Rect BoxOf(Node n)
     {

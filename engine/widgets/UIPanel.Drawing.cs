@@ -149,10 +149,15 @@ public sealed partial class UIPanel
         return new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y));
     }
 
+    /// <summary>Whether it is not cut off where the screen ends.</summary>
+    internal bool ReachesBeyond => Beyond || Sheet is not { OnScreen: true } || UISystem.PanelOver(Node.Parent) is { ReachesBeyond: true };
+
     /// <summary>The touch area under a point of the canvas that is drawn last.</summary>
     internal UITouchArea? Hit(Vector2 point, Camera camera)
     {
         Gather();
+        // What covers the screen up to its edge covers what a window shows beside it.
+        if (!ReachesBeyond) point = Vector2.Clamp(point, Vector2.One, new(Canvas.Width - 1, Canvas.Height - 1));
         if (FinalAlpha(Stage.UI.Stamp) <= 0 || Node.LocalScale == default) return null;
         for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
             if (p.Clips && !Covers(p.Node, p.LocalRect, point, camera)) return null;
@@ -190,6 +195,8 @@ internal sealed class UIRow(UIRect rect, UIRow? around)
 internal sealed class UISheet : Renderer
 {
     public UIPanel Panel = null!;
+
+    internal override bool ReachesBeyond => Panel.ReachesBeyond;
 
     public override Bounds LocalBounds => Bounds.Of(Panel.LocalRect);
 

@@ -41,6 +41,9 @@ public sealed partial class UIPanel : UIRect
     private int _sortingOrder;
     private string _sortingLayer = SortingLayers.Standard;
 
+    /// <summary>Drawn and touched also beside the screen, where the window has another shape; so are the panels below it.</summary>
+    public bool Beyond { get; set; }
+
     /// <summary>Cuts off what reaches over the clip rectangle.</summary>
     public bool Clips { get; set; }
     public Vector2 ClipCentre { get; set; }

@@ -64,8 +64,7 @@ public sealed partial class UISystem
         Hover(pointer);
     }
 
-    /// <summary>What covers the screen up to its edge covers what a window shows beside it, too.</summary>
-    private UITouchArea? Hit(Vector2 screen) => _stage.World.HitWidget(new(Math.Clamp(screen.X, 1, Canvas.Width - 1), Canvas.Height - Math.Clamp(screen.Y, 1, Canvas.Height - 1)));
+    private UITouchArea? Hit(Vector2 screen) => _stage.World.HitWidget(new(screen.X, Canvas.Height - screen.Y));
 
     /// <summary>Where the current touch (or the mouse) is in an object's own units; none when its camera cannot tell.</summary>
     public Vector2? PointIn(Node n)

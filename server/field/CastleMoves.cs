@@ -35,7 +35,7 @@ public static class CastleMoves
         return new() { continentCode = goal.Code };
     }
 
-    private static void SetDown(Castle castle, LOCATION_INFO place, Turn turn)
+    internal static void SetDown(Castle castle, LOCATION_INFO place, Turn turn)
     {
         var one = Field.At(castle.Dominion.location!.Cell(), turn)!;
         one.state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_WAIT_FOR_RESPAWN;

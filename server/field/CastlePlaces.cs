@@ -3,9 +3,12 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>Where castles can stand.</summary>
+/// <summary>Where castles can stand. Grown ones are tall: on the screen they rise over many rows of cells behind them.</summary>
 internal static class CastlePlaces
 {
+    /// <summary>How far off, in tiles, another castle neither hides this one and its name nor is hidden.</summary>
+    private const int Aside = 3, Behind = 8;
+
     /// <summary>A place with room around it. Players gather in the middle, and the settled land grows with them.</summary>
     /// <exception cref="RefusedException">The continent is full.</exception>
     public static LOCATION_INFO Find(Continent continent, Turn turn)
@@ -23,11 +26,20 @@ internal static class CastlePlaces
     /// <summary>A place with room around it within a rectangle of a continent, or null when none was found.</summary>
     public static LOCATION_INFO? FindIn(Continent continent, int x, int y, int width, int height, Turn turn)
     {
-        for (int tries = 0; tries < 50; tries++)
+        for (int tries = 0; tries < 100; tries++)
         {
             if (Free(continent, x + turn.Random.Next(width), y + turn.Random.Next(height), turn) is { } place) return place;
         }
         return null;
+    }
+
+    /// <summary>A place with room around it in a section of a continent, or close to it when that is full.</summary>
+    /// <param name="x">Of any tile in the section.</param>
+    public static LOCATION_INFO? FindBySection(Continent continent, int x, int y, Turn turn)
+    {
+        const int Width = WorldMap.SectionWidth, Height = WorldMap.SectionHeight;
+        (x, y) = (x / Width * Width, y / Height * Height);
+        return FindIn(continent, x, y, Width, Height, turn) ?? FindIn(continent, x - Width / 2, y - Height / 2, 2 * Width, 2 * Height, turn);
     }
 
     /// <summary>Whether a castle can be moved to a cell: woods make way for it, rock, water and whatever stands there don't.</summary>
@@ -38,11 +50,19 @@ internal static class CastlePlaces
             && !Field.Near(cell, turn).Exists(one => one.location!.Cell().Footprint(one.object_code).Intersect(covered).Any());
     }
 
+    /// <summary>Whether two castles stand so that one hides the other.</summary>
+    internal static bool Crowd(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= Aside && Math.Abs(one.Y - other.Y) <= Behind;
+
+    /// <summary>Whether a wild thing stands behind a castle or before its gate.</summary>
+    internal static bool Hides(MapCell castle, MapCell wild) => Math.Abs(wild.X - castle.X) < Aside && wild.Y - castle.Y is > -Behind and <= Behind / 2;
+
     private static LOCATION_INFO? Free(Continent continent, int x, int y, Turn turn)
     {
-        if (!turn.Game.Land.HasRoom(x, y)) return null;
         var cell = continent.InWorld(MapCell.Of(x, y));
-        long near = turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {cell.X - 2} AND {cell.X + 2} AND y BETWEEN {cell.Y - 3} AND {cell.Y + 3}");
-        return near == 0 ? Field.PlaceOf(cell) : null;
+        if (!turn.Game.Land.HasRoom(cell.X, cell.Y)) return null;
+        var near = turn.Database.Query($"SELECT x, y FROM field WHERE x BETWEEN {cell.X - Aside} AND {cell.X + Aside} AND y BETWEEN {cell.Y - Behind} AND {cell.Y + Behind}", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
+        if (near.Exists(wild => Hides(cell, wild))) return null;
+        // The world tree is as tall as a castle.
+        return near.Exists(one => Field.At(one, turn)!.object_code is FieldObjectCode.Castle or FieldObjectCode.WorldTree) ? null : Field.PlaceOf(cell);
     }
 }

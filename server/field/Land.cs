@@ -15,14 +15,27 @@ public sealed class Land(string map)
     /// <summary>Open or wooded.</summary>
     public bool CanBeCleared(MapCell cell) => Holds(cell, '5');
 
-    /// <summary>Room for a castle and its fields.</summary>
+    /// <summary>Room for a castle and its fields, and no mountain in front that would hide it.</summary>
     public bool HasRoom(int x, int y)
     {
         for (int i = -1; i <= 1; i++)
             for (int j = -2; j <= 2; j++)
                 if (!IsOpen(MapCell.Of(x + i, y + j))) return false;
-        return true;
+        return !IsRockBefore(x, y, 2, 6);
     }
+
+    /// <summary>No mountain in front hides what stands there.</summary>
+    public bool IsInSight(MapCell cell) => !IsRockBefore(cell.X, cell.Y, 1, 4);
+
+    private bool IsRockBefore(int x, int y, int aside, int rows)
+    {
+        for (int i = -aside; i <= aside; i++)
+            for (int j = 1; j <= rows; j++)
+                if (IsRock(MapCell.Of(x + i, y + j))) return true;
+        return false;
+    }
+
+    private bool IsRock(MapCell cell) => !CanBeCleared(cell) && Holds(cell, '8');
 
     private bool Holds(MapCell cell, char last)
     {

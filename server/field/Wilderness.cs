@@ -20,6 +20,10 @@ public static class Wilderness
             {
                 MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
                 turn.Random.Shuffle(cells);
+                List<MapCell> seen = [];
+                foreach (var cell in cells)
+                    if (seen.Count < ObjectsPerSection && turn.Game.Land.IsInSight(cell) && !seen.Exists(other => Covers(cell, other))) seen.Add(cell);
+                cells = [.. seen, .. cells.Except(seen)];
                 for (int n = 0; n < Math.Min(ObjectsPerSection, cells.Length); n++)
                     Field.Place(Grown(continent.InWorld(cells[n]), AnyCode(n % 2 == 0, turn.Random), LevelAt(cells[n], turn.Random), turn), turn);
             }
@@ -47,24 +51,29 @@ public static class Wilderness
     }
 
     /// <summary>
-    /// In older files wild things can lie where nobody reaches them: on scenery, on each other, or under a castle.
-    /// Those move within their section; castles never do.
+    /// In older files wild things can lie where nobody reaches them: on scenery, on each other, or under a castle. Others
+    /// are hidden by a castle that came later. Those move within their section, unless somebody is on his way there.
     /// </summary>
     public static void Mend(ServerStarted started, Turn turn)
     {
-        var taken = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)))
-            .SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
+        NeighbourPlaces.Mend(turn);
+        var castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
+        var taken = castles.SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
         var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid", row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
-        foreach (var (uid, cell) in wild.FindAll(one => !turn.Game.Land.IsOpen(one.Cell) || !taken.Add(one.Cell)))
+        bool IsHidden(MapCell cell) => castles.Exists(castle => CastlePlaces.Hides(castle, cell));
+        foreach (var (uid, cell) in wild)
         {
+            bool lost = !turn.Game.Land.IsOpen(cell) || !taken.Add(cell);
+            if (!lost && (!IsHidden(cell) || Marches.At(uid, turn).Count > 0)) continue;
+            var free = FreeCell(cell, turn);
+            if (!lost && (free is not { } better || IsHidden(better))) continue;
             var thing = Field.Find(uid, turn)!;
-            if (FreeCell(cell, turn) is not { } free)
+            if (free is { } place)
             {
-                Field.Remove(thing, turn);
-                continue;
+                thing.location = Field.PlaceOf(place);
+                Field.Place(thing, turn);
             }
-            thing.location = Field.PlaceOf(free);
-            Field.Place(thing, turn);
+            else Field.Remove(thing, turn);
         }
     }
 
@@ -91,15 +100,23 @@ public static class Wilderness
         else turn.Schedule(turn.Now + SiteRest, due);
     }
 
-    /// <summary>An open cell in the section of another, null when there is none.</summary>
+    /// <summary>An open cell in the section of another, in sight if there is such a one; null when there is none at all.</summary>
     private static MapCell? FreeCell(MapCell near, Turn turn)
     {
+        const int Reach = 8;
         MapCell[] cells = [.. near.SectionCells];
         // A castle beyond the edge can reach into the section.
-        var taken = Field.In(new(cells[0].X - 2, cells[0].Y - 2, cells[^1].X + 2, cells[^1].Y + 2), turn).SelectMany(one => one.location!.Cell().Footprint(one.object_code)).ToHashSet();
+        var things = Field.In(new(cells[0].X - Reach, cells[0].Y - Reach, cells[^1].X + Reach, cells[^1].Y + Reach), turn);
+        var taken = things.SelectMany(one => one.location!.Cell().Footprint(one.object_code)).ToHashSet();
         MapCell[] free = [.. cells.Where(cell => turn.Game.Land.IsOpen(cell) && !taken.Contains(cell))];
+        bool IsCovered(MapCell cell) => things.Exists(one => one.location!.Cell() is var other && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Covers(other, cell)));
+        MapCell[] seen = [.. free.Where(cell => turn.Game.Land.IsInSight(cell) && !IsCovered(cell))];
+        if (seen.Length > 0) free = seen;
         return free.Length > 0 ? free[turn.Random.Next(free.Length)] : null;
     }
+
+    /// <summary>Whether two wild things or their names cover each other.</summary>
+    private static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= 2 && Math.Abs(one.Y - other.Y) <= 4;
 
     private static FIELD_OBJECT_INFO Grown(MapCell cell, int code, int level, Turn turn) => new()
     {

@@ -32,7 +32,7 @@ public static class Neighbours
             int y = WorldMap.Height / 2 + (section / SectionsAcross - SectionsAcross / 2) * WorldMap.SectionHeight;
             foreach (var (lowest, highest) in s_bands)
             {
-                if (CastlePlaces.FindIn(continent, x, y, WorldMap.SectionWidth, WorldMap.SectionHeight, turn) is not { } place) continue;
+                if (CastlePlaces.FindBySection(continent, x, y, turn) is not { } place) continue;
                 var castle = NewCastle.Found("", place, turn);
                 castle.IsNeighbour = true;
                 if (names.TryDequeue(out string? name)) castle.Dominion.name = name;

@@ -15,6 +15,9 @@ public sealed class RecordingCanvas : Canvas
         public override void Dispose() => Gone?.Invoke();
     }
 
+    /// <summary>As when the player gives the window another shape.</summary>
+    public void ShowBeside(float x, float y) => Room = new(x, y);
+
     /// <summary>Made and not disposed of.</summary>
     public int Textures { get; private set; }
 

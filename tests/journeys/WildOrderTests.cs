@@ -150,11 +150,12 @@ public class WildOrderTests
         journey.TakePicture("hunt 5 after");
 
         var won = Me.mMyMarchTasks.Values.Single().reward_items!;
-        var had = won.ConvertAll(one => Me.GetItemAmount(one.item_code));
+        static int Owned(ITEM_BRIEF_INFO one) => Me.GetItemAmount(one.item_code) + Me.GetEquipmentAmount(one.item_code);
+        var had = won.ConvertAll(Owned);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the heroes to be home", () => Me.mMyMarchTasks.Count == 0 && Me.isHeroInDominion);
         Assert.Equal(dealt == left, won.Count > 0);
-        Assert.All(won.Zip(had), one => Assert.Equal(one.Second + one.First.item_amount, Me.GetItemAmount(one.First.item_code)));
+        Assert.All(won.Zip(had), one => Assert.Equal(one.Second + one.First.item_amount, Owned(one.First)));
         Assert.All(Me.mMyParty, hero => Assert.Equal(dealt == left, (hero.level, hero.exp).CompareTo(before[hero.hero_uid]) > 0));
     }
 

@@ -110,6 +110,9 @@ public class WorldMapTests
         journey.Robot.Step(120);
         journey.TakePicture("map_raid");
         Assert.NotNull(mine.Troops);
+        var besieged = map.GetFieldObject(other.Uid)!;
+        Assert.NotEmpty(mine.Troops.Node.GetAllInChildren<MgrTroops>());
+        Assert.All(mine.Troops.Node.GetAllInChildren<MgrTroops>(), figure => Assert.False(besieged.RisesOver(figure.Node.Position), "nobody fights on the roofs"));
         journey.WaitFor("the way home", () => map.mDicMarchInfo.Values.Any(m => m is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null } && m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID));
         Assert.True(map.GetFieldObject(other.Uid) is { } castle && castle.Node.FindDeep("fx_FIELDFIRE(Clone)") != null);
         journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
@@ -263,7 +266,7 @@ public class WorldMapTests
         journey.WaitFor("the land", () => !map.IsLaying);
         journey.Robot.Step(30);
         journey.TakePicture($"map_corner_{x}");
-        var chunks = journey.Stage.FindAll<Engine.WorldSprite>().Where(s => s.Node.Name.StartsWith("_chunks")).Select(s => s.Node.Position).ToList();
+        var chunks = journey.Stage.FindAll<Engine.LandSprite>().Where(s => s.Node.Name.StartsWith("_chunks")).Select(s => s.Node.Position).ToList();
         foreach (var corner in (Vector2[])[new(0, 0), new(1919, 0), new(0, 1079), new(1919, 1079)])
         {
             var p = journey.Stage.World.MainCamera!.ScreenToPlane(corner);

@@ -65,6 +65,39 @@ public class NeighbourTests
     }
 
     [Fact]
+    public async Task A_neighbour_steps_out_of_a_players_sight_once_nobody_marches_to_him()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("one");
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Wealth.gold = 100_000);
+        Assert.Empty(await Hiding(town));
+        List<(int X, int Y)> castles = [];
+        await town.Server.Do(turn => castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM neighbour)", row => (row.GetInt32(0), row.GetInt32(1))));
+        foreach (var (x, y) in castles)
+            if ((await player.Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = new() { empire_code = 1, tile_x = x, tile_y = y - 4 } })).err == 0) break;
+        var home = (await player.Enter()).location!.Cell();
+        ulong rival = Assert.Single(await Hiding(town));
+
+        await town.Server.Do(turn => turn.Database.Execute($"INSERT INTO march (uid, castle, target, record) VALUES (1, 2, {rival}, x'')"));
+        await town.Server.Do(turn => turn.Database.Execute($"INSERT INTO march_way (uid, west, east, north, south) VALUES (1, 0, 0, 0, 0)"));
+        town.KillAndRestart();
+        Assert.Equal([rival], await Hiding(town));
+        await town.Server.Do(turn => turn.Database.Execute($"DELETE FROM march"));
+        town.KillAndRestart();
+        Assert.Empty(await Hiding(town));
+        using var again = await town.Enter("one");
+        Assert.Equal(home, (await again.Enter()).location!.Cell());
+    }
+
+    /// <summary>Castles that others stand behind, too near for their height.</summary>
+    private static async Task<List<ulong>> Hiding(TestServer town)
+    {
+        List<(ulong Uid, int X, int Y)> all = [];
+        await town.Server.Do(turn => all = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => ((ulong)row.GetInt64(0), row.GetInt32(1), row.GetInt32(2))));
+        return [.. from one in all where all.Exists(other => Math.Abs(one.X - other.X) <= 3 && one.Y - other.Y is > 0 and <= 8) select one.Uid];
+    }
+
+    [Fact]
     public async Task Boards_are_full_and_friends_send_a_ticket_every_day()
     {
         using var town = new TestServer(neighbours: true);

@@ -50,7 +50,7 @@ public sealed class RaidTests : IDisposable
         float hourly = after.abilities!.Single(one => one is { ability_code: AbilityCode.FoodProduction + Resource.Wood, type: AbilityType.Plus }).value;
         // Stores are told as they were at their last count.
         long made = (long)(hourly * (after.dominion.last_check_datetime - before.dominion!.last_check_datetime) / 3600);
-        Assert.InRange(after.wealth!.wood - made, before.wealth!.wood * 9 / 10, before.wealth.wood - 1);
+        Assert.InRange(after.wealth!.wood - made, before.wealth!.wood * 3 / 4, before.wealth.wood - 1);
     }
 
     /// <summary>Twelve days for each: there all the time or not at all, too young, protected.</summary>

@@ -16,7 +16,7 @@ public class PoolTests
         own.Player.InitFieldObjectPool();
         own.Player.InitFieldObjectPool();
         var pools = Assert.Single(own.Stage.FindAll<ObjectPools>());
-        Assert.Equal(39, pools.Node.Children.Count);
+        Assert.Equal(41, pools.Node.Children.Count);
         Assert.Equal(20, pools.Node.Find("ObjectPool_FIELD_OBJECT_CODE_RESOURCE_1")!.Children.Count);
 
         var place = new Vector3(3, 4, 0);

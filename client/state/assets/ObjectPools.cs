@@ -11,11 +11,9 @@ public sealed class ObjectPools : Singleton<ObjectPools>
 
     protected override void OnWake()
     {
-        foreach (var code in Enum.GetValues<Common.FIELD_OBJECT_CODE>())
-        {
-            string name = "ObjectPool_" + code;
-            pools[(int)code] = new(name, Node.AddChild(name));
-        }
+        foreach (var code in Enum.GetValues<Common.FIELD_OBJECT_CODE>()) Open((int)code, "ObjectPool_" + code);
+        foreach (int code in Countryside.Codes) Open(code, "ObjectPool_" + code);
+        void Open(int code, string name) => pools[code] = new(name, Node.AddChild(name));
     }
 
     protected override void OnDestroy()

@@ -20,7 +20,7 @@ public sealed class UITooltip : Singleton<UITooltip>
         _card.Node.Active = true;
         Stage.UI.SettleFlows();
         var (low, high) = (Node.ToLocal(rect.WorldCorner(0)), Node.ToLocal(rect.WorldCorner(2)));
-        float x = (UIRoot.Width - _card.Width) / 2 - Margin, half = _card.Height / 2f + Gap;
+        float x = (Stage.Canvas.Window.Width - _card.Width) / 2 - Margin, half = _card.Height / 2f + Gap;
         // Below what stands in the upper half of the screen, above what stands in the lower.
         float y = high.Y + low.Y > 0 ? low.Y - half : high.Y + half;
         _card.Node.LocalPosition = new(Math.Clamp((low.X + high.X) / 2, -x, x), y, 0);

@@ -36,6 +36,29 @@ public class WorldWidgetTests : WidgetTest
         return _canvas.Order;
     }
 
+    [Fact]
+    public void What_is_pinned_to_the_windows_edge_stays_there_in_every_shape_and_is_touched_there()
+    {
+        var window = AddPanel(Root, "bars", 1).AddChild("window");
+        window.Add<UIWidget>();
+        window.Add<UIWindowRect>();
+        window.Add<UIFlow>();
+        var corner = Add(window, "corner");
+        (UIRect.Of(corner)!.Slot.Right, UIRect.Of(corner)!.Slot.Bottom) = (0, 0);
+        Picture(corner, "picture", true);
+        int clicks = 0;
+        corner.Add<UIButton>().Click.Add(() => clicks++);
+        foreach (var (x, y) in ((int, int)[])[(320, 0), (0, 180), (0, 0)])
+        {
+            _canvas.ShowBeside(x, y);
+            T.Step();
+            Assert.Equal("picture", Draw());
+            Assert.Equal((1820 + x, 980 + y), (_canvas.Quads[0].A.X, _canvas.Quads[0].A.Y));
+            Tap(910 + x, -490 - y);
+        }
+        Assert.Equal(3, clicks);
+    }
+
     /// <summary>A task bar over a building: seen by the world's camera at a hundredth of its size, touchable, found by a pointer on the screen.</summary>
     [Fact]
     public void Widgets_in_the_world_are_seen_and_touched_through_its_camera()

@@ -17,7 +17,10 @@ public sealed class EffectArtist : IArtist, IContent
     {
         foreach (var (name, draw) in Motes.Pictures) yield return new(BuiltIn, "motes", $"mote_{name}", draw);
         for (int i = 1; i <= Clouds.Kinds; i++) { int kind = i; yield return new(BuiltIn, "clouds", $"cloud_{i}", () => Clouds.Draw(kind)) { Density = Clouds.Density }; }
-        yield return new(BuiltIn, "title painting", "title_background", TitlePainting.Draw);
+        // No page is as wide as the whole.
+        var title = new Lazy<SKBitmap>(TitlePainting.Draw);
+        foreach (string side in (string[])["left", "right"])
+            yield return new(BuiltIn, $"title painting {side}", $"title_background_{side}", () => TitlePainting.Half(title.Value, side == "right")) { From = title };
         foreach (var (name, draw) in TitleCrest.Parts) yield return new(BuiltIn, "title", name, draw) { Density = 200, Bleed = Relief.Bleed * Relief.Fine };
         foreach (string name in Work.Names)
             for (int i = 0; i < Work.Frames; i++) { int frame = i; yield return new(Town, "work", $"{name} {i}", () => Work.Draw(name, frame)); }

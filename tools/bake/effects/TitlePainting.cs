@@ -1,9 +1,13 @@
 namespace Bake;
 
-/// <summary>The picture behind the title: the castle on its hill in the last sun, far mountains and a river of mist.</summary>
+/// <summary>
+/// The picture behind the title: the castle on its hill in the last sun, far mountains and a river of mist. It goes on around
+/// the screen as far as a window of any shape shows.
+/// </summary>
 public static class TitlePainting
 {
-    private const int W = 1920, H = 1080;
+    private const int W = 1920, H = 1080, Beside = 320, Above = 180;
+    private static readonly SKRect All = new(-Beside, -Above, W + Beside, H + Above);
     private static readonly View Evening = new(45, 13, new(-0.72f, 0.34f, 0.42f));
 
     private static readonly SKPoint Sun = new(400, 380);
@@ -12,18 +16,19 @@ public static class TitlePainting
 
     public static SKBitmap Draw()
     {
-        var b = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var b = new SKBitmap(new SKImageInfo((int)All.Width, (int)All.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
+        c.Translate(Beside, Above);
         Sky(c);
         foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.48f), (1, 1180, 60, 0.58f), (2, 640, 250, 0.3f)])
             using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
         Layer(c, m =>
         {
-            for (int i = 0; i < 6; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - n % 3 * 0.5f, 2.1f, 40, 0)); }
+            for (int i = -1; i <= 7; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - (n + 3) % 3 * 0.5f, 2.1f, 40, 0)); }
         }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
         Layer(c, m =>
         {
-            for (int i = 0; i < 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - n % 2 * 0.4f, 2.1f, 40, 0)); }
+            for (int i = -1; i <= 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - (n + 2) % 2 * 0.4f, 2.1f, 40, 0)); }
         }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
         Mist(c, 700, 210);
         Layer(c, m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
@@ -34,12 +39,20 @@ public static class TitlePainting
         return b;
     }
 
+    public static SKBitmap Half(SKBitmap whole, bool right)
+    {
+        var half = new SKBitmap(whole.Info.WithSize(whole.Width / 2, whole.Height));
+        using var c = new SKCanvas(half);
+        c.DrawBitmap(whole, right ? -half.Width : 0, 0, new SKSamplingOptions());
+        return half;
+    }
+
     private static void Sky(SKCanvas c)
     {
         using var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.72f), [new(0x43, 0x4c, 0x96), new(0x9a, 0x74, 0xb4), new(0xf2, 0x9a, 0x86), new(0xff, 0xd8, 0x8c)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, W, H, p);
+        c.DrawRect(All, p);
         using var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Sun.X, Sun.Y), 820, [new(255, 252, 224, 255), new(255, 232, 150, 190), new(255, 190, 110, 70), new(255, 180, 110, 0)], [0.04f, 0.1f, 0.35f, 1], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, W, H, sun);
+        c.DrawRect(All, sun);
     }
 
     /// <summary>Distance takes colour away: the further, the more of the evening's own.</summary>
@@ -57,18 +70,18 @@ public static class TitlePainting
     {
         var m = new Mesh { Rng = new Rng(9) };
         draw(m);
-        using var s = Renderer.Render(m, new Shot { View = Evening, Scale = scale * detail, Super = 2, SkyRays = 2, Ground = false, Outline = 0.3f, Frame = ((int)(W * detail), (int)(H * detail), x * detail, y * detail) }).Image;
-        Put(c, s, (0, 0), 1 / detail, air, haze);
+        using var s = Renderer.Render(m, new Shot { View = Evening, Scale = scale * detail, Super = 2, SkyRays = 2, Ground = false, Outline = 0.3f, Frame = ((int)(All.Width * detail), (int)(All.Height * detail), (x + Beside) * detail, (y + Above) * detail) }).Image;
+        Put(c, s, (-Beside, -Above), 1 / detail, air, haze);
     }
 
     /// <summary>A rolling strip of meadow and wood across the whole picture.</summary>
     private static void Hills(Mesh m, int seed, float high, int trees)
     {
-        const int n = 90, deep = 16;
+        const int n = 112, deep = 22;
         float Rise(float x, float y) => high * (Noise.Value(new Vector3(x * 0.32f, y * 0.5f, seed)) * 1.3f - 0.1f) - y * y * 0.02f;
         Vector3 P(int i, int j)
         {
-            float x = (i / (float)n * 2 - 1) * 8, y = j / (float)deep * 5 - 1;
+            float x = (i / (float)n * 2 - 1) * 10, y = j / (float)deep * 7 - 1;
             return Across(x, y, Rise(x, y));
         }
         for (int i = 0; i < n; i++)
@@ -122,10 +135,10 @@ public static class TitlePainting
     {
         var r = new Rng((uint)y);
         using var p = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 34) };
-        for (int i = 0; i < 26; i++)
+        for (int i = 0; i < 34; i++)
         {
             p.Color = new(255, (byte)(206 + r.Int(36)), (byte)(170 + r.Int(40)), (byte)(26 + r.Int(30)));
-            c.DrawOval(r.Next() * W, y + r.Jitter(high / 2), r.Range(140, 420), r.Range(12, 40), p);
+            c.DrawOval(All.Left + r.Next() * All.Width, y + r.Jitter(high / 2), r.Range(140, 420), r.Range(12, 40), p);
         }
     }
 
@@ -145,12 +158,12 @@ public static class TitlePainting
         }
         // The sun stands behind the peaks and floods over their edges.
         using var flood = new SKPaint { BlendMode = SKBlendMode.Screen, Shader = SKShader.CreateRadialGradient(Sun, 900, [new(255, 226, 150, 235), new(255, 176, 90, 110), new(250, 130, 80, 22), new(200, 90, 80, 0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, W, H, flood);
+        c.DrawRect(All, flood);
         using var deep = new SKPaint { BlendMode = SKBlendMode.Multiply, Shader = SKShader.CreateLinearGradient(new(0, H * 0.55f), new(0, H), [SKColors.White, new(214, 184, 206)], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, W, H, deep);
+        c.DrawRect(All, deep);
         using var warm = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(new(0, 200), new(W, H), [new(255, 210, 130, 120), new(255, 200, 150, 30), new(70, 40, 130, 130)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, W, H, warm);
-        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.66f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, W, H, edge);
+        c.DrawRect(All, warm);
+        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.8f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.48f, 1], SKShaderTileMode.Clamp) };
+        c.DrawRect(All, edge);
     }
 }

@@ -16,6 +16,9 @@ public sealed class WorldArtist : IArtist
         for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"crag_{i}", m => Mountains.Crag(m, kind), Scale, 0.1f); }
         for (int i = 1; i <= 4; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"hill_{i}", m => Mountains.Hill(m, kind), Scale, 0.1f); }
         yield return FieldPlace.OnCell("scenery", "fo_801", Woods.WorldTree, Scale);
+        for (int i = 0; i < Countryside.Fields.Length; i++) yield return FieldPlace.OnCell("country", $"field_{i + 1}", Countryside.Fields[i], Scale, 0.2f);
+        for (int i = 0; i < Countryside.Copses.Length; i++) yield return FieldPlace.OnCell("country", $"copse_{i + 1}", Countryside.Copses[i], Scale);
+        yield return new(FieldPlace.Bundle, "country", "castle_road", Countryside.Road) { Origin = Countryside.GateOf };
         for (int i = 1; i <= 2; i++)
         {
             int kind = i;

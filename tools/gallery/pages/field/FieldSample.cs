@@ -13,7 +13,7 @@ public static class FieldSample
     [
         (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 12, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRON"), (101, 2, -7, -8, "Hanna", ""), (101, 16, 0, 14, "Rowan", ""),
         (302, 5, -4, 1, "", ""), (301, 3, 3, -6, "", ""), (304, 4, 5, 1, "", ""), (303, 3, -9, 0, "", ""), (305, 2, 9, 1, "", ""), (306, 1, -3, -5, "Mirabel", "OAK"),
-        (402, 4, 2, -9, "", ""), (401, 5, 8, -2, "", ""), (404, 1, -5, 10, "", ""), (405, 2, -6, -3, "", ""), (410, 5, 4, 11, "", ""),
+        (402, 4, 2, -9, "", ""), (401, 5, 8, -2, "", ""), (404, 1, -5, 10, "", ""), (405, 2, -7, -1, "", ""), (410, 5, 4, 11, "", ""),
         (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -8, "", ""), (301, 5, -13, 12, "", ""), (409, 4, -12, -14, "", ""), (801, 1, -3, 9, "", ""),
     ];
 
@@ -91,7 +91,7 @@ public static class FieldSample
     {
         ulong uid = 1;
         foreach (var (from, to, type, gone, hero) in ((int, int, MARCH_TYPE, float, int)[])
-            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1), (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.45f, 0), (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.2f, 0)])
+            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1), (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.45f, 0), (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.6f, 1), (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.2f, 0)])
             Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds);
     }
 

@@ -1,0 +1,79 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>
+/// What makes open land look lived in: fields around castles, and copses, boulders and haystacks in the meadows, each region
+/// with its own and in its own light. It is only to be seen: whatever comes to a cell takes its place.
+/// </summary>
+static class Countryside
+{
+    public const int Copse = 590, Field = 790;
+    public static readonly int[] Codes = [Copse, Field];
+
+    // Seen from a castle's own cell: along the wall with the gate, and out of it. The fields nearest to it come first; nothing
+    // stands on the way to the gate and behind the castle's name.
+    static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2)],
+        around = [(2, 1), (2, 0), (-1, 2), (2, -1), (-1, 1), (3, 0), (3, 1), (-1, 3), (-2, 2), (3, -1), (0, -1), (1, -1), (-1, 0), .. gate];
+
+    static MapCell From(MapCell cell, (int Along, int Off) step, int sign = 1) => MapCell.Of(cell.X + sign * (step.Along - step.Off), cell.Y + sign * (step.Along + step.Off));
+
+    /// <summary>The cells that belong to a castle.</summary>
+    public static IEnumerable<MapCell> FieldsOf(MapCell castle) => around.Select(step => From(castle, step));
+
+    /// <summary>What stands on open ground; 0 for grass.</summary>
+    public static int At(MapCell cell, GameFieldManager map)
+    {
+        for (int i = around.Length - 1; i >= 0; i--)
+            if (map.IsCastle(From(cell, around[i], -1))) return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? Field : 0;
+        // Copses keep together, with wide meadows between them.
+        float chance = Landscape.Chance(cell, 22);
+        return chance < 0.03f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? Copse : 0;
+    }
+
+    /// <summary>0 to 1, changing softly from place to place.</summary>
+    public static float Wave(float x, float y, int salt)
+    {
+        int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
+        float At(int i, int j) => Landscape.Chance(new(left + i, top + j), salt);
+        float u = Ease.InOut(x - left), v = Ease.InOut(y - top);
+        return Ease.Lerp(Ease.Lerp(At(0, 0), At(1, 0), u), Ease.Lerp(At(0, 1), At(1, 1), u), v);
+    }
+
+    static readonly Colour dawn = new(1, 0.91f, 0.6f), shade = new(0.68f, 0.92f, 0.84f), heath = new(1, 0.84f, 0.84f);
+
+    /// <summary>Sunny here, cool there, reddish on the heath.</summary>
+    public static Colour Light(Vector2 place)
+    {
+        const float region = 19;
+        float warm = Wave(place.X / region, place.Y / region, 31), red = Wave(place.X / region, place.Y / region, 32);
+        var c = warm > 0.5f ? Mix(Colour.White, dawn, warm * 2 - 1) : Mix(Colour.White, shade, 1 - warm * 2);
+        return Mix(c, heath, Math.Clamp(red * 2.5f - 1.5f, 0, 1));
+    }
+
+    static Colour Mix(in Colour a, in Colour b, float t) => new(Ease.Lerp(a.R, b.R, t), Ease.Lerp(a.G, b.G, t), Ease.Lerp(a.B, b.B, t));
+}
+
+/// <summary>One of the kinds that belong to a region, or a crop.</summary>
+sealed class CountryLook : Component, ISceneryLook
+{
+    static readonly string[] crops = Names("field", 6), copses = Names("copse", 9);
+
+    [FromTemplate] WorldSprite _sprObject = null!;
+
+    public void Suit(MapCell cell, int code, Landscape land)
+    {
+        _sprObject.Colour = Countryside.Light(new(Node.Position.X, Node.Position.Y));
+        if (code == Countryside.Field)
+        {
+            _sprObject.PictureName = crops[(int)(Landscape.Chance(cell, 43) * crops.Length)];
+            return;
+        }
+        // Neighbours are alike, with a stranger now and then.
+        float kind = Countryside.Wave(cell.X / 16f, cell.Y / 32f, 41) * 1.4f - 0.2f + (Landscape.Chance(cell, 42) - 0.5f) * 0.5f;
+        _sprObject.PictureName = copses[Math.Clamp((int)(kind * copses.Length), 0, copses.Length - 1)];
+        _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 44) - 0.5f) * 0.8f, (Landscape.Chance(cell, 45) - 0.5f) * 0.4f, 0);
+    }
+
+    static string[] Names(string kind, int count) => [.. Enumerable.Range(1, count).Select(n => $"{kind}_{n}")];
+}
