@@ -24,7 +24,8 @@ public sealed class View
     /// <summary>Looking straight down on the xy plane: panels and buttons.</summary>
     public static readonly View Flat = new(-90, 90, new(-0.42f, 0.62f, 0.66f));
     public static readonly View Icon = new(45, 24);
-    public static readonly View Portrait = new(90, 4, new(-0.55f, 0.45f, 0.70f));
+    /// <summary>The sun stands further in front, which flatters faces.</summary>
+    public static readonly View Portrait = new(90, 4, new(-0.46f, 0.42f, 0.80f));
 }
 
 public sealed record Shot

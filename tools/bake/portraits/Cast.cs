@@ -7,7 +7,7 @@ using static Outfit;
 /// <summary>The forty heroes in code order, drawn after their names and stories.</summary>
 public static class Cast
 {
-    private static readonly Material Gold = Palette.Gold, Silver = Palette.Silver;
+    private static readonly Material Gold = Palette.Gold, Silver = new("#525c88", "#a6b3cd", "#f0f5ff") { Metal = 0.55f, Gloss = 0.7f, GrainAmount = 0.05f };
 
     private static HeroLook Man(int kind, int tone, string dye, Hair hair, Hat hat, Outfit outfit, string colour, Mood mood) => new(false, tone, dye, hair, hat, outfit, colour, mood) { Kind = kind };
     private static HeroLook Woman(int kind, int tone, string dye, Hair hair, Hat hat, Outfit outfit, string colour, Mood mood) => new(true, tone, dye, hair, hat, outfit, colour, mood) { Kind = kind };
@@ -15,7 +15,7 @@ public static class Cast
     private static readonly HeroLook[] All =
     [
         /* Aldric the Steward */ Man(3, 0, "brown", Hair.Swept, None, Robe, "blue", Smile) with { Beard = Beard.Goatee, Age = 0.5f, Eyes = "blue" },
-        /* Corvin the Scribe */ Man(3, 0, "black", Hair.Parted, None, Robe, "purple", Smirk) with { Eyes = "green" },
+        /* Corvin the Scribe */ Man(3, 0, "black", Hair.Short, None, Robe, "purple", Smirk) with { Eyes = "green" },
         /* Rufus the Red */ Man(3, 0, "red", Hair.Wild, None, Robe, "red", Merry) with { Beard = Beard.Long, Eyes = "green", Age = 0.4f },
         /* Samira Starreader */ Woman(3, 2, "black", Hair.Long, Circlet, Robe, "purple", Calm) with { Eyes = "amber" },
         /* Old Maren */ Woman(2, 1, "white", Hair.Bun, Band, Leather, "green", Smile) with { Age = 1, Eyes = "blue" },
@@ -24,11 +24,11 @@ public static class Cast
         /* Tariq Sunmane */ Man(2, 2, "gold", Hair.Long, Band, Leather, "red", Smirk) with { Beard = Beard.Goatee, Eyes = "amber" },
         /* Nala Quickbow */ Woman(2, 3, "black", Hair.Curls, Band, Leather, "green", Smile),
         /* Brunhild Ironbraid */ Woman(1, 0, "red", Hair.Braid, Horns, Plate, "green", Stern) with { Eyes = "green" },
-        /* Sir Lambert */ Man(1, 0, "gold", Hair.Parted, None, Plate, "red", Smile) with { Beard = Beard.Moustache, Eyes = "blue" },
+        /* Sir Lambert */ Man(1, 0, "gold", Hair.Swept, None, Plate, "red", Smile) with { Beard = Beard.Moustache, Eyes = "blue" },
         /* Emeric Wavecaller */ Man(3, 0, "grey", Hair.Long, Pointed, Robe, "blue", Stern) with { Beard = Beard.Long, Eyes = "blue", Age = 1 },
         /* Finn Foxglove */ Man(2, 0, "red", Hair.Wild, Feather, Leather, "green", Merry) with { Eyes = "green", Age = 0 },
-        /* Sir Gareth Oakshield */ Man(1, 0, "brown", Hair.Parted, None, Plate, "green", Smile) with { Beard = Beard.Full, Metal = Silver, Eyes = "blue", Age = 0.4f },
-        /* Zuri Emberleaf */ Woman(3, 3, "red", Hair.Curls, None, Robe, "red", Smile) with { Eyes = "amber" },
+        /* Sir Gareth Oakshield */ Man(1, 0, "brown", Hair.Swept, None, Plate, "green", Smile) with { Beard = Beard.Full, Metal = Silver, Eyes = "blue", Age = 0.4f },
+        /* Zuri Emberleaf */ Woman(3, 3, "red", Hair.Curls, None, Robe, "red", Smile) with { Eyes = "amber", Conjures = true },
         /* Robin Ashdown */ Man(2, 0, "brown", Hair.Short, Hood, Leather, "green", Smirk) with { Beard = Beard.Goatee, Eyes = "green" },
         /* Kofi Flamehelm */ Man(1, 3, "black", Hair.Short, Helmet, Plate, "red", Merry) with { Metal = Gold, Beard = Beard.Full },
         /* Morwen Nightshade */ Woman(1, 0, "black", Hair.Long, None, Plate, "purple", Smirk) with { Eyes = "violet" },
@@ -39,20 +39,20 @@ public static class Cast
         /* Leander the Bold */ Man(2, 1, "brown", Hair.Swept, Feather, Leather, "red", Smirk) with { Beard = Beard.Goatee },
         /* Idris Goldleaf */ Man(3, 3, "black", Hair.Curls, Crown, Robe, "green", Calm) with { Beard = Beard.Full, Eyes = "amber" },
         /* Selene Thistledown */ Woman(2, 0, "white", Hair.Long, Hood, Leather, "purple", Calm) with { Eyes = "violet", Age = 0 },
-        /* Leyla Firesong */ Woman(3, 2, "brown", Hair.Long, Circlet, Robe, "red", Merry) with { Eyes = "green" },
+        /* Leyla Firesong */ Woman(3, 2, "brown", Hair.Long, Circlet, Robe, "red", Merry) with { Eyes = "green", Conjures = true },
         /* Ravenna Swift */ Woman(2, 1, "black", Hair.Bun, Band, Leather, "red", Smirk) with { Eyes = "green" },
         /* Mother Agnes */ Woman(3, 0, "grey", Hair.Parted, Veil, Robe, "blue", Stern) with { Age = 0.9f },
         /* Sir Percy Plumfield */ Man(1, 0, "gold", Hair.Curls, Feather, Plate, "purple", Smirk) with { Beard = Beard.Moustache, Metal = Gold, Eyes = "blue" },
         /* Duncan Highmoor */ Man(1, 0, "red", Hair.Wild, None, Plate, "green", Stern) with { Beard = Beard.Full, Eyes = "blue" },
         /* Malik the Wise */ Man(3, 3, "white", Hair.Short, Turban, Robe, "blue", Smile) with { Beard = Beard.Long, Age = 1 },
-        /* Cassius Vane */ Man(3, 1, "black", Hair.Swept, None, Robe, "red", Smirk) with { Beard = Beard.Goatee, Eyes = "violet" },
+        /* Cassius Vane */ Man(3, 1, "black", Hair.Swept, None, Robe, "purple", Smirk) with { Beard = Beard.Goatee, Eyes = "violet" },
         /* Amara Rootwhisper */ Woman(3, 3, "brown", Hair.Curls, Crown, Robe, "green", Calm) with { Eyes = "green" },
-        /* Marshal Octavio */ Man(1, 1, "grey", Hair.Short, Crown, Plate, "red", Stern) with { Metal = Gold, Age = 0.8f, Beard = Beard.Moustache },
-        /* Gottfried Bellhammer */ Man(4, 0, "red", Hair.Bald, Goggles, Leather, "red", Merry) with { Beard = Beard.Long, Eyes = "blue", Age = 0.5f },
-        /* Dame Rosalind */ Woman(1, 0, "brown", Hair.Parted, Helmet, Plate, "red", Calm) with { Metal = Silver, Eyes = "green", Age = 0.6f },
-        /* Rashid Longstride */ Man(2, 2, "black", Hair.Short, Turban, Leather, "red", Smile) with { Beard = Beard.Full },
-        /* Jabari Emberhand */ Man(3, 3, "black", Hair.Bald, None, Robe, "red", Calm) with { Beard = Beard.Goatee, Eyes = "amber" },
-        /* Makeda Lionheart */ Woman(1, 3, "gold", Hair.Wild, Crown, Plate, "red", Stern) with { Metal = Gold, Eyes = "amber" },
+        /* Marshal Octavio */ Man(1, 1, "grey", Hair.Short, Crown, Plate, "blue", Stern) with { Metal = Gold, Age = 0.8f, Beard = Beard.Moustache },
+        /* Gottfried Bellhammer */ Man(4, 0, "red", Hair.Bald, Goggles, Leather, "orange", Merry) with { Beard = Beard.Long, Eyes = "blue", Age = 0.5f },
+        /* Dame Rosalind */ Woman(1, 0, "brown", Hair.Parted, Helmet, Plate, "green", Calm) with { Metal = Silver, Eyes = "green", Age = 0.6f },
+        /* Rashid Longstride */ Man(2, 2, "black", Hair.Short, Turban, Leather, "teal", Smile) with { Beard = Beard.Full },
+        /* Jabari Emberhand */ Man(3, 3, "black", Hair.Bald, None, Robe, "orange", Calm) with { Beard = Beard.Goatee, Eyes = "amber", Conjures = true },
+        /* Makeda Lionheart */ Woman(1, 3, "gold", Hair.Curls, Crown, Plate, "red", Stern) with { Metal = Gold, Eyes = "amber" },
         /* Katarina Blackthorn */ Woman(1, 0, "black", Hair.Braid, Hat.Fur, Plate, "purple", Smirk) with { Eyes = "green", Metal = Silver },
     ];
 

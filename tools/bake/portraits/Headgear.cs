@@ -12,11 +12,7 @@ public static class Headgear
     {
         switch (l.Hat)
         {
-            case Hat.Helmet: Helmet(m, l); for (int i = 0; i < 40; i++)
-            {
-                float u = i / 39f;
-                m.Tuft(new(m.Rng.Jitter(0.05f), 0.3f - u * 0.85f, 1.3f - u * u * 0.18f), new(m.Rng.Jitter(0.14f), -0.15f - u * 1.1f, 1.62f - u * u * 0.7f + m.Rng.Jitter(0.05f)), new(0, 0, 0.1f), Vector3.UnitX, 0.085f, l.Cloth, m.Rng.Range(0.2f, 0.95f));
-            } break;
+            case Hat.Helmet: Helmet(m, l); Crest(m, l); break;
             case Hat.Horns: Helmet(m, l); Horns(m, l); break;
             case Hat.Hood: Cowl(m, l.Cloth, l.Trim, new(0.72f, 1.05f, 0.88f)); break;
             case Hat.Veil: Cowl(m, Palette.ClothCream with { Variety = 0.3f }, l.Cloth, new(0.66f, 1.05f, 0.8f)); break;
@@ -50,6 +46,17 @@ public static class Headgear
         }
     });
 
+    /// <summary>A brush of horsehair from the brow to the nape.</summary>
+    private static void Crest(Mesh m, HeroLook l)
+    {
+        for (int i = 0; i < 34; i++)
+        {
+            float u = i / 33f, a = 0.35f + u * 2.1f, side = i % 2 * 0.06f - 0.03f;
+            Vector3 up = new(side, MathF.Cos(a), MathF.Sin(a)), root = new Vector3(0, -0.04f, 0.42f) + up * 0.88f, back = new(0, -0.22f, -0.03f);
+            m.Lock([root, root + up * 0.2f + back * 0.3f, root + up * 0.34f + back, root + up * (0.36f + m.Rng.Jitter(0.03f)) + back * 2], 0.09f, l.Cloth, m.Rng.Range(0.3f, 0.8f), 0.5f);
+        }
+    }
+
     private static void Horns(Mesh m, HeroLook l)
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
@@ -70,7 +77,7 @@ public static class Headgear
             float fold = MathF.Sin(MathF.Atan2(p.Z - 0.1f, MathF.Abs(p.X)) * 8 + p.Y * 4 + 3 * Noise.Value(p * 1.5f)) * (0.025f + 0.03f * Math.Clamp(0.4f - p.Z, 0, 1));
             float d = Egg(p, middle, room);
             d = Melt(d, Rod(p, new(0, -0.3f, 0.95f), new(0, -0.85f, 1.22f), 0.34f, 0.1f), 0.3f);
-            d = Melt(d, Rod(p with { Y = p.Y * 1.25f }, new(0, -0.2f, -0.3f), new(0, -0.2f, -1.15f), 0.74f, 1.02f), 0.25f);
+            d = Melt(d, Rod(p with { Y = p.Y * 1.25f }, new(0, -0.2f, -0.3f), new(0, -0.2f, -1.15f), 0.74f, 1.1f), 0.25f);
             return Carve(d + fold, Egg(p, face, opening), 0.06f);
         }, new(-1.25f, -1.25f, -1.3f), new(1.25f, 1.05f, 1.45f), 78, cloth, p => 0.45f + 0.35f * MathF.Sin(p.Z * 7 + p.X * 4 + p.Y * 5));
         // The hem lies where the opening cuts the cloth.
@@ -130,7 +137,8 @@ public static class Headgear
             foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             {
                 float u = i / 26f;
-                m.Tuft(P(u), P(u + 0.12f) + new Vector3(s * 0.03f, -0.05f, s * 0.17f * MathF.Sin(MathF.Min(1, u * 2 + 0.3f) * 1.6f)), default, Vector3.UnitX, 0.045f, l.Colour == "red" ? Palette.ClothCream : Palette.ClothRed, 0.3f + i % 3 * 0.25f);
+                var tip = P(u + 0.12f) + new Vector3(s * 0.03f, -0.05f, s * 0.2f * MathF.Sin(MathF.Min(1, u * 2 + 0.3f) * 1.6f));
+                m.Lock([P(u), Vector3.Lerp(P(u + 0.03f), tip, 0.5f), tip], 0.05f, l.Colour == "red" ? Palette.ClothCream : Palette.ClothRed, 0.4f + i % 3 * 0.15f);
             }
         m.Ball(new(-0.82f, 0.3f, 0.17f), new(0.07f), Palette.Gold, 14, 0.8f);
     });
@@ -151,13 +159,7 @@ public static class Headgear
     private static void Fur(Mesh m, HeroLook l)
     {
         m.At(0, -0.06f, 0.62f, () => m.Lathe([(0.86f, 0), (0.88f, 0.2f), (0.85f, 0.36f), (0.77f, 0.5f), (0.62f, 0.61f), (0.42f, 0.68f), (0.2f, 0.72f), (0, 0.73f)], l.Cloth, 40, true, 0.6f));
-        for (int i = 0; i < 1300; i++)
-        {
-            float a = i * 2.39996f, t = m.Rng.Next() * MathF.Tau;
-            Vector3 o = new(MathF.Cos(a), MathF.Sin(a), 0), d = Vector3.Normalize(o * MathF.Cos(t) + new Vector3(0, 0, MathF.Sin(t))), p = new Vector3(0, -0.06f, 0.66f) + o * 0.88f + d * 0.1f;
-            if (Vector3.Dot(d, o) < -0.3f || o.Y < -0.5f) continue;
-            m.Tuft(p, p + d * m.Rng.Range(0.1f, 0.2f) + new Vector3(m.Rng.Jitter(0.05f), m.Rng.Jitter(0.05f), -0.07f), default, d, 0.026f, Palette.ClothCream, m.Rng.Range(0.4f, 0.9f));
-        }
+        m.Fur(u => new(MathF.Cos(u * MathF.Tau) * 0.93f, MathF.Sin(u * MathF.Tau) * 0.93f - 0.06f, 0.7f), 480);
     }
 
     private static void Turban(Mesh m, HeroLook l)
@@ -166,18 +168,21 @@ public static class Headgear
         for (int i = 0; i < 9; i++)
         {
             float tilt = -0.5f + i * 0.125f, z = 0.52f + i * 0.075f, r = 0.9f - i * i * 0.0062f;
-            Vector3 P(int k) { float a = k * MathF.Tau / 36; return new(MathF.Cos(a) * r, MathF.Sin(a) * r - 0.06f, z + MathF.Cos(a) * tilt * 0.35f); }
-            for (int k = 0; k < 36; k++) m.Limb(P(k), P(k + 1), 0.09f, 0.09f, l.Cloth, 8, 0.35f + i % 2 * 0.35f);
+            Vector3 P(int k) { float a = k * MathF.PI / 26; return new(MathF.Cos(a) * r, MathF.Sin(a) * r - 0.06f, z + MathF.Cos(a) * tilt * 0.35f); }
+            for (int k = 0; k <= 26; k++) m.Limb(P(k), P(k + 1), 0.09f, 0.09f, l.Cloth, 8, 0.35f + i % 2 * 0.35f);
         }
         m.Ball(new(0, 0.9f, 0.68f), new(0.13f, 0.07f, 0.16f), Palette.Gold, 18, 0.6f);
         m.Ball(new(0, 0.96f, 0.68f), new(0.075f, 0.04f, 0.1f), Palette.Magic, 16, 0.9f);
         for (int i = 0; i < 14; i++)
-            m.Tuft(new(0, 0.88f, 0.8f), new((i - 6.5f) * 0.035f, 0.72f, 1.35f - MathF.Abs(i - 6.5f) * 0.03f), new(0, 0.08f, 0), Vector3.UnitY, 0.04f, Palette.ClothCream, 0.3f + i % 3 * 0.3f);
+        {
+            float x = (i - 6.5f) * 0.04f;
+            m.Lock([new(0, 0.9f, 0.78f), new(x * 0.6f, 0.92f, 1.1f), new(x, 0.78f, 1.42f - MathF.Abs(x) * 0.6f)], 0.05f, Palette.ClothCream, 0.4f + i % 3 * 0.2f, 0.7f);
+        }
     }
 
     private static void Band(Mesh m, HeroLook l, Material cloth)
     {
-        float hair = l.Hair == Hair.Bald ? 0 : 0.12f;
+        float hair = l.Hair switch { Hair.Bald => 0, Hair.Wild => 0.2f, _ => 0.13f };
         for (int k = 0; k < 40; k++)
         {
             Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * (0.71f + hair), MathF.Sin(a) * (0.77f + hair) - hair * 0.4f, 0.6f - 0.05f * MathF.Cos(a * 2)); }

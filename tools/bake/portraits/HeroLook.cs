@@ -14,22 +14,39 @@ public enum Mood { Calm, Smile, Stern, Smirk, Merry }
 public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat Hat, Outfit Outfit, string Colour, Mood Mood)
 {
     public Beard Beard { get; init; }
-    /// <summary>1 fighter, 2 archer, 3 mage, 4 engineer: what shows over the shoulder.</summary>
+    /// <summary>1 fighter, 2 archer, 3 mage, 4 engineer: whose tool it is that the hero carries.</summary>
     public int Kind { get; init; }
+    /// <summary>1 common, 2 rare, 3 legendary: how rich dress and background are.</summary>
+    public int Worth { get; init; } = 1;
+    /// <summary>Holds fire in the open hand instead of a staff.</summary>
+    public bool Conjures { get; init; }
     public string Eyes { get; init; } = "brown";
     public Material Metal { get; init; } = Palette.Iron;
-    /// <summary>0 young to 1 old: hollow cheeks, heavier brows.</summary>
+    /// <summary>0 young to 1 old: wrinkles, a larger nose, heavier brows.</summary>
     public float Age { get; init; } = 0.3f;
+    /// <summary>-1 slender to 1 stout.</summary>
+    public float Build { get; init; }
+    /// <summary>How much larger the nose is than most.</summary>
+    public float Nose { get; init; }
 
-    private static readonly Material[] Tones =
+    private static readonly Material[][] Tones =
     [
-        new("#a2564c", "#e8a878", "#ffdcb2") { GrainAmount = 0.03f, Variety = 0.35f },
-        new("#9a4e40", "#dd9a68", "#fcd0a0") { GrainAmount = 0.03f, Variety = 0.35f },
-        new("#74382f", "#bf7c4c", "#eeb27c") { GrainAmount = 0.03f, Variety = 0.3f },
-        new("#54292b", "#99593c", "#d89866") { GrainAmount = 0.03f, Variety = 0.3f },
+        Skins("#b0604e", "#f0b488", "#ffe4c2"), Skins("#a25642", "#e2a274", "#fdd6a8"),
+        Skins("#7c3c30", "#c88656", "#f2bc88"), Skins("#5a2c2a", "#a46644", "#e0a272"),
     ];
 
-    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.06f, Variety = 0.34f, Gloss = 0.45f };
+    /// <summary>One skin from pale to rosy.</summary>
+    private static Material[] Skins(string shade, string main, string light) => [.. Enumerable.Range(0, 16).Select(i =>
+        new Material(Rosier(shade, i), Rosier(main, i), Rosier(light, i)) { GrainAmount = 0.02f })];
+
+    private static string Rosier(string colour, int step)
+    {
+        var c = SKColor.Parse(colour);
+        float k = step / 15f;
+        return new SKColor(c.Red, (byte)(c.Green * (1 - 0.2f * k)), (byte)(c.Blue * (1 - 0.16f * k))).ToString();
+    }
+
+    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.04f, Variety = 0.3f, Gloss = 0.3f };
 
     private static readonly Dictionary<string, Material> Dyes = new()
     {
@@ -37,16 +54,27 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
         ["red"] = Strand("#5e1a1c", "#bb4a22", "#f8924a"), ["grey"] = Strand("#55506a", "#9a94a4", "#dcd6da"), ["white"] = Strand("#7c7890", "#d0cad0", "#fffaf2"),
     };
 
-    private static readonly Dictionary<string, Material> Cloths = new() { ["red"] = Palette.ClothRed, ["blue"] = Palette.ClothBlue, ["green"] = Palette.ClothGreen, ["purple"] = Palette.ClothPurple, ["brown"] = Palette.Leather };
+    private static readonly Dictionary<string, Material> Cloths = new()
+    {
+        ["red"] = Palette.ClothRed, ["blue"] = Palette.ClothBlue, ["green"] = Palette.ClothGreen, ["purple"] = Palette.ClothPurple, ["brown"] = Palette.Leather,
+        ["teal"] = new("#143c50", "#2a8c98", "#8ee0cc") { GrainAmount = 0.1f }, ["orange"] = new("#6e2420", "#d8702a", "#ffbe66") { GrainAmount = 0.1f },
+    };
+
+    private static Material Iris(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0, Variety = 0.7f };
 
     private static readonly Dictionary<string, Material> Irises = new()
     {
-        ["blue"] = Palette.ClothBlue, ["green"] = Palette.ClothGreen, ["brown"] = Palette.Leather, ["violet"] = Palette.ClothPurple, ["amber"] = Palette.Gold with { Metal = 0 },
+        ["blue"] = Iris("#16306e", "#2f7fd0", "#8fdcff"), ["green"] = Iris("#14452e", "#3a9a4c", "#b4ee7a"), ["brown"] = Iris("#3a1a14", "#8a4a22", "#e09a4c"),
+        ["violet"] = Iris("#34206a", "#7a4cc4", "#d0a4ff"), ["amber"] = Iris("#6a3410", "#d08a20", "#ffdc6a"),
     };
 
-    public Material Skin => Tones[Tone];
+    /// <summary>The hero's skin from pale to rosy.</summary>
+    public Material[] Rosy => Tones[Tone];
+    public Material Skin => Rosy[0];
     public Material HairColour => Dyes[Dye];
     public Material Cloth => Cloths[Colour];
     public Material Eye => Irises[Eyes];
+    public Material Lips => (Tone == 3 ? new Material("#5a1a2a", "#ac4c4a", "#ec9c86") : Woman ? new("#84283c", "#d25a5c", "#ffb0a0") : new("#8a3f3a", "#c47660", "#eeb090")) with { GrainAmount = 0 };
+    public Material Gem => Cloth with { Gloss = 1, GrainAmount = 0.02f };
     public Material Trim => Metal == Palette.Gold ? Palette.Silver : Palette.Gold;
 }

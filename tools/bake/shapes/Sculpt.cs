@@ -24,7 +24,8 @@ public static class Sculpt
     public static float Carve(float a, float b, float k) => -Melt(-a, b, k);
 
     /// <summary>Meshes the zero surface of <paramref name="f"/> in a box, <paramref name="n"/> cells along its longest side.</summary>
-    public static void Skin(this Mesh m, Func<Vector3, float> f, Vector3 lo, Vector3 hi, int n, Material mat, Func<Vector3, float>? tint = null)
+    /// <param name="even">Whether <paramref name="f"/> grows about as fast as the distance, so that empty room can be crossed in long steps.</param>
+    public static void Skin(this Mesh m, Func<Vector3, float> f, Vector3 lo, Vector3 hi, int n, Material mat, Func<Vector3, float>? tint = null, bool even = false)
     {
         var size = hi - lo;
         float cell = Math.Max(size.X, Math.Max(size.Y, size.Z)) / n;
@@ -32,7 +33,11 @@ public static class Sculpt
         Parallel.For(0, grid.Z, z =>
         {
             for (int y = 0; y < grid.Y; y++)
-                for (int x = 0; x < grid.X; x++) grid.Value[grid.At(x, y, z)] = f(lo + new Vector3(x, y, z) * cell);
+                for (int x = 0; x < grid.X; x++)
+                {
+                    float d = grid.Value[grid.At(x, y, z)] = f(lo + new Vector3(x, y, z) * cell);
+                    for (int far = even ? (int)(MathF.Abs(d) * 0.45f / cell) - 1 : 0; far > 0 && x < grid.X - 1; far--) grid.Value[grid.At(++x, y, z)] = d;
+                }
         });
 
         // One point in every cell that the surface passes through.

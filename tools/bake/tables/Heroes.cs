@@ -24,6 +24,7 @@ internal static class Heroes
     public static IEnumerable<int> Codes => Enumerable.Range(First, s_all.Length);
     public static IEnumerable<int> OfWorth(int worth) => Codes.Where(code => s_all[code - First].Worth == worth);
     public static int KindOf(int code) => s_all[code - First].Kind;
+    public static int WorthOf(int code) => s_all[code - First].Worth;
 
     /// <summary>Experience at which a level begins.</summary>
     private static int Xp(int level) => level == 1 ? 0 : Curves.Round(40 * Math.Pow(level - 1, 2.4));

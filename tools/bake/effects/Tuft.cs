@@ -1,16 +1,15 @@
 namespace Bake;
 
-/// <summary>A lock of hair, a feather, a bit of fur: a flat tapering strand along a bent line.</summary>
+/// <summary>A feather: a flat tapering strand along a bent line.</summary>
 public static class Tufts
 {
     /// <param name="line">Points from root to tip.</param>
     /// <param name="outward">The side that lies on top.</param>
     /// <param name="r">Half its width at the root.</param>
-    /// <param name="full">How far along it keeps its width before it runs out into a point.</param>
-    /// <param name="round">Below 1 light sees it flatter than it is, so that neighbours shade as one.</param>
-    public static void Tuft(this Mesh m, ReadOnlySpan<Vector3> line, Vector3 outward, float r, Material mat, float tint, float full = 0.35f, float round = 1)
+    private static void Tuft(this Mesh m, ReadOnlySpan<Vector3> line, Vector3 outward, float r, Material mat, float tint)
     {
         const int sides = 4;
+        const float full = 0.35f; // how far along it keeps its width before it runs out into a point
         Span<Vector3> ring = stackalloc Vector3[sides], next = stackalloc Vector3[sides], n0 = stackalloc Vector3[sides], n1 = stackalloc Vector3[sides];
         for (int i = 0; i < line.Length; i++)
         {
@@ -22,7 +21,7 @@ public static class Tufts
             for (int s = 0; s < sides; s++)
             {
                 float a = s * MathF.Tau / sides;
-                n1[s] = side * (MathF.Cos(a) * 0.6f) + up * (1 - round + round * MathF.Sin(a));
+                n1[s] = side * (MathF.Cos(a) * 0.6f) + up * MathF.Sin(a);
                 next[s] = line[i] + side * (MathF.Cos(a) * k) + up * (MathF.Sin(a) * k * 0.45f);
             }
             if (i > 0)
