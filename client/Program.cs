@@ -35,7 +35,7 @@ catch (Exception e)
 LocalServer.Fault? Run(bool restore)
 {
     // The server starts and the first pictures are read while the window opens.
-    var resources = Task.Run(() => Bundle.Open(File.ReadAllBytes(Path.Combine(options.Content, "resources.bndl"))));
+    var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
     using var local = options is { Assets: "", Server.Length: > 0 } ? new LocalServer(options.Server, options.Content, options.Data, restore) : null;
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));
     if (local is { HasCastles: true } && !DataManager.HasKey(settings) && !excuse.FoundsBesideOthers()) return null;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -15,6 +16,9 @@ public sealed partial class AssetStore(Canvas canvas)
         public Texture? Begun;
         public int RowsSent;
         public bool Hurries;
+        /// <summary>Gave most of its pixels back; a small copy stands in until they are here again.</summary>
+        public bool Rests;
+        public bool IsWhole => Texture != null && !Rests;
         /// <summary>Its pixels, worked out by whoever needs them first.</summary>
         public Lazy<PagePixels?>? Pixels;
     }
@@ -104,11 +108,22 @@ public sealed partial class AssetStore(Canvas canvas)
         return null;
     }
 
-    /// <summary>Decodes a PNG, JPEG or WebP picture to premultiplied pixels; none when it is damaged.</summary>
+    /// <summary>Decodes a PNG, JPEG or WebP picture, or one in blocks, to premultiplied pixels; none when it is damaged.</summary>
     public static SKBitmap? Decode(ReadOnlySpan<byte> data)
     {
+        if (Blocks.Read(data) is { } blocks)
+        {
+            var unpacked = new SKBitmap(new SKImageInfo(blocks.Width, blocks.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+            Marshal.Copy(Blocks.Unpack(blocks.Full, blocks.Width, blocks.Height), 0, unpacked.GetPixels(), blocks.Width * blocks.Height * 4);
+            return unpacked;
+        }
         using var copy = SKData.CreateCopy(data);
-        using var codec = SKCodec.Create(copy);
+        return Decode(copy);
+    }
+
+    private static SKBitmap? Decode(SKData data)
+    {
+        using var codec = SKCodec.Create(data);
         if (codec == null) return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var b = new SKBitmap(info);

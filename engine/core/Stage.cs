@@ -77,7 +77,7 @@ public sealed partial class Stage
         int steps = Clock.Advance(seconds);
         Routines.BeginFrame();
         RunMainThreadWork();
-        Assets.TakePrepared(Pointer.Touches.Count > 0);
+        Assets.TakePrepared();
         Services.Notifications.Frame();
         RunStarts();
         Input?.Invoke();

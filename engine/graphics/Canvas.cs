@@ -5,6 +5,8 @@ public abstract class Texture : IDisposable
 {
     public int Width { get; protected init; }
     public int Height { get; protected init; }
+    /// <summary>The last frame that showed it.</summary>
+    public long Drawn { get; set; }
     public abstract void Dispose();
 }
 
@@ -54,9 +56,13 @@ public abstract class Canvas
     /// <param name="rgba">Rows from the top, premultiplied; empty makes it transparent.</param>
     public abstract Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false);
     /// <summary>A texture for a page, which <see cref="Send"/> brings row by row; it may be drawn once all are there.</summary>
-    public virtual Texture CreateTexture(PagePixels pixels, bool repeat = false) => CreateTexture(pixels.Full.Width, pixels.Full.Height, pixels.Full.GetPixelSpan(), repeat);
+    public virtual Texture CreateTexture(PagePixels pixels, bool repeat = false) => CreateTexture(pixels.Width, pixels.Height, [], repeat);
     /// <param name="row">Even.</param>
     public virtual void Send(Texture texture, PagePixels pixels, int row, int rows) { }
+    /// <summary>Leaves a page that has a half-size copy only a small one of its pixels, which is drawn in its place; false where that is not to be.</summary>
+    public virtual bool Shrink(Texture texture) => false;
+    /// <summary>Gives a texture the pixels of another one, which is gone then.</summary>
+    public virtual void Replace(Texture texture, Texture by) => by.Dispose();
     public abstract void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
 
     /// <summary>Corners in the order upper left, lower left, upper right, lower right.</summary>

@@ -9,7 +9,7 @@ internal sealed unsafe class Gl
     public const uint
         Texture2D = 0x0DE1, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, MaxLevel = 0x813D,
         Linear = 0x2601, LinearNearestLevel = 0x2701, Repeat = 0x2901, ClampToEdge = 0x812F,
-        Rgba = 0x1908, Rgba8 = 0x8058, Byte = 0x1401, Float = 0x1406, UnsignedInt = 0x1405, Triangles = 4,
+        Rgba = 0x1908, Rgba8 = 0x8058, OpaqueBlocks = 0x83F0, Byte = 0x1401, Float = 0x1406, UnsignedInt = 0x1405, Triangles = 4,
         ArrayBuffer = 0x8892, ElementBuffer = 0x8893, StreamDraw = 0x88E0, StaticDraw = 0x88E4,
         Framebuffer = 0x8D40, ColourAttachment = 0x8CE0, ColourBit = 0x4000, Blend = 0x0BE2, ScissorTest = 0x0C11, RasterizerDiscard = 0x8C89,
         One = 1, OneMinusSourceAlpha = 0x0303, VertexShader = 0x8B31, FragmentShader = 0x8B30, LinkStatus = 0x8B82;
@@ -19,8 +19,10 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<uint, uint, void> BlendFunc;
     public readonly delegate* unmanaged<uint, void> BindVertexArray, UseProgram, Enable, Disable, Clear, EnableVertexAttribArray, CompileShader, LinkProgram, GenerateMipmap;
     public readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D, TexSubImage2D;
+    public readonly delegate* unmanaged<uint, int, uint, int, int, int, int, void*, void> CompressedTexImage2D;
     public readonly delegate* unmanaged<uint, uint, int, void> TexParameteri;
     public readonly delegate* unmanaged<uint, uint, uint, uint, int, void> FramebufferTexture2D;
+    public readonly delegate* unmanaged<uint, int, uint, uint, void*, void> GetTexImage;
     public readonly delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
     public readonly delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer;
     public readonly delegate* unmanaged<uint, int, uint, void*, void> DrawElements;
@@ -59,8 +61,10 @@ internal sealed unsafe class Gl
         GenerateMipmap = (delegate* unmanaged<uint, void>)Load("glGenerateMipmap");
         TexImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Load("glTexImage2D");
         TexSubImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Load("glTexSubImage2D");
+        CompressedTexImage2D = (delegate* unmanaged<uint, int, uint, int, int, int, int, void*, void>)Load("glCompressedTexImage2D");
         TexParameteri = (delegate* unmanaged<uint, uint, int, void>)Load("glTexParameteri");
         FramebufferTexture2D = (delegate* unmanaged<uint, uint, uint, uint, int, void>)Load("glFramebufferTexture2D");
+        GetTexImage = (delegate* unmanaged<uint, int, uint, uint, void*, void>)Load("glGetTexImage");
         BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)Load("glBufferData");
         VertexAttribPointer = (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)Load("glVertexAttribPointer");
         DrawElements = (delegate* unmanaged<uint, int, uint, void*, void>)Load("glDrawElements");

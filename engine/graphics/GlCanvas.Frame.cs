@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Engine;
 
@@ -83,6 +84,9 @@ public sealed unsafe partial class GlCanvas
     }
 
     internal Gl Gl { get; }
+
+    /// <summary>Nearly every card can.</summary>
+    internal bool ReadsBlocks { get; } = SDL_GL_ExtensionSupported("GL_EXT_texture_compression_s3tc");
 
     /// <summary>Leaves the pixels unfilled, to measure the work of drawing alone.</summary>
     public bool FillsPixels

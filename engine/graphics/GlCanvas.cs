@@ -82,6 +82,24 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
         Uploading += Stopwatch.GetElapsedTime(start);
     }
 
+    public override bool Shrink(Texture texture)
+    {
+        // Pictures taken without a window are compared.
+        if (_target != 0) return false;
+        using var half = ((GlTexture)texture).Half();
+        using var small = new PagePixels(PagePixels.Halve(half));
+        var stand = CreateTexture(small, ((GlTexture)texture).Repeats);
+        Send(stand, small, 0, small.Height);
+        Replace(texture, stand);
+        return true;
+    }
+
+    public override void Replace(Texture texture, Texture by)
+    {
+        ((GlTexture)texture).Exchange((GlTexture)by);
+        by.Dispose();
+    }
+
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {
         long start = Stopwatch.GetTimestamp();
@@ -183,6 +201,7 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     {
         if (_quads == _room) Grow();
         var t = (GlTexture)texture;
+        t.Drawn = Frame;
         if (_count == 0 || _commands[_count - 1].Texture != t || _commands[_count - 1].Clip != clip)
         {
             if (_count == _commands.Length) Array.Resize(ref _commands, _count * 2);

@@ -6,7 +6,7 @@ namespace Engine;
 internal sealed unsafe class GlTexture : Texture
 {
     private readonly GlCanvas _canvas;
-    private readonly bool _halved;
+    private bool _halved;
     private bool _gone;
 
     public GlTexture(GlCanvas canvas, int width, int height, ReadOnlySpan<byte> rgba, bool repeat)
@@ -18,16 +18,22 @@ internal sealed unsafe class GlTexture : Texture
         if (_halved) canvas.Gl.GenerateMipmap(Gl.Texture2D);
     }
 
-    /// <summary>Has room for a page and its half-size copy.</summary>
-    public GlTexture(GlCanvas canvas, PagePixels pixels, bool repeat) : this(canvas, pixels.Full.Width, pixels.Full.Height, pixels.Half != null, repeat)
+    /// <summary>Has room for a page and its half-size copy, or all of one that is kept in blocks.</summary>
+    public GlTexture(GlCanvas canvas, PagePixels pixels, bool repeat) : this(canvas, pixels.Width, pixels.Height, pixels.Half != null || pixels.Blocks != null, repeat)
     {
-        Fill(0, Width, Height, null);
-        if (pixels.Half is { } half) Fill(1, half.Width, half.Height, null);
+        if (pixels.Blocks is { } blocks)
+        {
+            Fill(0, Width, Height, blocks.Full);
+            Fill(1, Width / 2, Height / 2, blocks.Half);
+            return;
+        }
+        Fill(0, Width, Height, (byte*)null);
+        if (pixels.Half is { } half) Fill(1, half.Width, half.Height, (byte*)null);
     }
 
     private GlTexture(GlCanvas canvas, int width, int height, bool halved, bool repeat)
     {
-        (_canvas, Width, Height, _halved) = (canvas, width, height, halved);
+        (_canvas, Width, Height, _halved, Repeats) = (canvas, width, height, halved, repeat);
         var gl = canvas.Gl;
         uint id;
         gl.GenTextures(1, &id);
@@ -44,7 +50,26 @@ internal sealed unsafe class GlTexture : Texture
     private void Fill(int level, int width, int height, byte* pixels) =>
         _canvas.Gl.TexImage2D(Gl.Texture2D, level, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.Byte, pixels);
 
-    public uint Id { get; }
+    private void Fill(int level, int width, int height, byte[] blocks)
+    {
+        if (_canvas.ReadsBlocks) fixed (byte* p = blocks) _canvas.Gl.CompressedTexImage2D(Gl.Texture2D, level, Gl.OpaqueBlocks, width, height, 0, blocks.Length, p);
+        else fixed (byte* p = Blocks.Unpack(blocks, width, height)) Fill(level, width, height, p);
+    }
+
+    public uint Id { get; private set; }
+    public bool Repeats { get; }
+
+    /// <summary>Reads the half-size copy back.</summary>
+    public SKBitmap Half()
+    {
+        var half = new SKBitmap(new SKImageInfo(Width / 2, Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        _canvas.Gl.BindTexture(Gl.Texture2D, Id);
+        _canvas.Gl.GetTexImage(Gl.Texture2D, 1, Gl.Rgba, Gl.Byte, (void*)half.GetPixels());
+        return half;
+    }
+
+    /// <summary>Takes the pixels of another one, of whatever size, and leaves it its own.</summary>
+    public void Exchange(GlTexture other) => (Id, other.Id, _halved, other._halved) = (other.Id, Id, other._halved, _halved);
 
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {
@@ -60,7 +85,7 @@ internal sealed unsafe class GlTexture : Texture
     public void Take(PagePixels pixels, int row, int rows)
     {
         _canvas.Gl.BindTexture(Gl.Texture2D, Id);
-        TakeRows(0, pixels.Full, row, rows);
+        TakeRows(0, pixels.Full!, row, rows);
         if (pixels.Half is { } half) TakeRows(1, half, row / 2, Math.Min(half.Height, (row + rows) / 2) - row / 2);
     }
 

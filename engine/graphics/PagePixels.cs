@@ -3,15 +3,27 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A decoded picture and its half-size copy, made where they hold nobody up.</summary>
-public sealed class PagePixels(SKBitmap full) : IDisposable
+public sealed class PagePixels : IDisposable
 {
     /// <summary>Smaller pictures are never seen from afar.</summary>
     internal const int LeastHalved = 64;
 
-    public SKBitmap Full => full;
-    public SKBitmap? Half { get; } = full.Width >= LeastHalved && full.Height >= LeastHalved ? Halve(full) : null;
+    public PagePixels(SKBitmap full)
+    {
+        (Full, Width, Height) = (full, full.Width, full.Height);
+        if (Width >= LeastHalved && Height >= LeastHalved) Half = Halve(full);
+    }
 
-    private static SKBitmap Halve(SKBitmap full)
+    public PagePixels(Blocks blocks) => (Blocks, Width, Height) = (blocks, blocks.Width, blocks.Height);
+
+    public int Width { get; }
+    public int Height { get; }
+    public SKBitmap? Full { get; }
+    public SKBitmap? Half { get; }
+    /// <summary>In place of the others where a picture is kept in blocks. They are few bytes, sent at once.</summary>
+    public Blocks? Blocks { get; }
+
+    public static SKBitmap Halve(SKBitmap full)
     {
         var half = new SKBitmap(full.Info.WithSize(full.Width / 2, full.Height / 2));
         full.ScalePixels(half, new SKSamplingOptions(SKFilterMode.Linear));
@@ -20,7 +32,7 @@ public sealed class PagePixels(SKBitmap full) : IDisposable
 
     public void Dispose()
     {
-        full.Dispose();
+        Full?.Dispose();
         Half?.Dispose();
     }
 }

@@ -34,7 +34,19 @@ public sealed class RecordingCanvas : Canvas
     /// <summary>Pixels of pages that came.</summary>
     public long Sent { get; private set; }
 
-    public override void Send(Texture texture, PagePixels pixels, int row, int rows) => Sent += rows * pixels.Full.Width;
+    public override void Send(Texture texture, PagePixels pixels, int row, int rows) => Sent += rows * pixels.Width;
+
+    /// <summary>Textures that gave their pixels back.</summary>
+    public List<Texture> Shrunk { get; } = [];
+
+    public override bool Shrink(Texture texture)
+    {
+        Shrunk.Add(texture);
+        return true;
+    }
+
+    public void Pass(int frames) => Frame += frames;
+    public void Show(Texture texture) => texture.Drawn = Frame;
 
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
     public override void PushClip(in Rect place, Vector2 fade = default) { }

@@ -52,7 +52,7 @@ public abstract class SceneBase : Component
     IEnumerator<Wait> coShowScene(string sceneName)
     {
         ShowWaitMessage(true, true);
-        if (sceneName == GameScenes.Map) Stage.Assets.Prepare(ResourceManager.FieldObjects);
+        Stage.Assets.Prepare(sceneName == GameScenes.Map ? ResourceManager.FieldObjects : ResourceManager.Town);
         yield return Stage.Scenes.Load("CloudLoadingIn", additive: true);
         yield return Wait.Seconds(0.5f);
         // The clouds stay until the pictures are there, so that the map never stops below them.

@@ -15,11 +15,11 @@ public sealed class Scene_dominion : GameScene
         StartRoutine(coPrepareMap());
     }
 
-    /// <summary>The map can open in one frame: its pictures come calmly, and its templates are worked out one a frame.</summary>
+    /// <summary>The map can open in one frame: its templates are worked out one a frame.</summary>
     IEnumerator<Wait> coPrepareMap()
     {
         yield return Wait.Seconds(FirstLook);
-        GameManagerContainer.Instance.ResourceManager.PrepareMap();
+        Stage.Assets.GivesBack = true;
         foreach (string name in DataManager.FieldObjects.Select(static one => one.Name).Prepend("Field").Append("Panel_Compass").Append("Panel_Area"))
             if (Stage.Templates.Prepare(name)) yield return Wait.Frame;
     }

@@ -14,7 +14,7 @@ public sealed partial class ResourceManager
         return local;
     }
 
-    static Task<Bundle> Read(BundleFolder local, string name) => Task.Run(() => Bundle.Open(File.ReadAllBytes(local.PathOf(name))));
+    static Task<Bundle> Read(BundleFolder local, string name) => Task.Run(() => Bundle.Open(local.PathOf(name)));
 
     /// <summary>Opens what the last run left and readies the town while the first pictures stand; the title takes over what is still current.</summary>
     public void ReadAhead()
@@ -53,6 +53,8 @@ public sealed partial class ResourceManager
         }
 
         var changed = bundles.Where(b => !local.Has(b.Name, b.Hash)).ToList();
+        // Nor can one that is open.
+        foreach (var (bundle, opening) in ahead) if (!bundles.Contains(bundle) && opening.IsCompletedSuccessfully) opening.Result.Dispose();
         if (changed.Count > 0)
         {
             isConfirmDownload = false;

@@ -6,9 +6,11 @@ public sealed partial class ResourceManager
     // The ground comes first: it is the largest.
     static readonly string[] town =
     [
-        "dominionbackground.bndl", "texture.bndl", "resourceic.bndl", "heroesic.bndl", "buildingic.bndl", "research.bndl", "troopicon.bndl", "itemic.bndl", "questic.bndl",
+        Town, "texture.bndl", "resourceic.bndl", "heroesic.bndl", "buildingic.bndl", "research.bndl", "troopicon.bndl", "itemic.bndl", "questic.bndl",
         "boostic.bndl", "package.bndl", "nationalflag.bndl", "bigheroesic.bndl",
     ];
+
+    internal const string Town = "dominionbackground.bndl";
 
     string EventBanners => Stage.Localisation.Language == "ko" ? "event_ko.bndl" : "event_en.bndl";
 
@@ -36,7 +38,7 @@ public sealed partial class ResourceManager
     public ReadOnlyMemory<byte>? LoadMapDataAsset() => IsOpen("mapdata.bndl") ? Stage.Assets.Data(AssetKind.Text, "base_map", "mapdata.bndl") : null;
 
     public Picture? LoadFieldTexture(string? assetname) => Load(FieldObjects, assetname);
-    public Picture? LoadCastleBackgroundTexture(string? assetname) => Load("dominionbackground.bndl", assetname);
+    public Picture? LoadCastleBackgroundTexture(string? assetname) => Load(Town, assetname);
     public Picture? LoadTexture(string? assetname) => Load("rawtextures.bndl", assetname);
     public Picture? LoadSprite(string? assetname) => Load("texture.bndl", assetname);
     public Picture? LoadTextureHeroes(string? assetname) => Load("heroesic.bndl", assetname);
@@ -71,9 +73,6 @@ public sealed partial class ResourceManager
     {
         foreach (string bundle in town.Append(EventBanners)) Stage.Assets.Prepare(bundle);
     }
-
-    /// <summary>Readies the pictures of the world map while the player is in town.</summary>
-    public void PrepareMap() => Stage.Assets.PrepareCalmly(FieldObjects);
 
     // What a sprite's Atlas takes.
     public string LoadNationAndEmb() => "nationalflag.bndl";

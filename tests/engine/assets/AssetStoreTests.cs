@@ -23,18 +23,11 @@ public class AssetStoreTests
         ])));
     }
 
-    [Theory]
-    [InlineData(true, AssetStore.Portion)]
-    [InlineData(false, AssetStore.SmallPortion)]
-    public void Prepared_pages_come_in_portions_and_are_there_at_once_when_asked_for(bool hurry, int portion)
+    [Fact]
+    public void Prepared_pages_come_in_portions_and_are_there_at_once_when_asked_for()
     {
         var assets = _test.Stage.Assets;
-        void Prepare()
-        {
-            if (hurry) assets.Prepare("icons");
-            else assets.PrepareCalmly("icons");
-        }
-        Prepare();
+        assets.Prepare("icons");
         Assert.Equal(0, _canvas.Textures);
         var asked = assets.Picture("icon 1")!;
         Assert.Equal((1, Width, Height), (_canvas.Textures, asked.Texture.Width, asked.Texture.Height));
@@ -45,12 +38,12 @@ public class AssetStoreTests
         {
             _test.Step();
             // Two rows are sent at least.
-            Assert.InRange(_canvas.Sent - before, 0, portion + 2 * Width);
+            Assert.InRange(_canvas.Sent - before, 0, AssetStore.Portion + 2 * Width);
             before = _canvas.Sent;
             return before == Pages * Width * Height && !assets.IsPreparing;
         }, TimeSpan.FromSeconds(20)));
         Assert.Equal(Pages, _canvas.Textures);
-        Prepare();
+        assets.Prepare("icons");
         _test.Step(2 * Pages);
         assets.Add("icons", assets.Bundle("icons")!);
         Assert.Same(asked.Texture, assets.Picture("icon 1")!.Texture);
@@ -72,5 +65,41 @@ public class AssetStoreTests
         Assert.Equal(1, _canvas.Textures);
         assets.Picture("icon 1");
         Assert.Equal(Width * Height, _canvas.Sent);
+    }
+
+    [Fact]
+    public void Pages_that_nobody_sees_give_their_pixels_back_until_they_are_seen_again()
+    {
+        const int side = 2048, count = (int)(AssetStore.Kept / side / side) + 1;
+        var assets = _test.Stage.Assets;
+        using var page = new SKBitmap(side, side);
+        byte[] png = page.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+        var pictures = Enumerable.Range(0, count).Select(i => new AtlasPicture($"view {i}", i, new(0, 0, side, side), new(side, side), default, default, default, 1, false));
+        assets.Add("views", Bundle.Open(Bundle.Write(
+        [
+            (AssetKind.Atlas, "views", new AtlasFile("views", count, [.. pictures], []).Write()),
+            .. Enumerable.Range(0, count).Select(i => (AssetKind.Image, $"views#{i}", png)),
+        ])));
+        var views = Enumerable.Range(0, count).Select(i => assets.Picture($"view {i}", "views")!.Texture).ToArray();
+        assets.GivesBack = true;
+        _test.Step(2);
+        Assert.Empty(_canvas.Shrunk);
+
+        _canvas.Pass(10_000);
+        _canvas.Show(views[0]);
+        _test.Step(3);
+        Assert.Equal([views[1]], _canvas.Shrunk);
+        Assert.False(assets.IsReady("view 1", "views"));
+        Assert.Same(views[1], assets.Picture("view 1", "views")!.Texture);
+
+        _canvas.Show(views[1]);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            _test.Step();
+            return assets.IsReady("view 1", "views");
+        }, TimeSpan.FromSeconds(20)));
+        _test.Step();
+        Assert.Equal([views[1], views[2]], _canvas.Shrunk);
+        Assert.Equal(count, _canvas.Textures);
     }
 }

@@ -17,7 +17,7 @@ public sealed class LandArtist : IArtist
         {
             int tile = i;
             // All tiles are shown at twice their size, only the fourth is not.
-            yield return new(Town, $"ground {i + 1}", $"Layer {i + 1}", () => town.Cut(tile)) { Density = i == 3 ? 100 : 200, From = town };
+            yield return new(Town, $"ground {i + 1}", $"Layer {i + 1}", () => town.Cut(tile)) { Density = i == 3 ? 100 : 200, From = town, IsGround = true };
         }
         foreach (var clip in Clips)
             for (int i = 0; i < Moments; i++) { float moment = i / (float)Moments; yield return RunningWater.Draw(Town, "water", $"{clip}_{i}", clip, places, moment); }
@@ -25,7 +25,7 @@ public sealed class LandArtist : IArtist
         for (int i = 1; i <= WorldGround.Kinds; i++)
         {
             int kind = i;
-            foreach (var half in Halves.Of(new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}", () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height) })) yield return half;
+            foreach (var half in Halves.Of(new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}", () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height), IsGround = true })) yield return half;
         }
     }
 

@@ -16,7 +16,7 @@ public static class AtlasMaker
         sizes = [.. sizes, .. alone.Select(i => parts[i].Pixels.Info.Size)];
 
         var pages = new byte[sizes.Length][];
-        Parallel.For(0, sizes.Length, p => pages[p] = Encode(Draw(sizes[p], [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))])));
+        Parallel.For(0, sizes.Length, p => pages[p] = Encode(Draw(sizes[p], [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))]), drawings[0].IsGround));
 
         var pictures = parts.Select((t, i) => new AtlasPicture(drawings[i].Name, at[i].Page,
             new(at[i].At.X, at[i].At.Y, t.Pixels.Width, t.Pixels.Height), new(t.Size.Width, t.Size.Height), new(t.Offset.X, t.Offset.Y),
@@ -40,9 +40,10 @@ public static class AtlasMaker
         return page;
     }
 
-    /// <summary>Opaque pages are painted ground, where fine loss does not show; all others keep every pixel.</summary>
-    private static byte[] Encode(SKBitmap page)
+    /// <summary>Opaque pages are paintings, where fine loss does not show; all others keep every pixel.</summary>
+    private static byte[] Encode(SKBitmap page, bool ground)
     {
+        if (ground) using (page) return BlockPacker.Pack(page).Write();
         var how = IsOpaque(page) ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 94) : new(SKWebpEncoderCompression.Lossless, 20);
         using (page)
         using (var pixels = page.PeekPixels())

@@ -21,6 +21,8 @@ public sealed record Drawing(string Bundle, string Atlas, string Name, Func<SKBi
     public float Density { get; init; } = 100;
     /// <summary>Gets a page of its own and repeats beyond its edges.</summary>
     public bool Repeats { get; init; }
+    /// <summary>Opaque ground below everything else, with a page of its own: it is large, and loses nothing one would see in <see cref="Blocks"/>.</summary>
+    public bool IsGround { get; init; }
     /// <summary>What several pictures are cut from. They are drawn one after another, so that nobody waits for it.</summary>
     public object? From { get; init; }
 
