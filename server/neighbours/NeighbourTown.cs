@@ -76,9 +76,8 @@ internal static class NeighbourTown
     {
         int[] codes = [.. turn.Tables[Tables.HeroesList].Rows.Where(row => row.Int("worth") <= 1 + level / 7).Select(row => row.Int("code"))];
         turn.Random.Shuffle(codes);
-        // The face goes with the name.
-        int face = Array.FindIndex(codes, code => turn.Tables[Tables.HeroesList].Find(code)!.Int("woman") != 0 == NeighbourNames.IsWoman(castle.Dominion.name));
-        if (face > 0) (codes[0], codes[face]) = (codes[face], codes[0]);
+        int face = Array.IndexOf(codes, Face(castle, codes, turn));
+        (codes[0], codes[face]) = (codes[face], codes[0]);
         castle.Heroes[0].hero_code = castle.Dominion.face_code = codes[0];
         foreach (int code in codes[1..(1 + level / 5)]) Heroes.Recruit(castle, code, 1, turn);
         castle.Party = castle.Heroes.ConvertAll(hero => hero.hero_uid);
@@ -87,6 +86,15 @@ internal static class NeighbourTown
             hero.state = (int)HERO_STATE.HERO_STATE_PARTY;
             Train(hero, level, turn);
         }
+    }
+
+    /// <summary>A face that goes with the name and that nobody near wears; every new player begins with the first hero's.</summary>
+    private static int Face(Castle castle, int[] codes, Turn turn)
+    {
+        var worn = Neighbours.All(turn).ToLookup(other => other.Dominion.face_code, other => other.Dominion.location!.Cell().DistanceTo(castle.Dominion.location!.Cell()));
+        bool woman = NeighbourNames.IsWoman(castle.Dominion.name);
+        return codes.Where(code => code != Town.FirstHero && turn.Tables[Tables.HeroesList].Find(code)!.Int("woman") != 0 == woman)
+            .MaxBy(code => worn[code].DefaultIfEmpty(float.MaxValue).Min());
     }
 
     /// <summary>A lord asks for captured heroes once he may, and who is home joins the party again.</summary>

@@ -3,10 +3,20 @@ using Bake;
 
 // bake [OUTDIR]                  all bundles; by default to artifacts/content
 // bake scene                     test pictures of town and world map, to artifacts/sheets
+// bake picture NAME...            the pictures whose names begin so, at their full size, to artifacts/sheets
 // bake contact-sheet [PART]      pictures of all atlases, or those with PART in their name, to artifacts/sheets
 var clock = Stopwatch.StartNew();
 var repo = new Repository();
 string folder = Path.Combine(repo.Root, "artifacts/sheets");
+if (args is ["picture", .. var names])
+{
+    Parallel.ForEach(Registry.Artists.SelectMany(a => a.Drawings()).Where(d => names.Any(d.Name.StartsWith)), d =>
+    {
+        using var picture = d.Draw();
+        picture.SavePng(Path.Combine(folder, d.Name + ".png"));
+    });
+    return;
+}
 bool sheets = args is ["contact-sheet" or "scene", ..];
 string output = !sheets && args.Length > 0 ? Path.GetFullPath(args[0]) : Path.Combine(repo.Root, "artifacts/content");
 

@@ -13,7 +13,7 @@ public sealed class Face(HeroLook look)
     public float Shape(Vector3 p)
     {
         var s = p with { X = MathF.Abs(p.X) }; // left and right alike
-        float stout = 1 + (look.Woman ? 0.05f : 0.09f) * look.Build;
+        float stout = 1 + (look.Woman ? 0.08f : 0.13f) * look.Build;
         float d = Egg(p, new(0, -0.02f, 0.3f), new(0.74f, 0.8f, 0.76f));
         d = Melt(d, Egg(p, new(0, 0.18f, -0.2f), look.Woman ? new(0.55f * stout, 0.57f, 0.45f) : new(0.61f * stout, 0.58f, 0.5f)), 0.28f);
         d = Melt(d, Egg(p, new(0, 0.5f, -0.61f), look.Woman ? new(0.17f * stout, 0.19f, 0.13f) : new(0.24f * stout, 0.22f, 0.15f)), look.Woman ? 0.28f : 0.22f);
@@ -82,11 +82,12 @@ public sealed class Face(HeroLook look)
     {
         var lip = look.Lips;
         bool open = look.Mood == Mood.Merry;
-        float wide = (look.Woman ? 0.2f : 0.225f) + (look.Mood is Mood.Merry or Mood.Smile ? 0.045f : 0), full = look.Woman ? 1 : 0.66f;
-        float Corner(float x) => look.Mood switch { Mood.Merry => 0.1f, Mood.Smile => 0.085f, Mood.Smirk => x > 0 ? 0.1f : 0.015f, Mood.Stern => 0.005f, _ => 0.045f };
+        var own = look.Own;
+        float wide = (look.Woman ? 0.2f : 0.225f) * (1 + 0.17f * own.Wide) + (look.Mood is Mood.Merry or Mood.Smile ? 0.045f : 0), full = (look.Woman ? 1 : 0.66f) * (1 + 0.3f * own.Full);
+        float Corner(float x) => look.Mood switch { Mood.Merry => 0.1f, Mood.Smile => 0.085f, Mood.Smirk => x > 0 ? 0.1f : 0.015f, Mood.Stern => 0.005f, _ => 0.02f + 0.04f * own.Wide };
         float X(float u) => u * 2 - 1;
         // The line where the lips meet, and how far they part.
-        float Line(float x) => -0.41f + Corner(x) * x * x;
+        float Line(float x) => -0.41f + Corner(x) * x * x + 0.022f * own.Askew * x;
         float Gap(float x) => open ? 0.062f * MathF.Sqrt(Math.Max(0, 1 - x * x)) : 0;
         float Bow(float x) => MathF.Pow(Math.Max(0, 1 - x * x), 0.7f) - 0.22f * MathF.Exp(-x * x * 40);
         Vector3 Lip(float x, float edge, float outer, float v, float fat) =>

@@ -19,11 +19,25 @@ public static class Garments
         // Flutes run out from the waist.
         float flutes = l.Worth > 1 ? 0.012f : 0;
         b.Cover(m, l.Metal, 0, p => Ridge(p) + flutes * MathF.Cos(26 * MathF.Atan2(p.X, p.Z + 3.6f)));
-        if (l.Worth == 1) Surcoat(m, b);
+        if (l.Quilted) Lames(m, b);
+        else if (l.Worth == 1) Surcoat(m, b);
         else b.Seam(m, 0.04f, l.Trim, u => ((u * 2 - 1) * 0.72f * b.Wide, -1.56f - 0.34f * MathF.Sin(u * MathF.PI)));
-        Gorget(m, b);
+        if (l.Quilted) m.Fur(u => new(MathF.Cos(u * MathF.Tau) * (b.Neck + 0.22f), MathF.Sin(u * MathF.Tau) * (b.Neck + 0.2f) - 0.16f, -1.42f - 0.09f * MathF.Sin(u * MathF.Tau)), 300);
+        else Gorget(m, b);
         Solids.Sides(s => { if (l.Worth == 1 || s != side) Pauldron(m, b, s); });
         if (l.Worth > 1) b.Cloak(m, side); else b.Clasp(m, 0, -2, 0.12f, 0.12f);
+    }
+
+    /// <summary>Bands that lie over each other, each with a golden edge, and a baldric in the hero's colour.</summary>
+    private static void Lames(Mesh m, Bust b)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            float low = -1.78f - i * 0.24f;
+            b.Seam(m, 0.05f, i % 2 == 0 ? b.Look.Trim : b.Look.Metal, u => ((u * 2 - 1) * 0.86f * b.Wide, low - 0.1f * MathF.Cos((u * 2 - 1) * 1.4f)));
+        }
+        if (b.Look.Worth > 1) return;
+        m.Sheet((u, v) => { float x = (0.8f - v * 1.6f) * b.Wide; return b.On(x + (u - 0.5f) * 0.16f, -1.55f - v * 1.2f + (u - 0.5f) * 0.22f, 0.13f + 0.025f * MathF.Sin(u * MathF.PI)); }, 6, 30, b.Look.Cloth);
     }
 
     /// <summary>Parts the chest in the middle.</summary>
@@ -73,13 +87,31 @@ public static class Garments
         float Half(float z) => 0.5f * b.Wide * Math.Clamp((z + 2.25f) / 0.95f, 0, 1);
         m.Sheet((u, v) => { float z = -1.16f - v * 1.06f; return b.On((u * 2 - 1) * Half(z), z, lift - 0.006f); }, 20, 12, Palette.ClothCream, (u, _) => 0.5f + 0.2f * MathF.Sin(u * 25));
         Solids.Sides(s => m.Sheet((u, v) => { float z = -1.2f - v * 1.6f; return b.On(s * (Half(z) + (u - 0.35f) * 0.17f), z, lift + 0.03f * MathF.Sin(u * MathF.PI)); }, 6, 24, l.Trim));
-        if (l.Hair != Hair.Long) Collar(m, b); // else nobody would see it
-        for (int i = 0; l.Worth == 1 && i <= 22; i++)
+        if (l.Quilted) Shawl(m, b);
+        else if (l.Hair != Hair.Long) Collar(m, b); // else nobody would see it
+        for (int i = 0; l.Worth == 1 && !l.Quilted && i <= 22; i++)
         {
             float u = i / 11f - 1;
             m.Ball(b.On(u * 0.72f * b.Wide, -2.08f + u * u * 0.52f, lift + 0.04f), new(0.045f), Palette.Gold, 12, 0.5f + i % 2 * 0.3f);
         }
         b.Clasp(m, 0, -2.16f, 0.11f + 0.02f * l.Worth, lift + 0.03f);
+    }
+
+    /// <summary>A hood thrown back lies in heavy folds around the neck.</summary>
+    private static void Shawl(Mesh m, Bust b)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            var way = new Vector3[11];
+            for (int k = 0; k < way.Length; k++)
+            {
+                // Both ends meet at the clasp.
+                float a = (k / 10f * 2 - 1) * 3.2f, front = Math.Max(0, -MathF.Cos(a)), r = b.Neck + 0.14f + i * 0.085f;
+                Vector3 p = new(-MathF.Sin(a) * r * 1.25f, -0.16f - MathF.Cos(a) * r, -1.27f - i * 0.085f - 0.5f * front * front);
+                way[k] = front > 0.2f ? b.On(p.X, p.Z, 0.1f) : p;
+            }
+            m.Lock(way, 0.13f, i % 2 == 0 ? b.Look.Cloth : b.Look.Trim with { Metal = 0.1f }, 0.35f + i % 2 * 0.3f, 0.5f, 0.2f, 0.8f);
+        }
     }
 
     /// <summary>A short cape with points, in the shade of the robe.</summary>
@@ -110,6 +142,7 @@ public static class Garments
         var l = b.Look;
         var shirt = l.Colour == "brown" ? Palette.ClothCream : l.Cloth;
         b.Cover(m, shirt, 0, p => 0.015f * MathF.Sin(p.Z * 14 + p.X * 5) * Math.Clamp(MathF.Abs(p.X) - 0.7f, 0, 1));
+        if (l.Quilted) { Gambeson(m, b, shirt); if (l.Worth > 1) b.Cloak(m, side); return; }
         // A jerkin, laced in front.
         float Half(float z) => (0.78f - 0.1f * MathF.Sin((z + 1.6f) * 2)) * b.Wide;
         b.Cover(m, Palette.Leather, 0.05f, p => 0.02f * MathF.Exp(-p.X * p.X * 900), p => MathF.Abs(p.X) - Half(p.Z));
@@ -123,6 +156,16 @@ public static class Garments
             b.Clasp(m, side * 0.1f, -2.13f, 0.1f, 0.08f);
         }
         Scarf(m, b);
+    }
+
+    /// <summary>A padded coat, stitched in diamonds and buttoned, with a collar of fur.</summary>
+    private static void Gambeson(Mesh m, Bust b, Material cloth)
+    {
+        static float Wave(float x) => MathF.Pow(MathF.Abs(MathF.Sin(x)), 0.5f);
+        b.Cover(m, cloth with { Base = cloth.Shade, Light = cloth.Base }, 0.1f, p => 0.045f * (1 - Math.Min(Wave((p.X + p.Z) * 7), Wave((p.X - p.Z) * 7))), p => MathF.Abs(p.X) - 0.95f * b.Wide);
+        m.Sheet((u, v) => b.On((u - 0.5f) * 0.26f, -1.5f - v * 1.4f, 0.11f + 0.02f * MathF.Sin(u * MathF.PI)), 6, 20, Palette.Leather, (_, _) => 0.7f);
+        for (int i = 0; i < 5; i++) m.Ball(b.On(0, -1.82f - i * 0.19f, 0.14f), new(0.055f, 0.03f, 0.055f), Palette.Gold, 16, 0.7f);
+        m.Fur(u => new(MathF.Cos(u * MathF.Tau) * (b.Neck + 0.2f), MathF.Sin(u * MathF.Tau) * (b.Neck + 0.18f) - 0.16f, -1.38f - 0.09f * MathF.Sin(u * MathF.Tau)), 300);
     }
 
     private static void Pad(Mesh m, Bust b, int s) => m.With(Matrix4x4.CreateRotationY(s * 0.5f) * Matrix4x4.CreateTranslation(s * 0.98f * b.Wide, -0.18f, -1.74f), () =>

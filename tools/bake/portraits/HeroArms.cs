@@ -8,7 +8,8 @@ public sealed class HeroArms(HeroLook look, int s)
 {
     private static readonly Material s_steel = new("#4a5680", "#a9b8d4", "#f4f9ff") { Metal = 0.5f, Gloss = 0.5f, GrainAmount = 0.02f };
 
-    private Vector3 Hand => new(s * 1.08f, 0.62f, -1.72f);
+    /// <summary>A bow is held higher, so that all of it is seen.</summary>
+    private Vector3 Hand => look is { Kind: 2, Conjures: false } ? new(s * 1.22f, 0.7f, -1.3f) : new(s * 1.08f, 0.62f, -1.72f);
     /// <summary>Where the fire of those who conjure burns.</summary>
     public Vector3 Fire => Hand + new Vector3(0, 0.04f, 0.5f);
 
@@ -27,7 +28,7 @@ public sealed class HeroArms(HeroLook look, int s)
         m.With(Matrix4x4.CreateRotationY(s * 0.05f) * Matrix4x4.CreateTranslation(hand), () =>
         {
             m.Skin(look.Conjures ? Palm : Fist, new(-0.4f, -0.3f, -0.32f), new(0.4f, 0.4f, 0.44f), 42, glove, even: true);
-            if (look.Conjures) Flame(m); else Tool(m);
+            if (look.Conjures) new Wonders(look).Draw(m); else Tool(m);
         });
     }
 
@@ -58,23 +59,15 @@ public sealed class HeroArms(HeroLook look, int s)
         return Melt(d, Math.Min(Rod(p, new(-0.15f, -0.02f, 0.02f), new(-0.28f, 0.02f, 0.12f), 0.06f, 0.055f), Rod(p, new(-0.28f, 0.02f, 0.12f), new(-0.3f, 0.04f, 0.27f), 0.055f, 0.045f)), 0.03f);
     }
 
-    private static readonly Material s_flame = new("#d8400c", "#ff7a14", "#ffb53c") { GrainAmount = 0.1f, Glow = 0.75f };
-
-    /// <summary>Tongues of fire around a bright heart.</summary>
-    private static void Flame(Mesh m)
-    {
-        for (int i = 0; i < 9; i++)
-        {
-            float a = i * 2.4f, high = i % 3 * 0.13f + 0.3f;
-            Vector3 away = new(MathF.Cos(a), MathF.Sin(a) * 0.5f, 0), root = new Vector3(0, 0.02f, 0.3f) + away * 0.04f;
-            m.Lock([root, root + away * 0.17f + new Vector3(0, 0, high * 0.35f), root + away * 0.2f + new Vector3(0.03f, 0, high * 0.8f), root + away * 0.13f + new Vector3(0, 0, high * 1.5f)], 0.085f, s_flame, i % 3 * 0.5f, 0.4f, 0, 0.8f);
-        }
-        m.With(Matrix4x4.CreateTranslation(0, 0.2f, 0.45f), () => m.Lathe([(0, -0.12f), (0.09f, -0.06f), (0.1f, 0.03f), (0.05f, 0.17f), (0, 0.3f)], Palette.Fire with { Glow = 1, Base = "#ffe07a", Light = "#fff6c8" }, 20));
-    }
-
     /// <summary>Along z, gripped at the origin.</summary>
     private void Tool(Mesh m)
     {
+        switch (look.Holds)
+        {
+            case Holds.Axe: Axe(m); return;
+            case Holds.Mace: Mace(m); return;
+            case Holds.Lance: Lance(m); return;
+        }
         switch (look.Kind)
         {
             case 1: Sword(m); break;
@@ -88,10 +81,10 @@ public sealed class HeroArms(HeroLook look, int s)
     public void Carried(Mesh m)
     {
         if (look.Kind == 2) { Quiver(m); return; }
-        m.With(Matrix4x4.CreateRotationY(s * 0.2f) * Matrix4x4.CreateTranslation(s * 1.05f, -0.7f, look.Kind == 1 ? -0.75f : -1.3f), () =>
+        m.With(Matrix4x4.CreateRotationY(s * 0.2f) * Matrix4x4.CreateTranslation(s * 1.05f, -0.7f, look is { Kind: 1, Holds: Holds.Tool } ? -0.75f : -1.3f), () =>
         {
             // A sword hangs in its sheath, point down.
-            if (look.Kind == 1) m.With(Matrix4x4.CreateRotationY(MathF.PI), () => Sword(m)); else Tool(m);
+            if (look is { Kind: 1, Holds: Holds.Tool }) m.With(Matrix4x4.CreateRotationY(MathF.PI), () => Sword(m)); else Tool(m);
         });
     }
 
@@ -114,7 +107,7 @@ public sealed class HeroArms(HeroLook look, int s)
         Solids.Sides(q =>
         {
             // Bent toward the archer, its tips turned out again.
-            Vector3 P(float u) => new(s * (-0.48f * u * u + 0.2f * MathF.Pow(u, 5)), 0, q * u * 1.4f);
+            Vector3 P(float u) => new(s * (-0.48f * u * u + 0.2f * MathF.Pow(u, 5)), 0, q * u * 1.02f);
             for (int i = 0; i < 18; i++) m.Limb(P(i / 18f), P((i + 1) / 18f), 0.1f - i * 0.0035f, 0.0965f - i * 0.0035f, Palette.LightWood, 12, 0.5f);
             m.Limb(P(0.93f), P(0.93f) with { Z = 0 }, 0.014f, 0.014f, Palette.ClothCream, 6, 0.9f);
             foreach (float u in (ReadOnlySpan<float>)[0.2f, 0.88f])
@@ -129,6 +122,34 @@ public sealed class HeroArms(HeroLook look, int s)
         for (int i = 0; i < 4; i++)
             m.At(0, 0, 1.38f, () => m.Lock([new(0.03f, 0, 0), new(0.2f, 0, 0.1f), new(0.24f, 0, 0.3f), new(0.1f, 0, 0.5f)], 0.06f, Palette.Gold, 0.6f, 0.3f, 0, 0.8f), i * 90 + 45);
         m.At(0, 0, 1.46f, () => m.Lathe([(0, 0), (0.15f, 0.2f), (0.13f, 0.32f), (0, 0.58f)], look.Worth == 3 ? look.Gem with { Glow = 0.5f } : Palette.Magic, 6, false, 0.7f));
+    }
+
+    private void Axe(Mesh m)
+    {
+        m.Limb(new(0, 0, -1), new(0, 0, 1.35f), 0.065f, 0.06f, Palette.Wood, 14);
+        Vector2[] blade = [new(0.05f, 0.14f), new(0.2f, 0.2f), new(0.42f, 0.42f), new(0.5f, 0.2f), new(0.53f, 0), new(0.5f, -0.22f), new(0.4f, -0.46f), new(0.2f, -0.17f), new(0.05f, -0.14f)];
+        // Its edge looks away from the face.
+        m.With(Solids.Basis(new(0, 0, 1.05f), new(s, 0, 0), Vector3.UnitZ, Vector3.UnitY), () => m.Plate(blade, 0.05f, s_steel, 0.6f, 0.07f));
+        m.With(Solids.Basis(new(0, 0, 1.05f), new(-s * 0.55f, 0, 0), Vector3.UnitZ * 0.6f, Vector3.UnitY), () => m.Plate(blade, 0.05f, s_steel, 0.6f, 0.07f));
+        m.At(0, 0, 0.9f, () => m.Lathe([(0.07f, 0), (0.12f, 0.03f), (0.12f, 0.27f), (0.07f, 0.3f)], look.Trim, 18));
+        m.Ball(new(0, 0, 1.38f), new(0.08f), look.Trim, 14, 0.7f);
+    }
+
+    private void Mace(Mesh m)
+    {
+        m.Limb(new(0, 0, -0.5f), new(0, 0, 0.95f), 0.06f, 0.06f, look.Trim, 14);
+        m.Ball(new(0, 0, 1.12f), new(0.2f, 0.2f, 0.22f), look.Metal, 26, 0.6f);
+        for (int i = 0; i < 8; i++)
+            m.At(0, 0, 1.12f, () => m.With(Solids.Basis(default, Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), () => m.Plate([new(0.1f, 0.26f), new(0.33f, 0.08f), new(0.33f, -0.08f), new(0.1f, -0.26f)], 0.04f, look.Trim, 0.6f)), i * 45 + 12);
+        m.Ball(new(0, 0, 1.42f), new(0.07f, 0.07f, 0.1f), look.Gem, 16, 0.8f);
+    }
+
+    /// <summary>With a pennon in the hero's colour.</summary>
+    private void Lance(Mesh m)
+    {
+        m.Limb(new(0, 0, -1.2f), new(0, 0, 1.9f), 0.06f, 0.05f, Palette.LightWood, 14);
+        m.With(Matrix4x4.CreateScale(0.11f, 0.05f, 1), () => m.Lathe([(0.3f, 1.85f), (1, 2.05f), (0, 2.5f)], s_steel, 4, false, 0.6f));
+        m.Sheet((u, v) => new(s * (0.04f + u * 0.5f), 0.09f * MathF.Sin(u * 6), 1.8f - v * 0.5f * (1 - u * 0.55f) - 0.14f * u - 0.05f * MathF.Sin(u * 5)), 26, 8, look.Cloth, (_, v) => v is > 0.4f and < 0.6f ? 1.6f : 0.5f);
     }
 
     private void Hammer(Mesh m)

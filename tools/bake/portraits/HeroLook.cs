@@ -10,6 +10,11 @@ public enum Outfit { Plate, Robe, Leather }
 
 public enum Mood { Calm, Smile, Stern, Smirk, Merry }
 
+/// <summary>In the hand: the tool of the trade, a weapon of one's own, or something that floats above the palm.</summary>
+public enum Holds { Tool, Axe, Mace, Lance, Fire, Book, Star, Orb, Leaf, Cog }
+
+public enum Mark { None, Scar, Patch, Freckles, Earrings, Spectacles, Paint, Spot }
+
 /// <summary>Everything that tells one hero from another.</summary>
 public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat Hat, Outfit Outfit, string Colour, Mood Mood)
 {
@@ -18,8 +23,13 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
     public int Kind { get; init; }
     /// <summary>1 common, 2 rare, 3 legendary: how rich dress and background are.</summary>
     public int Worth { get; init; } = 1;
-    /// <summary>Holds fire in the open hand instead of a staff.</summary>
-    public bool Conjures { get; init; }
+    public Holds Holds { get; init; }
+    public bool Conjures => Holds >= Holds.Fire;
+    public Mark Mark { get; init; }
+    /// <summary>The second of two cuts that each trade's clothes have.</summary>
+    public bool Quilted { get; init; }
+    /// <summary>-1 to 1 each: a full or thin mouth, a wide or small one, one corner higher, lids further open, brows higher.</summary>
+    public (float Full, float Wide, float Askew, float Lids, float Brows) Own { get; init; }
     public string Eyes { get; init; } = "brown";
     public Material Metal { get; init; } = Palette.Iron;
     /// <summary>0 young to 1 old: wrinkles, a larger nose, heavier brows.</summary>

@@ -15,12 +15,13 @@ public sealed partial class Locks
             // A crown or a band holds them down.
             if (look.Hat != Hat.None && MathF.Abs(p.Z - 0.68f) < 0.22f) stand *= 0.2f;
             p += d * stand;
-            var across = Vector3.Normalize(Vector3.Cross(MathF.Abs(d.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ, d));
-            var along = Vector3.Cross(d, across);
-            // A snail: it winds inward as it rises.
-            var way = new Vector3[9];
-            for (int k = 0; k < way.Length; k++) way[k] = p + (across * MathF.Cos(turn + k) + along * MathF.Sin(turn + k)) * (wide * (1.1f - k * 0.09f)) + d * (k * 0.012f);
-            m.Lock(way, wide * 0.74f, _mat, m.Rng.Range(0.3f, 0.75f), 0.4f, 0.3f, 0.9f);
+            // Thick ringlets that spring away and turn down.
+            var fall = Vector3.Normalize(d * 0.7f + new Vector3(0, 0, look.Woman ? -0.75f : -0.3f));
+            var across = Vector3.Normalize(Vector3.Cross(fall, MathF.Abs(fall.X) > 0.8f ? Vector3.UnitY : Vector3.UnitX));
+            var along = Vector3.Cross(fall, across);
+            var way = new Vector3[7];
+            for (int k = 0; k < way.Length; k++) way[k] = p + (across * MathF.Cos(turn + k * 1.5f) + along * MathF.Sin(turn + k * 1.5f)) * (wide * 0.42f) + fall * ((k - 2) * wide * 0.52f);
+            m.Lock(way, wide * 0.95f, _mat, m.Rng.Range(0.3f, 0.75f), 0.45f, 0.2f, 0.95f);
         }
     }
 

@@ -107,6 +107,7 @@ public sealed partial class Locks(HeroLook look)
         Hair.Wild => new(d.X * 0.5f - 0.55f * Math.Max(0, d.Z), -0.9f, 0.45f),
         _ when Falls => new(d.X >= Parting ? 1 : -1, 0.1f, -0.3f),
         // From the forehead to one side; close to the head above the ears.
+        Hair.Swept when !look.Woman => new((d.X > 0.3f ? 0.9f : -1.5f) * Math.Max(0, d.Z), -0.75f, d.Z > 0.2f ? 0.1f : -0.2f),
         _ => new(-0.75f * Math.Max(0, d.Z), -1, d.Z > 0.2f ? 0.25f : -0.15f),
     };
 

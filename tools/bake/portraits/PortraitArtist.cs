@@ -49,14 +49,14 @@ public sealed class PortraitArtist : IArtist
     private static Painting Paint(int code)
     {
         var chance = new Rng((uint)code * 7);
-        var look = Cast.Of(code) with { Worth = Heroes.WorthOf(code), Build = chance.Jitter(1), Nose = chance.Jitter(0.16f) };
+        var look = Cast.Of(code) with { Worth = Heroes.WorthOf(code), Build = chance.Jitter(1), Nose = chance.Jitter(0.22f), Own = (chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1)) };
         var m = new Mesh { Rng = new Rng((uint)code) };
         var fire = Bearing.Of(look, code).Draw(m, look);
         // Room above the head or hat, but never so much that the shoulders are lost.
         float top = m.Tris.Max(t => t.A.Z), eyes = Math.Min(Height * 0.05f + top * Scale, Height * 0.5f);
         using var rendered = Renderer.Render(m, new Shot
         {
-            View = View.Portrait, Scale = Scale, Super = 2, SkyRays = 2, SkyReach = 0.28f, SunSize = 0.015f, Ground = false,
+            View = View.Portrait, Scale = Scale, Super = 2, SkyRays = 2, SkyReach = 0.28f, SunSize = 0.004f, Ground = false,
             Exposure = 0.86f, Outline = 0, Cavity = 0.3f, Line = 2,
             Frame = (Width, Height, Width / 2f, eyes),
         }).Image;
