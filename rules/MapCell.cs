@@ -25,6 +25,9 @@ public readonly record struct MapCell(int Column, int Row)
     /// <summary>The cells that an object on this one covers: a castle four, anything else its own.</summary>
     public MapCell[] Footprint(int objectCode) => objectCode == FieldObjectCode.Castle ? [this, Step(1, 1), Step(-1, 1), Step(0, 2)] : [this];
 
+    /// <summary>Whether a castle can stand here: on four cells that are all free.</summary>
+    public bool HoldsCastle(Predicate<MapCell> isFree) => Array.TrueForAll(Footprint(FieldObjectCode.Castle), isFree);
+
     /// <summary>Where a castle may stand that covers this cell.</summary>
     public MapCell[] CastlesOver => [this, Step(-1, -1), Step(1, -1), Step(0, -2)];
 

@@ -29,7 +29,7 @@ public sealed class FieldKingdomObject : Component
 
     public MapCell Cell { get; private set; }
 
-    /// <summary>The march that strikes it.</summary>
+    /// <summary>The march that has slain it.</summary>
     public MarchInfomation? AttackTroops { get; set; }
     /// <summary>Its last strength is gone; it only has to fall.</summary>
     public bool Dying { get; set; }
@@ -86,7 +86,7 @@ public sealed class FieldKingdomObject : Component
     /// <summary>From the pool it comes with what was last shown on it.</summary>
     public void Begin(string look)
     {
-        (Look, FieldTile, AttackTroops, Dying) = (look, new(), null, false);
+        (Look, FieldTile, AttackTroops, Dying, eventMonsterDie) = (look, new(), null, false, null);
         ShowLabel(true);
     }
 
@@ -171,9 +171,10 @@ public sealed class FieldKingdomObject : Component
         _figure.Play("idle");
     }
 
+    /// <summary>Flinches until it is left in peace. What falls has no time for it.</summary>
     public void MonsterHit()
     {
-        if (_figure == null) return;
+        if (_figure == null || _figure.Clip == "hit" || eventMonsterDie != null) return;
         _figure.TimeScale = 0.5f;
         _figure.Play("hit");
     }

@@ -17,6 +17,8 @@ public static class Formation
         if (march.rally_uid != 0 && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET)
             return [(Hero, new(0, Aside)), (Hero, new(0, -Aside)), .. File(1, Aside), .. File(1, -Aside), .. File(1, 3 * Aside), .. File(1, -3 * Aside)];
         if (march is { rally_uid: 0, march_type: (int)MARCH_TYPE.MARCH_TYPE_SPY }) return [(Hero, default)];
+        // After a lost battle heroes may come home without anybody.
+        if (march is { with_hero: 1, troops: not { Count: > 0 } }) return [(Hero, default)];
         if (march.with_hero == 1) return [(Hero, default), .. File(1, Aside), .. File(1, -Aside)];
         return [.. File(0, Aside), .. File(0, -Aside)];
     }

@@ -20,7 +20,7 @@ public sealed partial class GameFieldManager
         EventManager.StartListening<CLICK_FIELD_OBJECT_RES>(this, OnClickFieldObjectRes);
         EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         EventManager.StartListening<GET_CONTINENT_INFO_RES>(this, OnGetContinentInfoRes);
-        EventManager.StartListening<GET_ALL_CONTINENT_RES>(this, OnGetContinentInfoRes);
+        EventManager.StartListening<GET_ALL_CONTINENT_RES>(this, OnGetAllContinentRes);
     }
 
     public void SendFieldRes() => SendFieldRes(mCurrentX, mCurrentY);
@@ -64,7 +64,7 @@ public sealed partial class GameFieldManager
         if (scenery.Renew(mCurrentSection)) SendFieldRes();
     }
 
-    /// <summary>The answer is all that stands around the view: what it does not name has gone.</summary>
+    /// <summary>The answer is all that stands around the view: what it does not name has gone, or has yet to fall.</summary>
     void OnGetFieldRes(uint cmd, byte[] stream)
     {
         unanswered = Math.Max(0, unanswered - 1);
@@ -72,7 +72,7 @@ public sealed partial class GameFieldManager
         if (m.err != 0) return;
         live.Clear();
         foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record)) live[record.field_object_uid] = record;
-        for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid)) Remove(mListKingdom[i]);
+        for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid) && !mListKingdom[i].Dying) Remove(mListKingdom[i]);
         foreach (var record in live.Values) AddObject(record);
         foreach (var march in m.marches ?? []) TakeMarch(march);
         QuestGuide.PointOut();
@@ -86,14 +86,14 @@ public sealed partial class GameFieldManager
         bool gone = record.state == 0 || (NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL;
         if (!gone)
         {
-            if (shown != null || IsNear(record)) AddObject(record);
+            if (shown != null || IsNear(record.location!)) AddObject(record);
         }
         else if (shown is { obj_type: FieldKingdomObject.OBJECT_TYPE.MONSTER } && shown.IsKilled(record)) LetDie(shown, record);
         else if (shown != null) Remove(shown);
     }
 
     /// <summary>Pushes tell of the whole continent; only what lies around the view is kept.</summary>
-    bool IsNear(FIELD_OBJECT_INFO record) => MapSection.Of(record.location!.tile_x, record.location.tile_y).Touches(mCurrentSection);
+    bool IsNear(LOCATION_INFO place) => MapSection.Of(place.tile_x, place.tile_y).Touches(mCurrentSection);
 
     void OnEnterDominionRes(uint cmd, byte[] stream)
     {

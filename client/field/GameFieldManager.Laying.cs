@@ -58,7 +58,7 @@ public sealed partial class GameFieldManager
     void LetDie(FieldKingdomObject monster, FIELD_OBJECT_INFO record)
     {
         if (monster.Dying) return;
-        monster.Dying = true;
+        (monster.Dying, monster.AttackTroops) = (true, SlayerOf(monster.Uid));
         monster.SetMonsterData(record, true);
         StartRoutine(coDelayDestoryObject(monster, record.field_object_uid));
     }
@@ -66,14 +66,18 @@ public sealed partial class GameFieldManager
     IEnumerator<Wait> coDelayDestoryObject(FieldKingdomObject monster, ulong uid)
     {
         bool Gone() => monster.Uid != uid || !mListKingdom.Contains(monster);
-        while (!Gone() && monster.AttackTroops != null) yield return Wait.Frame;
+        while (!Gone() && monster.AttackTroops?.Troops != null) yield return Wait.Frame;
         if (Gone()) yield break;
-        GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_monster_death);
-        monster.MonsterDie(() =>
+        bool lies = false;
+        if (monster.Node.Active)
         {
-            if (Gone()) return;
-            Common.CreatePaticleEffect(Node, Common.GAME_EFFECT.MONSTERDEATH, monster.Node.Position + new Vector3(0, mTileMap.TileSize.Y * 2, 0));
-            Remove(monster);
-        });
+            GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_monster_death);
+            monster.MonsterDie(() => lies = true);
+        }
+        // Out of sight nothing moves, and nobody misses the end.
+        while (!lies && !Gone() && monster.Node.Active) yield return Wait.Frame;
+        if (Gone()) yield break;
+        if (lies) Common.CreatePaticleEffect(Node, Common.GAME_EFFECT.MONSTERDEATH, monster.Node.Position + new Vector3(0, mTileMap.TileSize.Y * 2, 0));
+        Remove(monster);
     }
 }

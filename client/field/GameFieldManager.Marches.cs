@@ -48,7 +48,7 @@ public sealed partial class GameFieldManager
         else if (known.Delay == null && !Strikes(known, march)) Redraw(known, march);
         else
         {
-            known.marchInfo = march;
+            known.Outcome = march;
             known.Delay ??= StartRoutine(coDelayUpdate(known));
         }
     }
@@ -57,12 +57,29 @@ public sealed partial class GameFieldManager
     bool Strikes(MarchInfomation known, MARCH_INFO next) =>
         known is { State: MARCH_STATE.MARCH_STATE_TO_TARGET, marchInfo.march_type: (int)MARCH_TYPE.MARCH_TYPE_ATTACK or (int)MARCH_TYPE.MARCH_TYPE_MONSTER }
         && next.march_state != known.marchInfo.march_state && (next.start_offset == 0 || next.march_state == (int)MARCH_STATE.MARCH_STATE_FINISHED)
-        && GetFieldObject(known.marchInfo.target_field_object_uid) is { FieldTile.is_protected: 0 };
+        && CanStrike(known);
+
+    /// <summary>
+    /// Nobody strikes at what is protected, nor at a monster that others have slain. What stands far from the view is not
+    /// known here: there they fight, and are seen at it by whoever comes to look.
+    /// </summary>
+    internal bool CanStrike(MarchInfomation march) => GetFieldObject(march.marchInfo.target_field_object_uid) is { } target
+        ? target.FieldTile.is_protected == 0 && (!target.Dying || target.AttackTroops == march)
+        : !IsNear(march.marchInfo.target_loc!);
+
+    /// <summary>Whose blow has just killed a monster. Others may be on their way to it for an hour yet; of the slayer nothing has been said since.</summary>
+    MarchInfomation? SlayerOf(ulong monster)
+    {
+        const ulong ClocksDiffer = 2;
+        ulong now = Me.GetDBTimestamp() + ClocksDiffer;
+        return mDicMarchInfo.Values.Where(march => march is { State: MARCH_STATE.MARCH_STATE_TO_TARGET, Delay: null, Troops: not null }
+            && march.marchInfo.target_field_object_uid == monster && march.marchInfo.end_datetime <= now).MinBy(static march => march.marchInfo.end_datetime);
+    }
 
     IEnumerator<Wait> coDelayUpdate(MarchInfomation known)
     {
         yield return Wait.Seconds(AttackSeconds);
-        Redraw(known, known.marchInfo);
+        Redraw(known, known.Outcome!);
     }
 
     void Redraw(MarchInfomation known, MARCH_INFO march)
@@ -75,7 +92,6 @@ public sealed partial class GameFieldManager
     {
         // A routine that ends by itself goes on to its end.
         known.Delay?.Stop();
-        known.attackObject?.MonsterIdle();
         known.Dispose();
         mDicMarchInfo.Remove(known.marchInfo.march_uid);
     }
@@ -91,7 +107,8 @@ public sealed partial class GameFieldManager
     {
         if (!ToLocal(march)) return;
         if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known)) Draw(march);
-        else if (known.Delay != null || known.Troops != null) known.marchInfo = march;
+        else if (known.Delay != null) known.Outcome = march;
+        else if (known.Troops != null) known.marchInfo = march;
         else Redraw(known, march);
     }
 
@@ -100,11 +117,22 @@ public sealed partial class GameFieldManager
         var known = mDicMarchInfo[march.march_uid] = new() { marchInfo = march };
         // Those who gather, stand guard or wait for others have nowhere to walk.
         if (known.State is not (MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY) || FindDuplicatedRallyMarch(march)) return;
-        var target = GetFieldObject(march.target_field_object_uid);
-        if (known.State == MARCH_STATE.MARCH_STATE_TO_TARGET && target is { obj_type: FieldKingdomObject.OBJECT_TYPE.MONSTER })
-            (known.attackObject, target.AttackTroops) = (target, known);
         known.Troops = Stage.Templates.Create<MarchTroops>("Troops", mTileMap.Node);
-        known.Troops?.Go(known, WayEnd(march.start_loc!, march.target_loc!), WayEnd(march.target_loc!, march.start_loc!), ColourOf(march));
+        known.Troops?.Go(known);
+        Lead(known);
+    }
+
+    void Lead(MarchInfomation known)
+    {
+        var (from, to) = (known.marchInfo.start_loc!, known.marchInfo.target_loc!);
+        known.Troops?.Lead(WayEnd(from, to), WayEnd(to, from), ColourOf(known.marchInfo));
+    }
+
+    /// <summary>A castle has come into view: ways that begin or end there do so before its walls.</summary>
+    void LeadAround(MapCell castle)
+    {
+        foreach (var known in mDicMarchInfo.Values)
+            if (MapCell.Of(known.marchInfo.start_loc!.tile_x, known.marchInfo.start_loc.tile_y) == castle || MapCell.Of(known.marchInfo.target_loc!.tile_x, known.marchInfo.target_loc.tile_y) == castle) Lead(known);
     }
 
     /// <summary>Where a way begins or ends: a castle before its walls, anything else in its middle.</summary>

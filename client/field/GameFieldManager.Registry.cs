@@ -39,8 +39,10 @@ public sealed partial class GameFieldManager
         return cell.IsOnMap && (ObjectOver(cell) != null || scenery.IsClosed(cell));
     }
 
-    /// <summary>Woods make way for a castle; rock and water do not, nor does another continent.</summary>
-    public bool CanHoldCastle(LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y).IsOnMap && !IsLocationFieldObject(place.tile_x, place.tile_y);
+    /// <summary>Whether a castle can reach over a cell. Woods make way for it; rock and water do not, nor does another continent.</summary>
+    internal bool IsFreeForCastle(MapCell cell) => cell.IsOnMap && !IsLocationFieldObject(cell.X, cell.Y);
+
+    public bool CanHoldCastle(LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y).HoldsCastle(IsFreeForCastle);
 
     internal bool IsCastle(MapCell cell) => standing.TryGetValue(cell, out var shown) && shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM;
 
@@ -49,7 +51,9 @@ public sealed partial class GameFieldManager
         standing[cell] = shown;
         mListKingdom.Add(shown);
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) scenery.Cover(covered);
-        if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
+        if (shown.obj_type != FieldKingdomObject.OBJECT_TYPE.KINGDOM) return;
+        scenery.Till(cell);
+        LeadAround(cell);
     }
 
     /// <summary>Takes an object off the map and gives the woods it stood on back.</summary>

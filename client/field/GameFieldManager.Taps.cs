@@ -19,7 +19,7 @@ public sealed partial class GameFieldManager
     Panel_popUpEmptyTile? panel_tile { get => field.OrNone(); set; }
 
     /// <summary>The castle-move screen while it is open: it takes the taps.</summary>
-    public Component? kingdomMove { get => field.OrNone(); set; }
+    public Panel_KingdomMove? kingdomMove { get => field.OrNone(); set; }
 
     /// <summary>The pop-up of a tile is open.</summary>
     public bool IsTileTouched => mHighlightObject.Active || panel_tile != null;

@@ -50,8 +50,8 @@ public sealed partial class GameFieldManager : Component
         AddFieldUI();
         Listen();
         KeepOnLand();
-        if (GameManagerContainer.GetNextLocation() is { } place) CenterTile(place.tile_x, place.tile_y);
-        else CenterMyTile();
+        CenterMyTile();
+        if (GameManagerContainer.GetNextLocation() is { } place) Visit(place);
         FollowView();
         SendGetMyMarchList();
     }

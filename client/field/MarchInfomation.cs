@@ -4,8 +4,8 @@ namespace Tavrin;
 public sealed class MarchInfomation
 {
     public required MARCH_INFO marchInfo;
-    /// <summary>The monster it strikes.</summary>
-    public FieldKingdomObject? attackObject;
+    /// <summary>What became of it, told while its troops still strike; they show it when the blows have ended.</summary>
+    public MARCH_INFO? Outcome;
     /// <summary>Waits for the blows to end before the march is drawn anew.</summary>
     public Routine? Delay;
 
@@ -17,9 +17,7 @@ public sealed class MarchInfomation
     /// <summary>Takes the drawing away; the march stays known.</summary>
     public void Dispose()
     {
-        Troops?.Node.DestroyNow();
+        Troops?.Leave();
         Troops = null;
-        if (attackObject?.AttackTroops == this) attackObject.AttackTroops = null;
-        attackObject = null;
     }
 }

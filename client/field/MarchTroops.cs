@@ -14,34 +14,56 @@ public sealed class MarchTroops : Component
 
     readonly List<MgrTroops> figures = [];
     MarchInfomation march = null!;
+    MARCH_INFO info = null!;
     MarchRoute route;
-    bool fights, arrived;
+    bool fights;
+    /// <summary>When the troops have come to whom they fight; before that, never.</summary>
+    double arrived = double.PositiveInfinity;
 
     /// <summary>The middle of the troops; the camera can follow it.</summary>
     public Vector3 Place => group.Position;
 
     static double Now => DataManager.instance!.ServerTime;
 
-    public void Go(MarchInfomation march, Vector3 start, Vector3 end, Colour colour)
+    public void Go(MarchInfomation march)
     {
         this.march = march;
-        var info = march.marchInfo;
-        route = new(new(start.X, start.Y), new(end.X, end.Y), info.start_offset, Now, info.end_datetime);
+        info = march.marchInfo;
+        route = new(default, default, info.start_offset, Now, info.end_datetime);
         // News of the outcome may overtake the troops.
         fights = march.State == MARCH_STATE.MARCH_STATE_TO_TARGET && info.march_type is (int)MARCH_TYPE.MARCH_TYPE_ATTACK or (int)MARCH_TYPE.MARCH_TYPE_MONSTER;
-        trail.SetPosition(start, end, colour);
         group.Active = false;
+    }
+
+    /// <summary>Says where the way begins and ends; the troops go on from as far as they have come.</summary>
+    public void Lead(Vector3 start, Vector3 end, Colour colour)
+    {
+        route = route with { Start = new(start.X, start.Y), End = new(end.X, end.Y) };
+        trail.SetPosition(start, end, colour);
         Follow();
     }
 
     protected override void OnFrame()
     {
-        if (arrived) return;
         Follow();
-        if (!route.IsOver(Now)) return;
-        arrived = true;
-        if (Strikes) Attack();
-        else march.Dispose();
+        if (!double.IsFinite(arrived))
+        {
+            if (!route.IsOver(Now)) return;
+            if (!fights || !GameFieldManager.Instance!.CanStrike(march))
+            {
+                march.Dispose();
+                return;
+            }
+            arrived = Stage.Clock.Time;
+        }
+        Attack((float)(Stage.Clock.Time - arrived));
+    }
+
+    /// <summary>Goes from the map, and leaves in peace whom it fought.</summary>
+    public void Leave()
+    {
+        if (double.IsFinite(arrived)) Target?.MonsterIdle();
+        Node.DestroyNow();
     }
 
     void Follow()
@@ -56,7 +78,7 @@ public sealed class MarchTroops : Component
         foreach (var figure in figures)
         {
             var place = figure.Node.LocalPosition;
-            bool left = route.HasLeft(p + new Vector2(place.X, place.Y));
+            bool left = double.IsFinite(arrived) || route.HasLeft(p + new Vector2(place.X, place.Y));
             if (figure.Node.Active != left) figure.Node.Active = left;
         }
     }
@@ -75,7 +97,7 @@ public sealed class MarchTroops : Component
     void Build()
     {
         var (along, direction) = (route.Direction, MarchRoute.DirectionOf(route.Angle));
-        foreach (var (job, place) in Formation.Of(march.marchInfo))
+        foreach (var (job, place) in Formation.Of(info))
         {
             if (Stage.Templates.Create<MgrTroops>("Troop", group) is not { } figure) return;
             // Seen from above at an angle, what lies across the way looks half as wide when it runs up the screen.
@@ -86,16 +108,20 @@ public sealed class MarchTroops : Component
         }
     }
 
-    /// <summary>Whether the troops fight whom they have come to.</summary>
-    bool Strikes => fights && Target is { FieldTile.is_protected: 0 };
+    FieldKingdomObject? Target => GameFieldManager.Instance?.GetFieldObject(info.target_field_object_uid);
 
-    FieldKingdomObject? Target => GameFieldManager.Instance?.GetFieldObject(march.marchInfo.target_field_object_uid);
-
-    void Attack()
+    /// <summary>Everybody in sight strikes, also those who come into sight later; the monster is the one that stands there now.</summary>
+    void Attack(float since)
     {
+        // Once it is known what came of it, the map ends the fight.
+        if (since > GameFieldManager.AttackSeconds && march.Delay == null)
+        {
+            march.Dispose();
+            return;
+        }
+        if (since >= MgrTroops.Run) Target?.MonsterHit();
+        if (!group.Active || Target == null) return;
         var (target, way) = GameFieldManager.Instance!.StruckFrom(route.End, route.Angle, Target);
-        foreach (var figure in figures) if (figure.Node.ActiveInTree) figure.Attack(target, way);
-        CallLater(() => march.attackObject?.MonsterHit(), 1);
-        CallLater(march.Dispose, GameFieldManager.AttackSeconds);
+        foreach (var figure in figures) if (figure.Node.Active) figure.Attack(target, way, since);
     }
 }

@@ -9,7 +9,7 @@ public sealed class MgrTroops : Component
     public enum JOB { NONE = -1, Hero, Infantry, Archer, Mage, Siege }
 
     /// <summary>How long a figure runs to its place before the enemy, and how far to the side that may be, in radians.</summary>
-    const float Run = 1, Spread = 0.8f;
+    internal const float Run = 1, Spread = 0.8f;
 
     [FromTemplate("_sprite")] SpriteAnimator animation = null!;
 
@@ -34,25 +34,27 @@ public sealed class MgrTroops : Component
 
     /// <summary>Runs up to the enemy and strikes at him until the march is over.</summary>
     /// <param name="rad">The way the march came.</param>
-    public void Attack(Vector3 vTarget, float rad)
+    /// <param name="since">Seconds since the march arrived: who is looked at late stands there already.</param>
+    public void Attack(Vector3 vTarget, float rad, float since)
     {
         if (bAttack) return;
         (bAttack, vTargetPos) = (true, vTarget);
         float reach = eJob switch { JOB.Mage => 1.3f, JOB.Siege => 1.7f, JOB.Archer => 0.9f, _ => 0.5f };
         float Near() => rad + (Stage.Random.NextSingle() * 2 - 1) * Spread;
-        StartRoutine(MOVE(Node.Position, new(vTarget.X - MathF.Cos(Near()) * reach, vTarget.Y - MathF.Sin(Near()) * reach, 0)));
+        StartRoutine(MOVE(Node.Position, new(vTarget.X - MathF.Cos(Near()) * reach, vTarget.Y - MathF.Sin(Near()) * reach, 0), since / Run));
     }
 
-    IEnumerator<Wait> MOVE(Vector3 from, Vector3 to)
+    IEnumerator<Wait> MOVE(Vector3 from, Vector3 to, float gone)
     {
         curMoveDir = Cal(from, to);
         Walk(2);
-        for (float gone = 0; gone < 1;)
+        while (true)
         {
-            yield return Wait.Frame;
-            gone = MathF.Min(1, gone + Stage.Clock.Delta / Run);
-            var p = Vector3.Lerp(from, to, gone);
+            var p = Vector3.Lerp(from, to, MathF.Min(1, gone));
             Node.Position = p with { Z = p.Y / 1000 };
+            if (gone >= 1) break;
+            yield return Wait.Frame;
+            gone += Stage.Clock.Delta / Run;
         }
         animation.OnMark = AnimationEventTriggered;
         animation.Play($"{eJob}{(ATTACKDIR)Cal(Node.Position, vTargetPos)}");

@@ -45,9 +45,9 @@ internal static class CastlePlaces
     /// <summary>Whether a castle can be moved to a cell: woods make way for it, rock, water and whatever stands there don't.</summary>
     public static bool CanStand(MapCell cell, Turn turn)
     {
-        var covered = cell.Footprint(FieldObjectCode.Castle);
-        return Array.TrueForAll(covered, one => turn.Game.Land.CanBeCleared(one) && Continent.PlaceOf(one)?.empire_code == Continent.PlaceOf(cell)?.empire_code)
-            && !Field.Near(cell, turn).Exists(one => one.location!.Cell().Footprint(one.object_code).Intersect(covered).Any());
+        var covered = Field.Near(cell, turn).SelectMany(one => one.location!.Cell().Footprint(one.object_code)).ToHashSet();
+        int? continent = Continent.PlaceOf(cell)?.empire_code;
+        return cell.HoldsCastle(one => turn.Game.Land.CanBeCleared(one) && Continent.PlaceOf(one)?.empire_code == continent && !covered.Contains(one));
     }
 
     /// <summary>Whether two castles stand so that one hides the other.</summary>

@@ -25,14 +25,17 @@ public static partial class Marches
             WHERE west <= {part.Right} AND east >= {part.Left} AND north <= {part.Bottom} AND south >= {part.Top}
             ORDER BY uid LIMIT {MostShown}
             """, row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0)))
-            .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, []), turn))];
+            .Select(march => Place(march.start_dominion_info!.uid == turn.Uid ? march : Veil(march, Unknown(march)), turn))];
 
     /// <summary>Moves a record's march to where it is now: players draw it onwards from there.</summary>
     internal static MARCH_INFO Place(MARCH_INFO march, Turn turn)
     {
-        march.start_offset = PositionOf(march, turn.Now);
+        if (IsMoving(march)) (march.start_offset, march.last_update_datetime) = (PositionOf(march, turn.Now), turn.Now);
         return march;
     }
+
+    /// <summary>What anybody sees of a column: that soldiers walk in it, but not which, nor how many.</summary>
+    private static List<TROOP_INFO> Unknown(MARCH_INFO march) => march.troops!.Count > 0 ? [new()] : [];
 
     /// <summary>The march as strangers see it: who comes from where, but not with what.</summary>
     internal static MARCH_INFO Seen(MARCH_INFO march, List<TROOP_INFO> troops) => Veil(Records.Copy(march), troops);

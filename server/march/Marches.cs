@@ -199,7 +199,7 @@ public static partial class Marches
         ulong owner = march.start_dominion_info!.uid;
         turn.Push(owner, new UPDATE_MY_MARCH_NOTI { noti_type = (int)change, march = march });
         turn.Push(owner, new UPDATE_MARCH_NOTI { noti_type = (int)change, march = march });
-        turn.PushToOthers(owner, new UPDATE_MARCH_NOTI { noti_type = (int)change, march = Seen(march, []) });
+        turn.PushToOthers(owner, new UPDATE_MARCH_NOTI { noti_type = (int)change, march = Seen(march, Unknown(march)) });
     }
 }
 

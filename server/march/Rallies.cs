@@ -51,6 +51,7 @@ public static class Rallies
     internal static void Join(Castle castle, ulong uid, List<TROOP_INFO>? troops, bool withHeroes, Turn turn)
     {
         var rally = Find(uid, castle, turn);
+        turn.Require(rally.Place.empire_code == castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
         var march = Join(castle, rally, Field.At(rally.Place.Cell(), turn)!, troops, withHeroes, turn);
         Marches.Begin(march, MARCH_STATE.MARCH_STATE_TO_RALLY, castle, turn);
         GuildHistory.Note(Guilds.Of(castle, turn)!, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_JOIN_RALLY, castle.Uid, turn);

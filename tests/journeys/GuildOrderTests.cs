@@ -104,9 +104,12 @@ public class GuildOrderTests
         journey.TakePicture("mates 1 ring");
         robot.Tap("slot2");
         robot.WaitFor("UITransportItem(Clone)");
+        robot.Type("input", "1000");
         robot.Tap(journey.Stage.FindAll<UITransportItem>()[1].Node);
         robot.Drag("slider/Thumb", new(800, 0));
         robot.Step(30);
+        // Whatever is chosen next leaves the first its place.
+        Assert.Equal("1,000", journey.Stage.FindAll<UITransportItem>()[0].Node.FindDeep("_lblAmount")!.Get<Engine.UILabel>()!.Text);
         journey.TakePicture("mates 2 transport");
         long arrives = long.Parse(robot.Read("_lblArrives"), System.Globalization.NumberStyles.AllowThousands, null);
         Assert.Equal((true, "20%"), (arrives > 1000, robot.Read("_lblTax")));
@@ -115,7 +118,8 @@ public class GuildOrderTests
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("them to be there", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
         friend.Change(castle => after = castle.Wealth.wood);
-        Assert.InRange(after - before, arrives, arrives + 2000);
+        long food = 800, wood = arrives - food;
+        Assert.InRange(after - before, wood, wood + 2000);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("them to be home", () => Me.mMyMarchTasks.Count == 0);
     }

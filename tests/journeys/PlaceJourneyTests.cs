@@ -91,10 +91,27 @@ public class PlaceJourneyTests
         journey.Robot.Step(60);
         var old = Me.mMylocation!;
         var robot = journey.Robot;
-        int below = Enumerable.Range(old.tile_y + 5, 8).First(y => !Map.IsLocationFieldObject(old.tile_x, y));
-        Touch(journey, old.tile_x, below);
-        robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
-        robot.Step(30);
+        // Nor can a castle be put where one of its other cells is taken.
+        var behind = MapCell.Of(old.tile_x, old.tile_y).Behind.First(cell => !Map.IsLocationFieldObject(cell.X, cell.Y));
+        Map.ShowPanelTileInfo(new() { location = new() { empire_code = 1, tile_x = behind.X, tile_y = behind.Y } });
+        robot.Step(20);
+        Assert.NotNull(robot.Find("Panel_popUpEmptyTile(Clone)/bookMark"));
+        Assert.Null(robot.Find("Panel_popUpEmptyTile(Clone)/slot0"));
+        Map.DestoryPanelTile();
+
+        int below = Enumerable.Range(old.tile_y + 5, 8).First(y => Map.CanHoldCastle(new() { tile_x = old.tile_x, tile_y = y }));
+        for (int time = 0; time < 2; time++)
+        {
+            // The back key only ends the carrying.
+            if (time > 0) robot.Back();
+            robot.Step(30);
+            Assert.Equal((true, null), (Map.kingdomMove == null, journey.Stage.FindFirst<Panel_MessageDialog>()));
+            Map.CenterMyTile();
+            robot.Step(30);
+            Touch(journey, old.tile_x, below);
+            robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
+            robot.Step(60);
+        }
         // Back up to where it stands now.
         for (int pull = 0; pull < 10 && !Tiles().Contains("move_red.png"); pull++) robot.Drag("_sprKingdom", new(0, 100));
         Assert.Contains("move_red.png", Tiles());
@@ -158,6 +175,27 @@ public class PlaceJourneyTests
         Assert.InRange(Map.mCurrentX, 512 + 18, 512 + 30);
         Assert.Equal($"{Map.mCurrentX - 512}", robot.Find("Panel_Area(Clone)/lbX")!.Get<Engine.UILabel>()!.Text);
         journey.TakePicture("other continent");
+
+        // Nobody marches there, so nothing offers it.
+        foreach (int code in (int[])[FieldObjectCode.FirstResource, FieldObjectCode.FirstMonster])
+        {
+            var thing = Map.mListKingdom.First(one => one.Cell.Column > 258 && one.FieldTile.object_code / 100 == code / 100).FieldTile;
+            var place = thing.location!;
+            Map.CenterTile(place.tile_x, place.tile_y);
+            robot.Step(60);
+            Touch(journey, place.tile_x, place.tile_y);
+            Assert.Equal($"C: 2 X: {place.tile_x - 512} Y: {place.tile_y}", robot.Find("Panel_popUpEmptyTile(Clone)/lb_Position")!.Get<Engine.WorldText>()!.Text);
+            Assert.Equal((code == FieldObjectCode.FirstMonster, false), (robot.Find("Panel_popUpEmptyTile(Clone)/slot0") != null, robot.Find("Panel_popUpEmptyTile(Clone)/slot1") != null));
+            Map.DestoryPanelTile();
+        }
+        // A link leads there too, from the town as well, where that continent is not known yet.
+        SceneBase.Instance!.ShowScene(GameScenes.Castle);
+        journey.WaitFor("the town", () => GameScenes.IsIn(GameScenes.Castle));
+        Me.mMapContinents.Remove(2);
+        GameManagerContainer.GoLocation(new() { empire_code = 2, tile_x = 241, tile_y = 551 });
+        journey.WaitFor("the place on the other continent", () => GameScenes.IsIn(GameScenes.Map) && GameFieldManager.Instance is { mCurrentX: 512 + 241 or 512 + 240, mCurrentY: 551 });
+        Map.Visit(new() { empire_code = 9, tile_x = 241, tile_y = 551 });
+        robot.Tap("_btnOK");
     }
 
     [Fact]

@@ -50,6 +50,15 @@ public class RallyTests
     }
 
     [Fact]
+    public async Task Nobody_joins_a_rally_on_another_continent()
+    {
+        using var world = await Guild.Gather(0);
+        Assert.Equal(0, await world.Call(0));
+        await world.Change(world.Friend, castle => castle.Dominion.location!.empire_code = 2);
+        Assert.Equal((int)ERRCODE.FAIL_NO_CONTINENT, await Guild.Join(world.Friend, (await world.War()).rally_uid));
+    }
+
+    [Fact]
     public async Task Only_its_leader_calls_a_rally_off_or_sends_it_out_at_once()
     {
         using var world = await Guild.Gather(0);

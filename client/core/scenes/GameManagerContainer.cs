@@ -34,12 +34,12 @@ public sealed class GameManagerContainer : Component
     /// <summary>The building a hop asked for, once.</summary>
     public static int GetBuildingCode() => Take(ref Instance._BuildingCode);
 
-    /// <summary>Shows a tile of the world map.</summary>
+    /// <summary>Shows a place of the world map, on whatever continent.</summary>
     public static void GoLocation(LOCATION_INFO location)
     {
         if (GameScenes.IsIn(GameScenes.Map))
         {
-            Game.Stage.FindFirst<GameFieldManager>()?.CenterTile(location.tile_x, location.tile_y);
+            Game.Stage.FindFirst<GameFieldManager>()?.Visit(location);
             return;
         }
         Instance._nextLocation = location;

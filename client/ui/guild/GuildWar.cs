@@ -31,7 +31,11 @@ sealed class GuildWar(GUILD_WAR_INFO info)
     /// <summary>The enemy marches on the player himself.</summary>
     public bool IsAtHome => !IsRally && IsMine(info.defense_dominion_info);
 
-    public MARKER Marker => IsRally && Marches ? TakesPart ? MARKER.None : MARKER.Ing : IsLed ? MARKER.InstantGo : TakesPart ? MARKER.Ing : MARKER.Join;
+    /// <summary>Where help is wanted. Nobody marches to another continent.</summary>
+    public LOCATION_INFO Place => IsRally ? LeaderPlace : EnemyPlace;
+    public bool IsAbroad => Place.empire_code != DataManager.instance!.mMylocation?.empire_code;
+
+    public MARKER Marker => IsRally && Marches ? TakesPart ? MARKER.None : MARKER.Ing : IsLed ? MARKER.InstantGo : TakesPart || IsAbroad ? MARKER.Ing : MARKER.Join;
 
     /// <summary>Who marches with the rally, its leader first, or who stands by the attacked member.</summary>
     public IEnumerable<(DOMINION_BRIEF_INFO Lord, List<TROOP_INFO> Troops, MARCH_INFO? Coming)> Members => IsRally

@@ -47,8 +47,8 @@ public sealed partial class Panel_Guild
     /// <summary>Sends troops to where the rally gathers, or to the attacked member.</summary>
     void RallyEnter(GuildWar war)
     {
-        var (lord, place) = war.IsRally ? (war.Leader, war.LeaderPlace) : (war.Enemy, war.EnemyPlace);
-        var tile = new FIELD_OBJECT_INFO { object_code = FieldObjectCode.Castle, location = place, occupy_dominion_info = lord, level = lord.level };
+        var lord = war.IsRally ? war.Leader : war.Enemy;
+        var tile = new FIELD_OBJECT_INFO { object_code = FieldObjectCode.Castle, location = war.Place, occupy_dominion_info = lord, level = lord.level };
         if (!war.IsRally) PopUpManager.CreatePushBackPopUp("Panel_SupportTroops", true)?.Get<Panel_SupportTroops>()?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0);
         else if (war.Rally is { } rally) PopUpManager.CreatePushBackPopUp("Panel_March", true)?.Get<Panel_March>()?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, rally.rally_uid, true);
     }

@@ -26,7 +26,7 @@ public sealed class UIGuildWarHead : Component
         (_lblState.Text, _lblTime.Text, _barTime.Value) = (Game.Text(state), Common.ConvertSecToTimeString(left), part);
         var marker = war.Marker;
         (_goInstantGo.Active, _goJoinRally.Active, _goIng.Active) = (marker == GuildWar.MARKER.InstantGo, marker == GuildWar.MARKER.Join, marker == GuildWar.MARKER.Ing);
-        _lblIng.Text = Game.Text(war.IsAtHome ? "guild_war_home" : war.TakesPart ? "guild_war_on" : "guild_war_off");
+        _lblIng.Text = Game.Text(war.IsAtHome ? "guild_war_home" : war.TakesPart ? "guild_war_on" : war.IsAbroad ? "guild_war_abroad" : "guild_war_off");
     }
 
     public void OnClickEnter() => eventEnter?.Invoke();

@@ -25,7 +25,10 @@ public sealed class Panel_Gathering : Panel_Field
         base.OnStart();
         Listen<UPDATE_FIELD_OBJECT_NOTI>(m =>
         {
-            if (m.field_obejct?.field_object_uid == _tileInfo.field_object_uid) AskForTile();
+            if (m.field_obejct?.field_object_uid != _tileInfo.field_object_uid) return;
+            // An emptied site is gone, a little before the clock here says so.
+            if (m.field_obejct.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_WAIT_FOR_RESPAWN) PopUpManager.CloseAllPopUp();
+            else AskForTile();
         });
         AskForTile();
     }
@@ -40,7 +43,6 @@ public sealed class Panel_Gathering : Panel_Field
     protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
-        target.Show(_tileInfo);
         var troops = Troops;
         UIMarchTroop.ShowList(_wrapTable, troops, Places, static (row, t) =>
         {
@@ -73,6 +75,7 @@ public sealed class Panel_Gathering : Panel_Field
             return;
         }
         float progress = Math.Max((float)gone / whole, 0);
+        target.Show(_tileInfo, (long)(progress * _tileInfo.max_value));
         _sliderGathering.Value = progress;
         _lblGatheringTotal.Text = $"{Common.ConvertCommaNumber((long)(progress * _tileInfo.max_value))}/{Common.ConvertCommaNumber(_tileInfo.max_value)}";
         _lblTimeLeft.Text = Common.ConvertSecToTimeString(whole - Math.Max(gone, 0));

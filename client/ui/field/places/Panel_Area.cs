@@ -55,15 +55,9 @@ public sealed class Panel_Area : Component, TavrinEventSystem.Listener
     {
         if (DataManager.instance is not { mMylocation: { } home } me) return;
         var place = me.ToContinent(x, y) ?? new() { empire_code = home.empire_code, tile_x = x, tile_y = y };
-        // The other continents are known by the time somebody has typed one.
-        Network.instance?.Send(new GET_ALL_CONTINENT_REQ());
         UIManager.instance?.HideUIManage();
         search = Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", SceneBase.FindInstantPanel());
-        search?.SetContinent(Game.Text("1159"), place.empire_code, place.tile_x, place.tile_y, Panel_MessageDialog.MessageType.CONTINENTSEARCH, null, typed =>
-            {
-                if (me.ToLocal(typed) is { } there) GameFieldManager.Instance?.CenterTile(there.tile_x, there.tile_y);
-                else SceneBase.Instance?.ShowNotice(Game.Text("error_14"));
-            });
+        search?.SetContinent(Game.Text("1159"), place.empire_code, place.tile_x, place.tile_y, Panel_MessageDialog.MessageType.CONTINENTSEARCH, null, static typed => GameFieldManager.Instance?.Visit(typed));
     }
 
     public void OnClickBookmark() => PopUpManager.CreatePopUp("Panel_Bookmark", true, 1);

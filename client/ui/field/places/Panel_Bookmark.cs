@@ -19,12 +19,7 @@ public sealed class Panel_Bookmark : Panel_Base
     {
         base.OnStart();
         UITabs.Select(_Tabs, _Tabs[0]);
-        Ask<GET_BOOKMARK_LIST_RES>(new GET_BOOKMARK_LIST_REQ(), m =>
-        {
-            _bookmarks = m.bookmarks ?? [];
-            // A place can only be gone to when it is known where its continent lies.
-            if (_bookmarks.Exists(static b => DataManager.instance!.ToLocal(b.location!) == null)) Send(new GET_ALL_CONTINENT_REQ(), wait: false);
-        });
+        Ask<GET_BOOKMARK_LIST_RES>(new GET_BOOKMARK_LIST_REQ(), m => _bookmarks = m.bookmarks ?? []);
     }
 
     protected override void OnRefresh()
@@ -59,7 +54,7 @@ public sealed class Panel_Bookmark : Panel_Base
     static void Go(BOOKMARK_INFO bookmark)
     {
         PopUpManager.GoBack();
-        if (DataManager.instance!.ToLocal(bookmark.location!) is { } place) Game.Stage.FindFirst<GameFieldManager>()?.CenterTile(place.tile_x, place.tile_y);
+        GameManagerContainer.GoLocation(bookmark.location!);
     }
 
     void Delete(BOOKMARK_INFO bookmark) => ShowMessage(Game.Text("914"), Game.Text("1166"), Panel_MessageDialog.MessageType.YESNO, () =>

@@ -42,6 +42,7 @@ public sealed class Panel_KingdomMove : Panel_Base
         if (Map is { } map) map.kingdomMove = this;
         ResetPosition(true);
         if (_PanAndZoom != null) _PanAndZoom.OnEdgeMove = EdgesMove;
+        ShowButtons();
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(this, true));
     }
 
@@ -80,10 +81,15 @@ public sealed class Panel_KingdomMove : Panel_Base
     /// <summary>A short touch beside the castle ends the mode.</summary>
     public void ClickEnd(Vector2 pos)
     {
+        bool carried = _KingdomClick;
         _KingdomClick = false;
         if (m_isClicked && !Stage.World.Touches.AnyPressed) OnClickCancel();
         else HoldMap(false);
+        if (carried) ShowButtons();
     }
+
+    /// <summary>What can be done with the castle is never below the edge of the screen.</summary>
+    void ShowButtons() => FreeView.Bring(Node, new(-2.2f, -3.2f, 0), new(2.2f, 0, 0));
 
     Vector3 Pointed => Stage.World.MainCamera!.ScreenToPlane(Stage.Pointer.Position);
 
@@ -123,18 +129,9 @@ public sealed class Panel_KingdomMove : Panel_Base
         map.GetTileBelow(Node.Position, out int x, out int y);
         if (drag) Node.Position = map.StandingPlace(x, y) with { Z = 1 };
         (_targetLocationInfo.tile_x, _targetLocationInfo.tile_y) = (x, y);
-        _not_move = false;
-        IsLocation(0, x, y);
-        IsLocation(1, x + 1, y + 1);
-        IsLocation(2, x - 1, y + 1);
-        IsLocation(3, x, y + 2);
-    }
-
-    void IsLocation(int index, int x, int y)
-    {
-        bool covered = !MapCell.Of(x, y).IsOnMap || Map!.IsLocationFieldObject(x, y);
-        _not_move |= covered;
-        tiles[index].PictureName = covered ? "move_red.png" : "move_green";
+        _not_move = !map.CanHoldCastle(_targetLocationInfo);
+        foreach (var (i, cell) in MapCell.Of(x, y).Footprint(FieldObjectCode.Castle).Index())
+            tiles[i].PictureName = map.IsFreeForCastle(cell) ? "move_green" : "move_red.png";
     }
 
     public void OnClickUseMove() => OnSendTelePortDominionReq();

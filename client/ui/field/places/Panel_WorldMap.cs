@@ -38,6 +38,7 @@ public sealed class Panel_WorldMap : Panel_Base
         var p = picture.Node.ToLocal(hit);
         var place = new LOCATION_INFO
         {
+            empire_code = DataManager.instance!.mMylocation!.empire_code,
             tile_x = Math.Clamp((int)p.X / Across, 0, WorldMap.Width - 1), tile_y = Math.Clamp((int)MathF.Abs(p.Y) / Down, 0, WorldMap.Height - 1),
         };
         _target.LocalPosition = new(p.X, p.Y, 0);

@@ -11,7 +11,8 @@ public sealed class UIMarchTarget : Component
     [FromTemplate] UILabel _lblKingdomPos = null!;
     [FromTemplate] UILabel _lblAbout = null!;
 
-    public void Show(FIELD_OBJECT_INFO tile)
+    /// <param name="gathered">What those who work there have taken from a site since they came.</param>
+    public void Show(FIELD_OBJECT_INFO tile, long gathered = 0)
     {
         var lord = tile.occupy_dominion_info ?? new();
         _texTarget.MainTexture = Common.GetFieldTexture(tile.object_code, tile.level);
@@ -20,7 +21,7 @@ public sealed class UIMarchTarget : Component
         if (lord.uid != 0) _texLord.MainTexture = Common.GetHeroesTexture(lord.face_code);
         _lblKingdomName.Text = NameOf(tile);
         _lblKingdomPos.Text = Common.ConvertLocation(tile.location ?? new());
-        _lblAbout.Text = FieldObjectCode.IsResource(tile.object_code) ? Game.Text("march_site_holds", Common.ConvertCommaNumber(Left(tile)))
+        _lblAbout.Text = FieldObjectCode.IsResource(tile.object_code) ? Game.Text("march_site_holds", Common.ConvertCommaNumber(Math.Max(Left(tile) - gathered, 0)))
             : lord.uid != 0 ? Game.Text("march_lord_power", Common.ConvertCommaNumber(lord.power)) : "";
     }
 

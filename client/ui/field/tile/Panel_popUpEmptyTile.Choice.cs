@@ -11,11 +11,12 @@ public sealed partial class Panel_popUpEmptyTile
 
     List<TileAction> ActionsOf(FIELD_OBJECT_INFO tile) => tile.object_code switch
     {
+        _ when IsAbroad => tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster ? [MonsterInfo] : Occupant.uid != 0 ? [Lord] : [],
         0 when Map?.CanHoldCastle(tile.location!) == false => [],
         0 => [new("837", "icon_10101078", OnClickTeleport)],
         FieldObjectCode.Castle => CastleActions(),
         FieldObjectCode.TrainingMonster when !(DataManager.instance!.mIsTutorial && IsMine) => [],
-        >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster => [new("28", Info, OnClickMonsterInfo), new("832", "march_monster", OnClickMonsterAttack)],
+        >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster => [MonsterInfo, new("832", "march_monster", OnClickMonsterAttack)],
         var code when FieldObjectCode.IsResource(code) => SiteActions(tile),
         _ => [],
     };
@@ -24,6 +25,7 @@ public sealed partial class Panel_popUpEmptyTile
     bool IsGuildMate => DataManager.instance!.mMyGuild.guild_uid is not 0 and var guild && Occupant.guild_uid == guild;
     bool IsSpied => DataManager.instance!.GetSpyingInfo(Occupant.uid) != null;
 
+    TileAction MonsterInfo => new("28", Info, OnClickMonsterInfo);
     TileAction Lord => new("95", "Profile", OnClickTargetProfile);
 
     List<TileAction> CastleActions()

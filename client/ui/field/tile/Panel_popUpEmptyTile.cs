@@ -27,14 +27,19 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     /// <summary>0 over a march.</summary>
     public ulong Field_object_uid => mTileInfo?.field_object_uid ?? 0;
 
+    /// <summary>Nobody marches to another continent, nor moves there with his carts.</summary>
+    bool IsAbroad => mTileInfo?.location is { } at && !MapCell.Of(at.tile_x, at.tile_y).IsOnMap;
+
     DOMINION_BRIEF_INFO Occupant => mTileInfo?.occupy_dominion_info ?? new();
 
     /// <param name="target">The touched thing; none on empty land.</param>
     public void SetInfo(FIELD_OBJECT_INFO tile, Node? target)
     {
         (mTileInfo, _target) = (tile, target);
-        var at = tile.location ?? new();
-        lb_Position.Text = $"X: {at.tile_x} Y: {at.tile_y}";
+        var shown = tile.location ?? new();
+        // Beyond a border the neighbour's own numbers count.
+        var at = DataManager.instance!.ToContinent(shown.tile_x, shown.tile_y) ?? shown;
+        lb_Position.Text = $"{(IsAbroad ? $"C: {at.empire_code} " : "")}X: {at.tile_x} Y: {at.tile_y}";
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
         if (tile.object_code == 0) place.LocalPosition = new(0, OnLand, 0);
         Show(ActionsOf(tile));

@@ -35,7 +35,9 @@ public sealed class Panel_Transport : Panel_Field
         if (DataManager.instance is not { } me) return;
         target.Show(_tileInfo);
         long limit = Limit;
-        for (int i = 0; i < amounts.Length; i++) amounts[i] = Math.Clamp(amounts[i], 0, Math.Min(me.GetResource(i), Math.Max(limit - _totalAmount + amounts[i], 0)));
+        for (int i = 0; i < amounts.Length; i++) amounts[i] = Math.Clamp(amounts[i], 0, me.GetResource(i));
+        // What is being chosen gives way to what has been.
+        amounts[selected] = Math.Clamp(limit - _totalAmount + amounts[selected], 0, amounts[selected]);
         _wrapTable.Show("UITransportItem", Enumerable.Range(0, Resource.Count).ToArray(), static i => i, (UITransportItem row, int i) =>
             row.SetTransportItem(ItemCode.Food + i, amounts[i], me.GetResource(i), limit, i == selected, () => selected = i));
         long most = Math.Min(me.GetResource(selected), limit);

@@ -103,7 +103,7 @@ public static class FieldSample
         {
             march_uid = uid, march_type = (int)type, march_state = (int)MARCH_STATE.MARCH_STATE_TO_TARGET, start_offset = gone, with_hero = hero, target_field_object_uid = to,
             start_dominion_info = start.occupy_dominion_info, target_dominion_info = target.occupy_dominion_info, start_datetime = me.GetDBTimestamp() - 30, end_datetime = me.GetDBTimestamp() + (ulong)seconds,
-            start_loc = start.location, target_loc = target.location,
+            start_loc = start.location, target_loc = target.location, troops = [new()],
         };
         SampleGame.Receive(new UPDATE_MARCH_NOTI { march = march });
         if (start.occupy_dominion_info!.uid == me.mUID) SampleGame.Receive(new UPDATE_MY_MARCH_NOTI { march = march });
