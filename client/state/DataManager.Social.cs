@@ -46,7 +46,7 @@ public sealed partial class DataManager
     void OnGetChatLogRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out GET_CHAT_LOG_RES m) || m.chats is not { } lines) return;
-        foreach (var line in lines) line.msg = ScriptManager.FilterAbuse(line.msg);
+        foreach (var line in lines) line.msg = Common.ReadLine(line.msg);
         // Screens hold on to the list of their channel.
         var kept = GetChatList(m.channel_uid);
         kept.Clear();
@@ -56,7 +56,7 @@ public sealed partial class DataManager
     void OnChatNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out CHAT_NOTI m) || m.chat_info is not { } line) return;
-        line.msg = ScriptManager.FilterAbuse(line.msg);
+        line.msg = Common.ReadLine(line.msg);
         GetChatList(m.channel_uid).Insert(0, line);
     }
 

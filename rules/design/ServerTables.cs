@@ -12,7 +12,9 @@ public static class ServerTables
     public const string GiftCode = "gift_code";
     public const string GuildGift = "guild_gift";
     public const string NeighbourGuild = "neighbour_guild";
+    /// <summary>What neighbouring lords can say, by the key of the text.</summary>
+    public const string NeighbourLine = "neighbour_line";
 
     /// <summary>All are keyed by the column "code".</summary>
-    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift, NeighbourGuild];
+    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift, NeighbourGuild, NeighbourLine];
 }

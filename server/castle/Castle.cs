@@ -15,6 +15,14 @@ public sealed class Castle
     public bool IsNeighbour { get; set; }
     /// <summary>When a neighbour means to attack next; 0 before any did.</summary>
     public ulong NextRaid { get; set; }
+    /// <summary>When the neighbours next tell this player something.</summary>
+    public ulong NextNews { get; set; }
+    /// <summary>When a guild next looks for this player, or a lord for his guild.</summary>
+    public ulong NextOffer { get; set; }
+    /// <summary>When a neighbour's keep was last raised, until he has spoken of it.</summary>
+    public ulong KeepRaised { get; set; }
+    /// <summary>Players who beat this neighbour in his own castle, and when.</summary>
+    public Dictionary<ulong, ulong> Grudges { get; set; } = [];
     public DOMINION_INFO Dominion { get; set; } = new();
     /// <summary>As of the dominion's last check time.</summary>
     public WEALTH_INFO Wealth { get; set; } = new();

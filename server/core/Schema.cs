@@ -31,6 +31,7 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS mail_box ON mail (castle, mailbox, uid);
         CREATE INDEX IF NOT EXISTS mail_new ON mail (castle, mailbox) WHERE is_new = 1;
         CREATE TABLE IF NOT EXISTS neighbour (uid INTEGER PRIMARY KEY, ambition INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS heard (castle INTEGER, line TEXT, time INTEGER NOT NULL, PRIMARY KEY (castle, line)) WITHOUT ROWID;
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');
         """;

@@ -13,6 +13,8 @@ public static class GuildHelp
     /// <summary>In seconds. A hundredth of a long task is more.</summary>
     private const ulong LeastHelp = 60;
 
+    public sealed record Helped(Castle Helper, Castle Owner) : IEvent;
+
     public static GET_MY_GUILD_HELP_LIST_RES List(GET_MY_GUILD_HELP_LIST_REQ request, Turn turn) =>
         new() { helps = [.. Open(Guilds.OfAsker(turn), turn).Where(one => !HasHelped(turn.Uid, one.Owner, one.Task)).Select(one => Show(one.Owner, one.Task))] };
 
@@ -75,6 +77,7 @@ public static class GuildHelp
         }
         DailyQuests.Count(helper, DailyQuest.HelpGuild, 1, turn);
         GuildPoints.Earn(helper, GuildPoints.ForHelp, turn);
+        turn.Raise(new Helped(helper, owner));
         return help;
     }
 

@@ -18,7 +18,7 @@ public static class Recruiting
         var guild = Guilds.OfAsker(turn);
         return new()
         {
-            dominions = [.. CastleSearch.ByName(request.search_text, turn, neighbours: true).Where(castle => castle.Guild == null && !castle.GuildInvitations.Contains(guild.Uid))
+            dominions = [.. CastleSearch.ByName(request.search_text, turn).Where(castle => castle.Guild == null && !castle.GuildInvitations.Contains(guild.Uid))
                 .Take(MostFound).Select(castle => castle.Card())],
         };
     }
@@ -28,11 +28,17 @@ public static class Recruiting
         var guild = Guilds.OfAsker(turn);
         turn.Require(guild.Ranks[turn.Uid] >= GuildRank.Recruiter, ERRCODE.FAIL_NO_GUILD_AUTH);
         var castle = turn.CastleOf(request.dominion_uid);
+        Invite(castle, guild, turn);
+        return new();
+    }
+
+    /// <exception cref="RefusedException">The castle has a guild, or that invitation already.</exception>
+    internal static void Invite(Castle castle, Guild guild, Turn turn)
+    {
         turn.Require(castle.Guild == null, castle.Guild?.Uid == guild.Uid ? ERRCODE.FAIL_IN_SAME_GUILD : ERRCODE.FAIL_ALREADY_IN_GUILD);
         turn.Require(castle.GuildInvitations.Add(guild.Uid), ERRCODE.FAIL_ALREADY_INVITE);
         turn.Raise(new Invited(castle, guild));
         Guilds.Tell(castle.Uid, turn);
-        return new();
     }
 
     public static GET_GUILD_INVITATION_LIST_RES List(GET_GUILD_INVITATION_LIST_REQ request, Turn turn) =>

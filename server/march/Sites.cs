@@ -11,6 +11,8 @@ public static class Sites
 
     private static bool IsFree(FIELD_OBJECT_INFO one) => FieldObjectCode.IsResource(one.object_code) && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL;
 
+    internal static bool IsUntouched(FIELD_OBJECT_INFO one) => IsFree(one) && one.value == 0;
+
     /// <exception cref="RefusedException">Nothing can be gathered there now.</exception>
     internal static void Check(FIELD_OBJECT_INFO target, Turn turn) => turn.Require(IsFree(target), ERRCODE.FAIL_NO_RESOURCE_FIELD_OBJECT);
 

@@ -9,7 +9,7 @@ namespace Server;
 /// </summary>
 public static class GuildLords
 {
-    private const int Minute = 60, Watch = 1800, LongestWork = 900;
+    private const int Minute = 60, LongestWork = 900;
     /// <summary>Lords who help with one task of a player.</summary>
     private const int MostHelpers = 4;
 
@@ -31,12 +31,17 @@ public static class GuildLords
     }
 
     /// <summary>A lord follows a leader who is not much weaker than he is.</summary>
-    public static void Answer(InvitationRead read, Turn turn)
+    internal static bool WouldFollow(Castle lord, Guild guild, Turn turn)
     {
         const int Patience = 5;
+        return turn.CardOf(guild.Leader).level + Patience >= lord.Card().level;
+    }
+
+    public static void Answer(InvitationRead read, Turn turn)
+    {
         var lord = turn.CastleOf(read.Castle);
         if (!lord.GuildInvitations.Remove(read.Guild) || turn.Game.Guilds.Find(read.Guild) is not { } guild || lord.Guild != null) return;
-        if (guild.Ranks.Count < Guilds.MostMembers && turn.CardOf(guild.Leader).level + Patience >= lord.Card().level) Membership.Add(lord, guild, GuildRank.Lowest, turn);
+        if (guild.Ranks.Count < Guilds.MostMembers && WouldFollow(lord, guild, turn)) Membership.Add(lord, guild, GuildRank.Lowest, turn);
     }
 
     public static void Hear(Membership.Joined joined, Turn turn)
@@ -145,14 +150,6 @@ public static class GuildLords
         if (helpers.Length == 0 || helped >= MostHelpers) return;
         GuildHelp.Help(AnyOf(helpers, turn), owner.Uid, task, turn);
         if (owner.Tasks.Contains(task)) PlanHelp(owner.Uid, task.task_uid, turn);
-    }
-
-    /// <summary>Nobody sees these lords come and go; each is there for some watches of the day.</summary>
-    internal static ulong LastSeen(ulong lord, Turn turn)
-    {
-        ulong watch = turn.Now / Watch;
-        while ((watch * 31 + lord * 17) % 7 > 1) watch--;
-        return Math.Min(turn.Now, (watch + 1) * Watch - 1);
     }
 
     /// <summary>To be looked at only.</summary>

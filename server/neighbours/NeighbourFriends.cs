@@ -3,7 +3,7 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>Neighbouring lords as friends: most say yes after a while, and every day they send a ticket for the wheel.</summary>
+/// <summary>Neighbouring lords as friends: most say yes after a while, unless the asker has just plundered them, and every day they send a ticket for the wheel.</summary>
 public static class NeighbourFriends
 {
     private const int Soonest = 20, Latest = 180;
@@ -19,7 +19,7 @@ public static class NeighbourFriends
     {
         var (lord, asker) = (turn.CastleOf(considered.Lord), turn.CastleOf(considered.Asker));
         if (!Friends.IsAsked(lord, asker)) return;
-        if (lord.Uid % Hermits == 0) Friends.Part(lord, asker, turn);
+        if (lord.Uid % Hermits == 0 || Grudges.Holds(lord, asker.Uid, turn)) Friends.Part(lord, asker, turn);
         else
         {
             Friends.Befriend(lord, asker, turn);

@@ -33,6 +33,7 @@ internal static class NeighbourTown
         if (behind.Count == 0 && keep.level < ambition)
         {
             behind = [keep];
+            castle.KeepRaised = turn.Now;
             AddPlots(castle, (int)keep.level + 1);
             foreach (var hero in castle.Heroes) Train(hero, (int)keep.level + 1, turn);
         }

@@ -29,7 +29,9 @@ public static class RallyingLords
                     orderby way
                     select (lord.Uid, men);
         if (ready.FirstOrDefault() is not (not 0 and var uid, var troops)) return;
-        Rallies.Join(turn.CastleOf(uid), rally.Uid, troops, withHeroes: false, turn);
+        var joined = turn.CastleOf(uid);
+        Rallies.Join(joined, rally.Uid, troops, withHeroes: false, turn);
+        if (turn.Game.Castles.Look(rally.Leader) is { IsNeighbour: false } leader) Chatter.SayToGuild("say_join", joined, turn, leader.Dominion.name);
         Plan(rally, turn);
     }
 

@@ -8,24 +8,28 @@ public static class Chat
 {
     private const int LogLength = 50, LongestLine = 600, MostTalks = 150;
 
+    /// <summary>A player has said something that the others of the channel can read.</summary>
+    public sealed record Said(Castle Castle, ulong Channel) : IEvent;
+
     public static void Say(CHAT_REQ request, Turn turn)
     {
-        string line = PlayerText.Cut(request.msg, LongestLine).Trim();
-        if (line.Length == 0 || !Hears(request.channel_uid, turn, out var hearers)) return;
-        var said = Keep(request.channel_uid, turn.Castle, line, turn);
-        var news = new CHAT_NOTI { channel_uid = request.channel_uid, chat_info = said };
-        if (hearers == null) turn.PushToAll(news);
-        else foreach (ulong player in hearers) turn.Push(player, news);
+        string line = KeyedText.Plain(PlayerText.Cut(request.msg, LongestLine)).Trim();
+        if (line.Length == 0 || !Hears(request.channel_uid, turn.Castle, turn, out var hearers)) return;
+        Spread(request.channel_uid, turn.Castle, line, hearers, turn);
+        turn.Raise(new Said(turn.Castle, request.channel_uid));
     }
+
+    internal static void Spread(ulong channel, Castle writer, string line, IEnumerable<ulong> hearers, Turn turn) =>
+        turn.Push(hearers, new CHAT_NOTI { channel_uid = channel, chat_info = Keep(channel, writer, line, turn) });
 
     /// <summary>The newest line first. Players without a guild ask for channel 0, which nobody writes to.</summary>
     public static GET_CHAT_LOG_RES Log(GET_CHAT_LOG_REQ request, Turn turn) => new()
     {
         channel_uid = request.channel_uid,
-        chats = Hears(request.channel_uid, turn, out _) ? Lines(request.channel_uid, turn) : [],
+        chats = Hears(request.channel_uid, turn.Castle, turn, out _) ? Lines(request.channel_uid, turn) : [],
     };
 
-    public static GET_NUM_ONLINE_RES Count(GET_NUM_ONLINE_REQ request, Turn turn) => new() { num_online = turn.Game.Players.Playing.Count() };
+    public static GET_NUM_ONLINE_RES Count(GET_NUM_ONLINE_REQ request, Turn turn) => new() { num_online = turn.Game.Players.Playing.Count() + Watches.CountPresent(Continent.Of(turn.Castle), turn) };
 
     /// <summary>Friends with whom something was said, the latest talk first.</summary>
     public static GET_PERSONAL_CHAT_LIST_RES ListPersonal(GET_PERSONAL_CHAT_LIST_REQ request, Turn turn)
@@ -58,21 +62,19 @@ public static class Chat
     /// <summary>Nobody uses the channel any more.</summary>
     internal static void Clear(ulong channel, Turn turn) => turn.Database.Execute($"DELETE FROM chat WHERE channel = {channel}");
 
-    /// <param name="hearers">Everybody when null.</param>
-    /// <returns>Whether the player who asks belongs to the channel.</returns>
-    private static bool Hears(ulong channel, Turn turn, out IEnumerable<ulong>? hearers)
+    /// <param name="hearers">All who belong to it, whether they are there or not; of a continent only who is there.</param>
+    /// <returns>Whether a castle belongs to the channel.</returns>
+    internal static bool Hears(ulong channel, Castle castle, Turn turn, out IEnumerable<ulong> hearers)
     {
-        var castle = turn.Castle;
-        hearers = null;
-        if (channel == Continent.Of(castle).ChatChannel)
+        if (channel == 0) hearers = [];
+        else if (channel == Continent.Of(castle).ChatChannel)
         {
             hearers = turn.Game.Players.Playing.Where(one => Continent.Of(turn.Game.Castles.Look(one)!).ChatChannel == channel);
             return true;
         }
-        if (channel == 0) return false;
-        if (castle.Guild?.Uid == channel) hearers = Guilds.Of(castle, turn)!.Ranks.Keys;
-        else if (castle.Relations.FirstOrDefault(one => one.Value.Channel == channel) is { Key: not 0 and var friend }) hearers = [turn.Uid, friend];
+        else if (castle.Guild?.Uid == channel) hearers = Guilds.Of(castle, turn)!.Ranks.Keys;
+        else if (castle.Relations.FirstOrDefault(one => one.Value.Channel == channel) is { Key: not 0 and var friend }) hearers = [castle.Uid, friend];
         else hearers = ChatRooms.Players(channel, turn);
-        return hearers.Contains(turn.Uid);
+        return hearers.Contains(castle.Uid);
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Diary(World world, string name)
     private static readonly int[] s_worth = [1, 1, 2, 4, 7];
     private readonly HashSet<string> _known = [];
     private readonly HashSet<int> _heroes = [];
-    private readonly List<long> _keeps = [];
+    private readonly List<long> _keeps = [], _said = [], _written = [];
     private readonly List<string> _new = [], _lines = [];
     private readonly Dictionary<int, int> _store = [];
     private readonly Dictionary<string, long> _in = [], _out = [], _seconds = [], _lacked = [], _gained = [], _spent = [];
@@ -133,12 +133,17 @@ internal sealed class Diary(World world, string name)
         var (keep, gold, party, troops) = world.See(turn => (Buildings.LevelOf(turn.Castle, BuildingCode.Castle), turn.Castle.Wealth.gold,
             Heroes.PartyOf(turn.Castle).Select(hero => $"{hero.level}/{hero.rank}"), turn.Castle.Troops.Sum(one => one.amount)));
         _keeps.Add(keep);
+        _said.Add(Heard("say_"));
+        _written.Add(Heard("mail_"));
         string scarce = string.Concat(Enumerable.Range(0, Resource.Count).Where(r => _shortToday[r] > 0).OrderByDescending(r => _shortToday[r]).Take(2).Select(r => "FWSIv"[r]));
         _lines.Add($"{day,3} {keep,4} {_idle / Math.Max(_passed, 1),5:0%} {_waited * 100 / Math.Max(_minutes, 1),6}% {scarce,-5} {QuestsDone,6} {Hurried / 3600,4}h {gold,6} {troops,7} {string.Join(' ', Beaten),-19} {Raids[0],2}:{Raids[1],-3} {Battles[0],3}:{Battles[1],-3} {string.Join(' ', party),-30} {string.Join(", ", _new.Distinct().Take(9))}");
         (_passed, _idle, _minutes, _waited, QuestsDone, Hurried) = (0, 0, 0, 0, 0, 0);
         _new.Clear();
         Array.Clear(_shortToday);
     }
+
+    /// <summary>What neighbours have said or written to him since yesterday.</summary>
+    private long Heard(string beginning) => world.See(turn => Voices.Count(beginning, world.Uid, turn.Now - Days.Length, turn));
 
     public string Report(int[] days)
     {
@@ -160,6 +165,7 @@ internal sealed class Diary(World world, string name)
         var (next, stock, trained, lost) = world.See(turn => (Needs.Cost(turn.Tables.Building(BuildingCode.Castle, Math.Min((int)_keeps[^1] + 1, BuildingCode.MaxLevel))!).Amounts(), Stores.Count(turn.Castle, turn), turn.Castle.Deeds.GetValueOrDefault(QuestKind.TroopsTrained), turn.Castle.SoldiersLost));
         report.AppendLine(null, $"stores at the end, against the next castle: {Resources(r => $"{100.0 * stock[r] / Math.Max(next[r], 1):0}%")}; soldiers trained {trained:#,0}, dead {lost:#,0}");
         report.AppendLine(null, $"guild: helps {Helps}, gifts {Gifts}, rallies joined {Rallies}, called {OwnRallies}, points left {world.See(turn => turn.Castle.Dominion.guild_point)}, spent on {string.Join(", ", _store.Select(one => $"{one.Key}: {one.Value}"))}");
+        report.AppendLine(null, $"neighbours said, day by day: {string.Join(' ', _said)}; wrote: {string.Join(' ', _written)}");
         return report.ToString();
     }
 

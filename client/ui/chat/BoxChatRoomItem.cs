@@ -42,7 +42,7 @@ public sealed class BoxChatPersonalItem : Component
         _eventClick = eventClick;
         var partner = chat.dominion_info ?? new();
         _lblName.Text = Common.GetDominionName(partner);
-        _lblLastMessage.Text = Tags.Escape(ScriptManager.FilterAbuse(chat.last_message));
+        _lblLastMessage.Text = Tags.Escape(Common.ReadLine(chat.last_message));
         ulong now = DataManager.instance!.GetDBTimestamp();
         _lblTime.Text = Common.ConvertSecToTimeStringBoard(now > chat.last_update_datetime ? now - chat.last_update_datetime : 0);
         _texFace.MainTexture = Common.GetHeroesTexture(partner.face_code);

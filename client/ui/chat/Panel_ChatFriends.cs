@@ -11,6 +11,8 @@ public sealed class Panel_ChatFriends : Panel_Base
 
     List<GUILD_MEMBER_INFO> _guildMembers = [];
     bool showsGuild, deleteMode;
+    /// <summary>Whose members these are.</summary>
+    ulong askedGuild;
 
     static DataManager Me => DataManager.instance!;
 
@@ -19,7 +21,15 @@ public sealed class Panel_ChatFriends : Panel_Base
     {
         UITabs.Select(_Tabs, _Tabs[0]);
         Listen<UPDATE_GUILDMEMBER_ONOFF_NOTI>(UPDATE_GUILDMEMBER_ONOFF_NOTI);
-        if (Me.mMyGuild is { guild_uid: not 0 }) Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ(), answer => _guildMembers = answer.guild_members ?? [], wait: false);
+    }
+
+    /// <summary>Guilds are joined and left while the chat is open.</summary>
+    void FollowGuild()
+    {
+        ulong guild = Me.mMyGuild?.guild_uid ?? 0;
+        if (guild == askedGuild) return;
+        (askedGuild, _guildMembers) = (guild, []);
+        if (guild != 0) Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ(), answer => _guildMembers = answer.guild_members ?? [], wait: false);
     }
 
     void UPDATE_GUILDMEMBER_ONOFF_NOTI(UPDATE_GUILDMEMBER_ONOFF_NOTI push)
@@ -36,6 +46,7 @@ public sealed class Panel_ChatFriends : Panel_Base
 
     protected override void OnRefresh()
     {
+        FollowGuild();
         List<DOMINION_RELATIONS_INFO> friends = [.. Me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).OrderBy(static r => r.online == 0)];
         _lblNumFriend.Text = $"{friends.Count(static f => f.online != 0)}/{friends.Count}";
         _lblNumGuild.Text = $"{_guildMembers.Count(static m => m.online != 0)}/{_guildMembers.Count}";

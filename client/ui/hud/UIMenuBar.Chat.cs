@@ -62,7 +62,7 @@ public sealed partial class UIMenuBar
     void Append(CHAT_INFO line)
     {
         string from = line.from_dominion == null ? "" : Common.GetDominionName(line.from_dominion);
-        _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(ScriptManager.FilterAbuse(line.msg.Trim('\n')))}");
+        _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(line.msg.Trim('\n'))}");
         ShowLines();
     }
 
@@ -76,7 +76,8 @@ public sealed partial class UIMenuBar
 
     void OnChatNoti(uint cmd, byte[] stream)
     {
-        if (stream.Read<CHAT_NOTI>() is { err: 0, chat_info: { } line } said && said.channel_uid == channel_uid) Append(line);
+        // The player's state has it already, in his own language.
+        if (stream.Read<CHAT_NOTI>() is { err: 0, chat_info: not null } said && said.channel_uid == channel_uid) Append(DataManager.instance!.GetChatList(channel_uid)[0]);
     }
 
     void OnGetChatLogRes(uint cmd, byte[] stream)

@@ -37,7 +37,8 @@ public abstract class UIMailHead : Component
     public void OnClickBookmark() => eventBookmark?.Invoke();
 
     /// <summary>What the server writes comes as the keys of texts, so that everybody reads it in his own language.</summary>
-    internal static string SystemText(string key) => Game.Stage.Localisation.Has(key) ? Game.Text(key, Tags.Escape(DataManager.instance?.mMyDominion?.name ?? "")) : Tags.Escape(key);
+    internal static string SystemText(string text) => Common.ReadKeyed(text, Tags.Escape)
+        ?? (Game.Stage.Localisation.Has(text) ? Game.Text(text, Tags.Escape(DataManager.instance?.mMyDominion?.name ?? "")) : Tags.Escape(text));
 
     static bool IsWrittenBySystem(MAIL_BRIEF_INFO mail) => mail.from_system.Length > 0 || mail.mail_type == (int)MAIL_TYPE.MAIL_TYPE_GIFT;
 

@@ -20,7 +20,7 @@ public sealed class UIMailInboxItem : UIMailHead
     public void SetNormalMail(MAIL_NORMAL_INFO mail, Action reply)
     {
         bool bySystem = mail.from_system.Length > 0;
-        Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content), bySystem ? null : reply);
+        Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content), mail.from is { uid: not 0 } ? reply : null);
     }
 
     public void SetBattelMail(MAIL_BATTLE_INFO mail) => Body<UIMailBattle>()?.SetMailBattle(mail);

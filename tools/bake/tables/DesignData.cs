@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 
 namespace Bake.Tables;
 
@@ -7,7 +8,7 @@ public sealed class DesignData : IContent
 {
     private const string Bundle = "textdata.bndl";
 
-    public IEnumerable<string> Sources => ["tools/bake/tables", "content/tables", "rules"];
+    public IEnumerable<string> Sources => ["tools/bake/tables", "content/tables", NeighbourLines.Texts, "rules"];
 
     public IEnumerable<Asset> Assets(string root) =>
         All(root).Select(table => new Asset(Bundle, AssetKind.Text, table.Name, table.Json))
@@ -26,6 +27,7 @@ public sealed class DesignData : IContent
             Chests.ChestData, Chests.ItemPackage, WallRepairs.Table, Errors.Table, Tutorial.Table, Events.Types, Events.Data,
             DailyQuests.Gifts, DailyQuests.Points,
         ]).Select(Named),
+        (ServerTables.NeighbourLine, () => NeighbourLines.Table(root).ToJson()),
         (global::Rules.Tables.Position, () => File.ReadAllBytes(Path.Combine(root, "content/tables/Position.json"))),
     ];
 

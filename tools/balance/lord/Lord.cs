@@ -18,6 +18,7 @@ internal sealed class Lord
     private readonly Marshal _marshal;
     private readonly Patron _patron;
     private readonly Member _member;
+    private readonly Writer _writer;
 
     public Lord(World world, Diary diary, Habit habit)
     {
@@ -29,6 +30,7 @@ internal sealed class Lord
         _marshal = new(world, diary, _hand);
         _patron = new(world, diary, _hand);
         _member = new(world, diary, _hand, _marshal);
+        _writer = new(world);
     }
 
     public void Live(int days)
@@ -61,6 +63,7 @@ internal sealed class Lord
     private void Play(int minutes, double absence)
     {
         _world.Come();
+        _writer.Greet();
         _hand.NextMinute();
         if (_world.Day > 0.3) _collector.Shop();
         for (int minute = 0; minute < minutes; minute++)

@@ -1,0 +1,45 @@
+using Rules;
+
+namespace Server;
+
+/// <summary>
+/// A player who says something is not left without an answer for ever. Lords don't understand what he said, so they only let
+/// him know that they heard it, or pass on something useful.
+/// </summary>
+public static class Replies
+{
+    private const int Soonest = 30, Latest = 240;
+    /// <summary>Seconds before a lord answers in the same channel again: a friend, and one of many.</summary>
+    private const ulong FriendRests = 1200, CrowdRests = 3 * 3600;
+
+    public static void Hear(Chat.Said said, Turn turn)
+    {
+        if (turn.Game.Neighbours && FindSpeaker(said.Castle, said.Channel, turn) is { } lord)
+            turn.Schedule(turn.Now + (ulong)turn.Random.Next(Soonest, Latest), new ReplyDue(lord.Uid, said.Castle.Uid, said.Channel));
+    }
+
+    public static void Answer(ReplyDue due, Turn turn)
+    {
+        var (lord, player) = (turn.CastleOf(due.Lord), turn.CastleOf(due.Player));
+        // He may have left the guild meanwhile, or lost the friend.
+        if (!Chat.Hears(due.Channel, player, turn, out var hearers) || !Chat.Hears(due.Channel, lord, turn, out _) && due.Channel != Continent.Of(lord).ChatChannel) return;
+        ulong rests = player.Relations.GetValueOrDefault(lord.Uid)?.Channel == due.Channel ? FriendRests : CrowdRests;
+        if (Chat.Lines(due.Channel, turn).Exists(line => line.time + rests > turn.Now && turn.Game.Castles.Look(line.from_dominion!.uid) is { IsNeighbour: true })) return;
+        if (turn.Random.Next(4) > 0 || GoodPlaces.Find(player, turn) is not { } place || !Chatter.Say("say_place", lord, due.Channel, hearers, 0, turn, place))
+            Chatter.Say("say_reply", lord, due.Channel, hearers, 0, turn);
+    }
+
+    /// <summary>The friend himself, or in a larger company somebody who is there.</summary>
+    private static Castle? FindSpeaker(Castle player, ulong channel, Turn turn)
+    {
+        if (player.Relations.FirstOrDefault(one => one.Value.Channel == channel) is { Key: not 0 and var friend })
+            return turn.Game.Castles.Look(friend) is { IsNeighbour: true } lord && !Grudges.Holds(lord, player.Uid, turn) ? lord : null;
+        if (channel != player.Guild?.Uid && channel != Continent.Of(player).ChatChannel) return null;
+        Castle[] there = [.. (channel == player.Guild?.Uid ? GuildLords.Of(Guilds.Of(player, turn)!, turn) : Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(player)))
+            .Where(one => Watches.IsHere(one, turn.Now) && !Grudges.Holds(one, player.Uid, turn))];
+        return there.Length > 0 ? there[turn.Random.Next(there.Length)] : null;
+    }
+}
+
+/// <summary>A lord has read what a player said in a channel.</summary>
+public sealed record ReplyDue(ulong Lord, ulong Player, ulong Channel) : IEvent;

@@ -1,0 +1,71 @@
+using Engine;
+using Tavrin;
+using Tavrin.Packet;
+using static Tests.Journeys.Journey;
+
+namespace Tests.Journeys;
+
+/// <summary>Somebody who plays alone has neighbours to write to and to talk with.</summary>
+[Collection(Journey.OneAtATime)]
+public class NeighbourJourneyTests
+{
+    [Fact]
+    public void A_neighbour_becomes_a_friend_who_answers_a_letter_and_a_word()
+    {
+        using var journey = new Journey(Journey.HasViewer, neighbours: true);
+        var robot = journey.SignInGrown().Robot;
+        string name = FindSociable(journey);
+        journey.Open<Panel_Chat>("Panel_Chat");
+        robot.Tap("btnAdd");
+        robot.Step(40);
+        robot.Type("_inputSearch", name);
+        robot.Tap("btnFind");
+        robot.Tap("UIMailComposeAdd(Clone)/btnAdd");
+        journey.WaitFor("the request to go out", () => Me.mRelations.Count == 1);
+        Pass(300);
+        journey.WaitFor("friendship", () => Me.mRelations.Values.Any(one => one.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND));
+
+        robot.Step(40);
+        robot.Tap("_btnChat");
+        journey.WaitFor("their chat", () => robot.Read("Panel_Chat(Clone)/_lblTitle").EndsWith(name, StringComparison.Ordinal));
+        robot.Type("_inputChat", "Are you there?");
+        robot.Tap("btnSend");
+        journey.WaitFor("the line to come back", () => Lines().Count == 1);
+        Pass(300);
+        journey.WaitFor("an answer", () => Lines().Count == 2);
+        robot.Step(40);
+        journey.TakePicture("neighbour 1 chat");
+        Assert.All(Lines(), line => Assert.DoesNotContain("say_", line));
+
+        journey.Open<Panel_Mail>("Panel_Mail").SetMailRecipients([]);
+        robot.Tap("_Tabs4");
+        robot.Tap("btnFriend");
+        robot.Step(40);
+        robot.Tap("_toggleCheck");
+        robot.Tap("btnConfirm");
+        robot.Type("_inputSubject", "The [b]one lair");
+        robot.Type("_inputContents", "At dawn?");
+        robot.Tap("_btnSendMail");
+        journey.WaitFor("an empty form", () => journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value == "");
+        Pass(1800);
+        journey.WaitFor("the answer", () => Me.mNumMailInfo.num[0] > 0);
+        robot.Tap("_Tabs0");
+        robot.Tap("UIMailboxItem(Clone)");
+        robot.WaitFor("_goBtnReply");
+        robot.Step(40);
+        journey.TakePicture("neighbour 2 letter");
+        Assert.Equal(Game.Text("mail_answer_title", Tags.Escape("The [b]one lair")), robot.Read("UIMailInboxItem(Clone)/_lblMailSubject"));
+        Assert.StartsWith(Me.mMyDominion!.name, robot.Read("UIMailNormalDetail(Clone)/_lblContents"));
+
+        void Pass(int seconds) => journey.PassUntil(journey.Town.Server.Clock.Now + (ulong)seconds);
+        List<string> Lines() => [.. Me.GetChatList(Me.mRelations.Values.First(one => one.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).channel_uid).Select(line => line.msg)];
+    }
+
+    /// <summary>One lord of five wants to be left alone.</summary>
+    private static string FindSociable(Journey journey)
+    {
+        string name = "";
+        journey.Town.Server.Do(turn => name = turn.Database.Query($"SELECT doc ->> '$.Dominion.name' FROM castle JOIN neighbour USING (uid) WHERE uid % 5 <> 0 ORDER BY uid", row => row.GetString(0))[0]).Wait();
+        return name;
+    }
+}

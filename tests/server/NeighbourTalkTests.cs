@@ -1,0 +1,134 @@
+using Rules;
+using Server;
+using Tavrin.Packet;
+
+namespace Tests.ServerSide;
+
+/// <summary>Neighbours answer, speak, recruit, and know when to be silent.</summary>
+public class NeighbourTalkTests
+{
+    private static void Pass(TestServer town, int hours) => town.Server.Clock.Advance(TimeSpan.FromHours(hours));
+
+    private static async Task<List<MAIL_BRIEF_INFO>> Letters(Player player) => (await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!;
+
+    private static async Task<int> Write(Player player, params List<string> names) =>
+        (await player.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = names, subject = "Plans", content = "At dawn?" })).err;
+
+    [Fact]
+    public async Task A_letter_to_neighbours_is_answered_by_one_of_them_even_if_the_server_is_killed_meanwhile()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("alone");
+        // Found like anybody else.
+        var found = (await player.Ask<SEARCH_DOMINION_FOR_MAIL_RES>(new SEARCH_DOMINION_FOR_MAIL_REQ { search_text = "a" })).dominions!;
+        Assert.True(found.Count > 10);
+        List<string> names = [.. found.Take(10).Select(one => one.name)];
+        Assert.Equal((int)ERRCODE.FAIL_NO_DOMINION_IN_MAIL, await Write(player, [.. names, "Nobody"]));
+        Assert.Equal(0, await Write(player, names));
+        town.KillAndRestart();
+        using var again = await town.Enter("alone");
+        Pass(town, 1);
+        var answer = Assert.Single(await Letters(again));
+        Assert.Contains(answer.from!.name, names);
+        Assert.StartsWith("mail_answer", answer.from_system);
+        Assert.True(KeyedText.TryRead(answer.subject, out _, out string[] values));
+        Assert.Equal(["Plans"], values);
+
+        // Whoever was plundered speaks first, and not kindly.
+        string victim = names.Find(name => name != answer.from.name)!;
+        await town.Server.Do(turn =>
+        {
+            var lord = turn.CastleOf(found.Find(one => one.name == victim)!.uid);
+            turn.Raise(new Battles.Over(turn.CastleOf(again.Session.uid), lord, true, new() { start_dominion_info = turn.CardOf(again.Session.uid) }));
+        });
+        Pass(town, 1);
+        foreach (var letter in await Letters(again)) await again.Ask<READ_MAIL_NORMAL_RES>(new READ_MAIL_REQ { mailbox_uid = letter.mailbox_uid });
+        Pass(town, 1);
+        Assert.Equal(0, await Write(again, names));
+        Pass(town, 1);
+        var refusal = (await Letters(again))[0];
+        Assert.Equal(victim, refusal.from!.name);
+        Assert.StartsWith("mail_answer_no", refusal.from_system);
+    }
+
+    [Fact]
+    public async Task Within_three_days_a_guild_invites_and_a_lord_applies()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("alone");
+        using var leader = await town.Enter("leader");
+        await GuildTests.Found(leader, "Hopefuls", "HOP");
+        Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE })).err);
+        Pass(town, 72);
+        var guild = Assert.Single((await player.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 })).guilds!);
+        Assert.StartsWith("mail_invited", (await Letters(player))[^1].from_system);
+        Assert.Equal(0, (await player.Ask<ACCEPT_GUILD_INVITATION_RES>(new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild.guild_uid })).err);
+
+        var applicant = Assert.Single((await leader.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ())).dominions!);
+        Assert.Equal(0, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = applicant.uid })).err);
+        // The next one needs no word where everybody may join.
+        Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN })).err);
+        Pass(town, 72);
+        Assert.InRange((await leader.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Count, 3, 4);
+    }
+
+    [Fact]
+    public async Task However_much_a_player_says_and_does_no_line_comes_twice_in_a_week_and_silence_follows_him_out()
+    {
+        using var town = new TestServer(neighbours: true);
+        var player = await town.Enter("alone");
+        ulong uid = player.Session.uid, guild = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!.Single(one => one.lang_code == "en").guild_uid;
+        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        ulong leader = (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.leader_dominion!.uid;
+        ulong[] channels = [guild, Continent.First.ChatChannel];
+        var heard = new HashSet<(ulong Time, string Line)>();
+        async Task Listen()
+        {
+            foreach (ulong channel in channels)
+                foreach (var line in (await player.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = channel })).chats!.Where(line => line.from_dominion!.uid != uid))
+                    heard.Add((line.time, line.msg.Split('\u001f')[0]));
+        }
+        for (int step = 0; step < 7 * 12; step++)
+        {
+            foreach (ulong channel in channels) await player.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = channel, msg = "Hello? \u001f" });
+            await town.Server.Do(turn =>
+            {
+                var (castle, mate) = (turn.CastleOf(uid), turn.CastleOf(leader));
+                turn.Raise(new GuildHelp.Helped(castle, mate));
+                turn.Raise(new Buildings.Built(castle, new() { building_code = (uint)BuildingCode.Castle, level = 9 }));
+            });
+            Pass(town, 2);
+            await Listen();
+        }
+        Assert.InRange(heard.Count, 10, 7 * 12);
+        Assert.All(heard.GroupBy(line => line.Time / Days.Length), day => Assert.InRange(day.Count(), 1, 15));
+        Assert.Distinct(heard.Select(line => line.Line));
+        foreach (string matter in (string[])["say_reply", "say_thanks", "say_praise", "say_place"]) Assert.Contains(heard, line => line.Line.StartsWith(matter, StringComparison.Ordinal));
+
+        int before = heard.Count;
+        player.Dispose();
+        for (bool isHere = true; isHere; await Task.Delay(5)) await town.Server.Do(turn => isHere = turn.IsPlaying(uid));
+        Pass(town, 7 * 24);
+        player = await town.Enter("alone");
+        await Listen();
+        Assert.InRange(heard.Count - before, 0, 2);
+        player.Dispose();
+    }
+
+    [Fact]
+    public async Task Lords_come_and_go_while_one_watches()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("alone");
+        ulong guild = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!.Single(one => one.lang_code == "en").guild_uid;
+        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        var there = (await player.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ())).guild_members!.ToDictionary(one => one.brief_info!.uid, one => one.online);
+        Pass(town, 3);
+        for (int i = 0; i < 4; i++)
+        {
+            var news = await player.WaitFor<UPDATE_GUILDMEMBER_ONOFF_NOTI>();
+            Assert.NotEqual(there[news.dominion_uid], news.online);
+            there[news.dominion_uid] = news.online;
+        }
+    }
+}
