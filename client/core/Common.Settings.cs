@@ -27,7 +27,7 @@ public sealed partial class Common
     {
         BGM = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_BGM), absentVolume);
         EFFECT = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_EFFECT), absentVolume);
-        GOLDCHECK = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_GOLDCHECK), 0);
+        GOLDCHECK = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_GOLDCHECK), 1);
         AUTOTRANS = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_AUTOTRANSLATION), 0);
     }
 

@@ -42,6 +42,7 @@ public sealed partial class DataManager
             all[a.type][a.ability_code] = new(row?.Int("category") ?? 0, a, row);
         }
         mMyAbilities = all;
+        mMaxEnergy = (int)GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MAX_ENERGY, 0);
     }
 
     void OnWealthUpdateNoti(uint cmd, byte[] stream)
@@ -127,11 +128,7 @@ public sealed partial class DataManager
         StartEnergy(mMyDominion);
     }
 
-    void StartEnergy(DOMINION_INFO own)
-    {
-        (mEnergy, mLastEnergyCheckDateTime) = (own.energy, own.last_energy_check_datetime);
-        mMaxEnergy = (int)GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MAX_ENERGY, 0);
-    }
+    void StartEnergy(DOMINION_INFO own) => (mEnergy, mLastEnergyCheckDateTime) = (own.energy, own.last_energy_check_datetime);
 
     void OnUpdateProtectionCooldownNoti(uint cmd, byte[] stream)
     {

@@ -24,6 +24,7 @@ public sealed partial class DataManager
 
     /// <summary>Gold that finishes a task with so many seconds left.</summary>
     public int GetInstantFinishCost(int time) => Rules.InstantFinishCost(time);
+    public int GetFinishNowCost(TASK_INFO task) => Rules.FinishNowCost(task.SecondsLeft(), task.IsConstruction());
     public long GetInstantResource(int needCode) => Stock[ItemCode.ResourceOf(needCode)];
     /// <summary>Gold for what the store lacks of a need.</summary>
     public long GetInstantResourceCost(int needCode, long needAmount) => Rules.InstantResourceCost(needCode, needAmount, Stock);
@@ -53,6 +54,9 @@ public sealed partial class DataManager
 
     /// <summary>His hit points now; they come back by themselves.</summary>
     public int GetHeroHp(HERO_INFO heroInfo) => Rules.HeroHp(heroInfo.hp, GetHeroStat(heroInfo), heroInfo.last_check_datetime, GetDBTimestamp());
+
+    /// <summary>What a piece is worth to whoever wears it.</summary>
+    public HeroStats GetEquipmentStat(int piece) => Rules.EquipmentStat(piece);
 
     public HeroStats GetHeroStat(HERO_INFO heroInfo) => Rules.HeroStat(heroInfo.hero_code, heroInfo.rank, heroInfo.level, heroInfo.equips);
 }

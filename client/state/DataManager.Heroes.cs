@@ -73,29 +73,35 @@ public sealed partial class DataManager
     /// <summary>Those who have just joined and are still to be greeted.</summary>
     readonly HashSet<int> newcomers = [];
 
+    /// <summary>Those whose greeting is still to come, and the one that is shown.</summary>
+    readonly Queue<int> toGreet = [];
+    Panel_HeroCutIn? greeting;
+
     /// <summary>New heroes introduce themselves one after the other; of one the player had already he hears what that was good for.</summary>
     void TakeHeroes(List<ITEM_BRIEF_INFO> gained)
     {
         var lessons = new List<string>();
-        var joined = new Queue<int>();
         foreach (var hero in gained)
         {
             int known = hero.item_amount;
             if (newcomers.Remove(hero.item_code))
             {
-                joined.Enqueue(hero.item_code);
+                toGreet.Enqueue(hero.item_code);
                 known--;
                 Stage.Services.Social.Count("achievement unlocked", new Dictionary<string, string> { ["name"] = $"new_hero_{hero.item_code}" });
             }
             if (known > 0) lessons.Add(Game.Text("hero_known", ScriptManager.GetHeroes(hero.item_code, 1, 1)?.Text("name") ?? "", known * PlayerRules.LessonOfTwin));
         }
         if (lessons.Count > 0) Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, string.Join('\n', lessons), "", 2);
-        Introduce(joined);
+        Introduce();
     }
 
-    void Introduce(Queue<int> heroes)
+    /// <summary>The next one, once the one before him has gone, by whatever way.</summary>
+    void Introduce()
     {
-        if (heroes.TryDequeue(out int code)) Open<Panel_HeroCutIn>("Panel_HeroCutIn")?.SetData(code, () => Introduce(heroes));
+        if (greeting.Alive() || !toGreet.TryDequeue(out int code)) return;
+        greeting = Open<Panel_HeroCutIn>("Panel_HeroCutIn");
+        greeting?.SetData(code, Introduce);
     }
 
     void OnUpdateHeroNoti(uint cmd, byte[] stream)

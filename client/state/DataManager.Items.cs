@@ -18,12 +18,17 @@ public sealed partial class DataManager
         int known = mMyInventory.Count;
         foreach (var item in items)
         {
-            item.item_state = 1;
-            if (GeItem(item.item_code) is { } held) (held.item_amount, held.item_state) = (item.item_amount, 1);
-            else mMyInventory.Add(item);
+            // What has been used is no news.
+            bool more = item.item_amount > GetItemAmount(item.item_code);
+            if (more) mNumInventoryInfo.num[0] = 1;
+            if (GeItem(item.item_code) is { } held) (held.item_amount, held.item_state) = (item.item_amount, more ? 1 : held.item_state);
+            else
+            {
+                item.item_state = more ? 1 : 0;
+                mMyInventory.Add(item);
+            }
         }
         if (mMyInventory.Count > known) SortItems();
-        if (items.Count > 0) mNumInventoryInfo.num[0] = 1;
         OnUpdateEquipNoti(equips);
         if (m.from_chest == 1) Open<Panel_ChestGet>("Panel_ChestGet")?.SetChest(gains, equips);
     }

@@ -12,6 +12,9 @@ public sealed partial class DataManager
         if (mEnergy < mMaxEnergy)
             (mEnergy, mLastEnergyCheckDateTime) = Rules.Energy(own.energy, mMaxEnergy, own.last_energy_check_datetime, now);
         RefreshBonus();
+        // Then the rewards come by themselves; the server gives them to whoever looks.
+        if (mNumQuestInfo.num[2] > 0 && Rules.Ability(AbilityCode.BonusAutoClaim) != 0) Ask(new GET_MY_BONUS_LIST_REQ());
+        Introduce();
         int over = mGoldPackages.FindIndex(p => p.expire_datetime != 0 && p.expire_datetime < now);
         if (over >= 0) mGoldPackages.RemoveAt(over);
     }

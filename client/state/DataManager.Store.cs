@@ -7,6 +7,12 @@ public sealed partial class DataManager
 
     static bool IsLeft(GOLD_PACKAGE_INFO p) => p.num_remain_total != 0 && p.num_remain_daily != 0;
 
+    /// <summary>A package that has just been sold for the last time; the answer to its purchase comes after that news.</summary>
+    GOLD_PACKAGE_INFO? soldOut;
+
+    /// <summary>False only where the player pays with play money and has too little of it.</summary>
+    public bool CanPay(GOLD_PACKAGE_INFO package) => mPurse == null || package.cash_real <= mPurse;
+
     /// <summary>Takes over what is on offer, and chooses anew what is recommended and advertised.</summary>
     public void SetGoldPackageList(List<GOLD_PACKAGE_INFO> packages)
     {
@@ -14,16 +20,22 @@ public sealed partial class DataManager
         mGoldPackages = packages;
         mGoldPackages.Sort(CompareOffers);
         mRecommendGoldPackages = Recommend();
-        mBanner[0] = mGoldPackages.Where(p => p is { type: not 1, expire_datetime: not 0, icon: not "", category: 1 }).MinBy(p => p.expire_datetime);
-        mBanner[1] = mGoldPackages.Find(p => p is { type: 1, num_remain_total: > 0 })
-            ?? mRecommendGoldPackages.Find(p => p.banner.Length > 0) ?? mGoldPackages.Find(p => p.banner.Length > 0);
+        ChooseBanners();
     }
 
-    /// <summary>Timed offers by their end, all others by their place.</summary>
-    static int CompareOffers(GOLD_PACKAGE_INFO a, GOLD_PACKAGE_INFO b) =>
-        a.type != 0 && b.type != 0 && a.category != NeverSorted && b.category != NeverSorted && a.expire_datetime != b.expire_datetime
-            ? a.expire_datetime.CompareTo(b.expire_datetime)
-            : a.order.CompareTo(b.order);
+    /// <summary>Nobody is shown an advert for what he cannot pay.</summary>
+    void ChooseBanners()
+    {
+        var payable = mGoldPackages.FindAll(CanPay);
+        mBanner[0] = payable.Where(p => p is { type: not 1, expire_datetime: not 0, icon: not "", category: 1 }).MinBy(p => p.expire_datetime);
+        mBanner[1] = payable.Find(p => p is { type: 1, num_remain_total: > 0 })
+            ?? mRecommendGoldPackages.Find(p => p.banner.Length > 0 && CanPay(p)) ?? payable.Find(p => p.banner.Length > 0);
+    }
+
+    /// <summary>Timed offers first, by their end; all others by their place.</summary>
+    static int CompareOffers(GOLD_PACKAGE_INFO a, GOLD_PACKAGE_INFO b) => (EndOf(a), a.order).CompareTo((EndOf(b), b.order));
+
+    static ulong EndOf(GOLD_PACKAGE_INFO p) => p.type != 0 && p.category != NeverSorted && p.expire_datetime != 0 ? p.expire_datetime : ulong.MaxValue;
 
     /// <summary>Keeps what was recommended before while it lasts and draws the rest by lot; plain gold comes last.</summary>
     List<GOLD_PACKAGE_INFO> Recommend()
@@ -45,6 +57,7 @@ public sealed partial class DataManager
     {
         Hear<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
         Hear<UPDATE_GOLD_PACKAGE_NOTI>(OnUpdateGoldPackageNoti);
+        Hear<UPDATE_PURSE_NOTI>(OnUpdatePurseNoti);
         Hear<BUY_PACKAGE_RES>(OnBuyPackageRes);
         Hear<GENERATE_PAYLOAD_RES>(OnGeneratePayloadRes);
         Hear<VERIFY_AND_CLAIM_BILLING_RES>(OnVerifyAndClaimBillingRes);
@@ -58,8 +71,16 @@ public sealed partial class DataManager
     void OnUpdateGoldPackageNoti(uint cmd, byte[] stream)
     {
         if (!Take(stream, out UPDATE_GOLD_PACKAGE_NOTI m) || m.gold_package_info is not { } package) return;
-        if (GetGoldPackage(package.gold_package_code) is { } old) mGoldPackages.Remove(old);
-        if (m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_FINISH) mGoldPackages.Add(package);
+        bool isGone = m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH;
+        if (isGone) soldOut = package;
+        SetGoldPackageList([.. mGoldPackages.Where(p => p.gold_package_code != package.gold_package_code), .. isGone ? [] : (GOLD_PACKAGE_INFO[])[package]]);
+    }
+
+    void OnUpdatePurseNoti(uint cmd, byte[] stream)
+    {
+        if (!Take(stream, out UPDATE_PURSE_NOTI m)) return;
+        mPurse = m.money;
+        ChooseBanners();
     }
 
     void OnBuyPackageRes(uint cmd, byte[] stream) => AskForOffers();
@@ -76,11 +97,9 @@ public sealed partial class DataManager
 
     void OnVerifyAndClaimBillingRes(uint cmd, byte[] stream)
     {
-        if (Take(stream, out VERIFY_AND_CLAIM_BILLING_RES m))
-        {
-            if (GetGoldPackage(m.gold_package_code) is not { } package) return;
+        if (Take(stream, out VERIFY_AND_CLAIM_BILLING_RES m)
+            && (GetGoldPackage(m.gold_package_code) ?? (soldOut?.gold_package_code == m.gold_package_code ? soldOut : null)) is { } package)
             Common.CountPurchase(package, m.total_pay);
-        }
         AskForOffers();
     }
 }

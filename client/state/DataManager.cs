@@ -94,6 +94,8 @@ public sealed partial class DataManager : Manager<DataManager>
     public JULY_GIFT_INFO mJulyGiftInfo = new();
     public bool mHaveDailyGift;
     public List<GOLD_PACKAGE_INFO> mGoldPackages = [], mRecommendGoldPackages = [];
+    /// <summary>Play money; none where packages are paid with other money.</summary>
+    public float? mPurse;
     /// <summary>The timed offer advertised first, and the banner offer.</summary>
     public readonly GOLD_PACKAGE_INFO?[] mBanner = new GOLD_PACKAGE_INFO?[2];
 

@@ -119,3 +119,10 @@ public partial class UPDATE_GOLD_PACKAGE_NOTI : IProtocol
     public int noti_type;
     public GOLD_PACKAGE_INFO? gold_package_info;
 }
+
+/// <summary>What a player who pays with play money has left to spend. A server without such money never says it.</summary>
+public partial class UPDATE_PURSE_NOTI : IProtocol
+{
+    public int err;
+    public float money;
+}

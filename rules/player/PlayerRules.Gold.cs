@@ -9,6 +9,10 @@ public sealed partial class PlayerRules
     public int InstantFinishCost(int seconds) =>
         (int)Math.Min(PriceOf(tables.SpeedUpItems, seconds), Unaffordable);
 
+    /// <summary>Gold that ends a task now. Of construction only what is left before its free seconds is paid for.</summary>
+    public int FinishNowCost(int secondsLeft, bool isConstruction) =>
+        InstantFinishCost(isConstruction ? Math.Max(secondsLeft - FreeTaskTime, 0) : secondsLeft);
+
     /// <summary>Gold for what is short of a need; 0 for codes that are no resource.</summary>
     public long InstantResourceCost(int needCode, long need, in Wealth stock)
     {
@@ -41,8 +45,7 @@ public sealed partial class PlayerRules
     {
         if (tables.Building(code, level) is not { } row)
             return 0;
-        int time = Math.Max(BuildingTime(code, level) - FreeTaskTime, 0);
-        return InstantFinishCost(time) + ShortfallCost(row, 8, 1, stock);
+        return FinishNowCost(BuildingTime(code, level), true) + ShortfallCost(row, 8, 1, stock);
     }
 
     public long InstantResearchCost(int code, int level, in Wealth stock) =>

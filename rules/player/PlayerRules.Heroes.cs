@@ -36,6 +36,11 @@ public sealed partial class PlayerRules
         return new HeroStats(hp, (int)Ability(AbilityCode.HeroAttack, attack), (int)Ability(AbilityCode.HeroDefense, defense), hero.Int("hp_regen"));
     }
 
+    /// <summary>What a piece adds to a hero; what makes heroes stronger raises that too.</summary>
+    public HeroStats EquipmentStat(int piece) => tables.Equipment(piece) is { } row
+        ? new(row.Int("hp"), (int)Ability(AbilityCode.HeroAttack, row.Int("atk")), (int)Ability(AbilityCode.HeroDefense, row.Int("def")), 0)
+        : default;
+
     /// <summary>A hero's hit points at a moment, counted from the server's last report.</summary>
     public int HeroHp(int hp, HeroStats stats, ulong lastCheck, ulong now) =>
         (int)Math.Min(hp + Elapsed(lastCheck, now) * HpAnHour(stats) / 3600, Math.Max(stats.MaxHp, hp));

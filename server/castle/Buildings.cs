@@ -95,6 +95,8 @@ public static class Buildings
             return ERRCODE.SUCCESS;
         }
 
+        // Who lacks stone has no use for a second builder yet.
+        Stores.Check(castle, Needs.Cost(row), turn);
         int seconds = rules.BuildingTime(code, level);
         var worker = FreeWorker(castle, seconds, turn, out var refusal);
         if (refusal != ERRCODE.SUCCESS)

@@ -94,7 +94,7 @@ public static class Heroes
             hero.rank++;
             Array.Clear(hero.equips);
             // What he learnt at the last level of his old rank counts from now on.
-            hero.level = LevelOf(hero, turn);
+            Grow(hero, turn);
         });
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         return new() { hero = hero };
@@ -128,12 +128,17 @@ public static class Heroes
         Abilities.Change(castle, turn, () =>
         {
             hero.exp += (ulong)xp;
-            hero.level = LevelOf(hero, turn);
+            Grow(hero, turn);
         });
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 
-    private static int LevelOf(HERO_INFO hero, Turn turn) => turn.Tables.HeroLevelAt(hero.hero_code, hero.rank, (int)Math.Min(hero.exp, int.MaxValue));
+    /// <summary>His level follows what he has learnt; a skill at work grows with it and counts as such from here on.</summary>
+    private static void Grow(HERO_INFO hero, Turn turn)
+    {
+        hero.level = turn.Tables.HeroLevelAt(hero.hero_code, hero.rank, (int)Math.Min(hero.exp, int.MaxValue));
+        ActiveSkills.Learn(hero, turn);
+    }
 
     internal static List<HERO_INFO> PartyOf(Castle castle) => castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!);
 

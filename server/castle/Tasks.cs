@@ -93,11 +93,8 @@ public static class Tasks
         var castle = turn.Castle;
         var task = Find(castle, request.task_uid);
         turn.Require(!task.Is(TASK_TYPE.TASK_TYPE_DEPOSIT), ERRCODE.FAIL_INVALID_PARAMETER);
-        var rules = turn.RulesOf(castle);
         int seconds = (int)(task.task_finish_time - turn.Now);
-        if (Buildings.IsBuilding(task))
-            seconds = Math.Max(seconds - rules.FreeTaskTime, 0);
-        Stores.Pay(castle, new() { gold = rules.InstantFinishCost(seconds) }, turn);
+        Stores.Pay(castle, new() { gold = turn.RulesOf(castle).FinishNowCost(seconds, Buildings.IsBuilding(task)) }, turn);
         Finish(castle, task, turn);
         return new();
     }

@@ -11,16 +11,24 @@ namespace Server;
 /// </summary>
 public static class GoldShop
 {
-    public static void Show(Entering entering, Turn turn) => entering.Answer.gold_packages = Offers(entering.Castle, turn);
+    public static void Show(Entering entering, Turn turn)
+    {
+        TellPurse(entering.Castle, turn);
+        entering.Answer.gold_packages = Offers(entering.Castle, turn);
+    }
 
-    public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn) => new() { gold_packages = Offers(turn.Castle, turn) };
+    public static GET_GOLD_PACKAGES_RES List(GET_GOLD_PACKAGES_REQ request, Turn turn)
+    {
+        TellPurse(turn.Castle, turn);
+        return new() { gold_packages = Offers(turn.Castle, turn) };
+    }
 
     public sealed record Sold(Castle Castle, double Price) : IEvent;
 
     public static GENERATE_PAYLOAD_RES Begin(GENERATE_PAYLOAD_REQ request, Turn turn)
     {
         var package = Offers(turn.Castle, turn).Find(one => one.gold_package_code == request.gold_package_info?.gold_package_code);
-        turn.Require(package is { num_remain_total: not 0, num_remain_daily: not 0 }, ERRCODE.FAIL_NO_GOLD_PACKAGE);
+        turn.Require(package != null && MayBuy(turn.Castle, package, turn), ERRCODE.FAIL_NO_GOLD_PACKAGE);
         string payload = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         turn.Database.Execute($"INSERT INTO payment (payload, uid, package, price) VALUES ({payload}, {turn.Uid}, {package!.gold_package_code}, {package.cash_real})");
         return new() { payload = payload, gold_package_info = package };
@@ -38,7 +46,7 @@ public static class GoldShop
         if (!isPaid)
         {
             // Many may have been begun while one was left.
-            turn.Require(Offer(row!, turn.CastleOf(uid), turn) is { num_remain_total: not 0, num_remain_daily: not 0 }, ERRCODE.FAIL_NO_GOLD_PACKAGE);
+            turn.Require(MayBuy(turn.CastleOf(uid), Offer(row!, turn.CastleOf(uid), turn), turn), ERRCODE.FAIL_NO_GOLD_PACKAGE);
             turn.Database.Execute($"UPDATE payment SET paid = {turn.Now} WHERE payload = {payload}");
             // The castle that asked for it gets it, also when the player has changed to another one since.
             Credit(turn.CastleOf(uid), row!, turn);
@@ -66,6 +74,7 @@ public static class GoldShop
         Quests.Count(castle, QuestKind.MoneySpent, (int)Math.Round(row.Real("cash_real")), turn);
         var package = Offer(row, castle, turn);
         turn.Raise(new Sold(castle, row.Real("cash_real")));
+        TellPurse(castle, turn);
         bool isGone = package.num_remain_total == 0;
         turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
     }
@@ -77,6 +86,11 @@ public static class GoldShop
         ulong days = Math.Min((turn.Now - castle.Founded) / Days.Length, DaysToFill);
         return 1 + days / 2.0 - turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {castle.Uid} AND paid >= {turn.Now - DaysToFill * Days.Length}");
     }
+
+    private static void TellPurse(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_PURSE_NOTI { money = (float)Purse(castle, turn) });
+
+    private static bool MayBuy(Castle castle, GOLD_PACKAGE_INFO offer, Turn turn) =>
+        offer is { num_remain_total: not 0, num_remain_daily: not 0 } && offer.cash_real <= Purse(castle, turn);
 
     private static (string Product, string Payload) Read(string receipt)
     {
@@ -107,7 +121,7 @@ public static class GoldShop
         int Left(int most, ulong since) => most < 0 ? most : Math.Max(0, most - (int)turn.Database.Value<long>(
             $"SELECT count(*) FROM payment WHERE uid = {castle.Uid} AND package = {offer.gold_package_code} AND paid >= {since}"));
         offer.num_remain_total = Left(offer.num_remain_total, start);
-        offer.num_remain_daily = offer.cash_real > Purse(castle, turn) ? 0 : Left(offer.num_remain_daily, Days.Today(turn) * Days.Length);
+        offer.num_remain_daily = Left(offer.num_remain_daily, Days.Today(turn) * Days.Length);
         return offer;
     }
 

@@ -25,6 +25,9 @@ public static class BonusQuests
     public static GET_MY_BONUS_LIST_RES List(GET_MY_BONUS_LIST_REQ request, Turn turn)
     {
         var castle = turn.Castle;
+        // Some VIP levels bring the rewards by themselves. The client looks here as soon as something is done.
+        if (turn.RulesOf(castle).Ability(AbilityCode.BonusAutoClaim) != 0)
+            foreach (var bonus in castle.Bonuses.FindAll(bonus => IsDone(bonus, turn))) Take(castle, bonus, turn);
         Renew(castle, turn);
         return new() { refresh_time = Days.NextStart(turn), daily_bonus = Of(castle, 0), guild_bonus = Of(castle, 1), vip_bonus = Of(castle, 2) };
     }
@@ -47,11 +50,16 @@ public static class BonusQuests
         var castle = turn.Castle;
         var bonus = Find(castle, request.bonus_uid);
         turn.Require(bonus.state != (int)BONUS_STATE.BONUS_STATE_CLAIMED, ERRCODE.FAIL_ALREADY_CLAIMED);
-        turn.Require(IsUnderWay(bonus) && bonus.end_datetime <= turn.Now, ERRCODE.FAIL_NOT_COMPLETED_YET);
+        turn.Require(IsDone(bonus, turn), ERRCODE.FAIL_NOT_COMPLETED_YET);
+        Take(castle, bonus, turn);
+        return new() { bonus_info = bonus };
+    }
+
+    private static void Take(Castle castle, BONUS_INFO bonus, Turn turn)
+    {
         bonus.state = (int)BONUS_STATE.BONUS_STATE_CLAIMED;
         Gains.Give(castle, [.. bonus.rewards!.Select(reward => (reward.item_code, reward.item_amount))], turn);
         DailyQuests.Count(castle, DailyQuest.FinishBonusQuests, 1, turn);
-        return new() { bonus_info = bonus };
     }
 
     public static REFRESH_BONUS_RES Refresh(REFRESH_BONUS_REQ request, Turn turn)
@@ -63,6 +71,8 @@ public static class BonusQuests
         Draw(castle, request.bonus_type, turn);
         return new();
     }
+
+    private static bool IsDone(BONUS_INFO bonus, Turn turn) => IsUnderWay(bonus) && bonus.end_datetime <= turn.Now;
 
     private static bool IsUnderWay(BONUS_INFO bonus) => bonus.state == (int)BONUS_STATE.BONUS_STATE_PROGRESS;
 

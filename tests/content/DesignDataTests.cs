@@ -222,6 +222,23 @@ public class DesignDataTests(ITestOutputHelper output)
         Assert.True(raised > 10);
     }
 
+    /// <summary>At the last level of a rank, in all that it offers, and then bare in the next.</summary>
+    [Fact]
+    public void No_hero_is_weaker_after_his_rise()
+    {
+        var rules = new PlayerRules(s_tables, new AbilityTotals(s_tables));
+        foreach (var hero in Rows(Tables.HeroesList))
+        {
+            for (int rank = 1; rank < 5; rank++)
+            {
+                int level = PlayerRules.HeroMaxLevel(rank);
+                HeroStats before = rules.HeroStat(hero.Int("code"), rank, level, [1, 1, 1, 1, 1, 1]), after = rules.HeroStat(hero.Int("code"), rank + 1, level, []);
+                Need(after.MaxHp >= before.MaxHp && after.Attack >= before.Attack && after.Defense >= before.Defense, $"{hero.Text("code")} rank {rank}: {before} {after}");
+            }
+        }
+        Assert.Empty(_faults);
+    }
+
     [Fact]
     public void Every_level_of_a_building_brings_something()
     {

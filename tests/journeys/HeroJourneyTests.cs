@@ -151,6 +151,51 @@ public class HeroJourneyTests
     }
 
     [Fact]
+    public void Everybody_greets_his_lord_who_leaves_by_the_back_key()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle => castle.Items.Add(new() { item_uid = 91, item_code = Chest, item_amount = 8 })).Robot;
+        int before = Me.mMyHeroes.Count, greeted = 0;
+        Network.instance!.Send(new USE_ITEM_REQ { item_code = Chest, item_amount = 8 });
+        robot.WaitFor("Panel_HeroCutIn(Clone)");
+        for (; journey.Stage.FindAll<Panel_HeroCutIn>().Count > 0 && greeted < 9; greeted++)
+        {
+            robot.Back();
+            robot.Step(40);
+        }
+        Assert.True(greeted > 1);
+        Assert.Equal(Me.mMyHeroes.Count - before, greeted);
+    }
+
+    [Fact]
+    public void A_skill_at_work_grows_and_a_higher_hall_gives_room_for_energy_on_both_sides()
+    {
+        const ulong Farmer = 90;
+        using var journey = new Journey();
+        journey.SignInGrown(castle =>
+        {
+            int code = TestServer.Tables[global::Rules.Tables.HeroesList].Rows.Select(static row => row.Int("code"))
+                .First(static hero => TestServer.Tables.HeroSkill(TestServer.Tables.Hero(hero, 1, 1)!.Int("skill_1"), 1)!.Int("ability_1") == AbilityCode.FoodProduction);
+            castle.Heroes.Add(new() { hero_uid = Farmer, hero_code = code, dominion_uid = castle.Uid, level = 1, rank = 1 });
+            castle.Items.Add(new() { item_uid = 91, item_code = Lesson - 1, item_amount = 5 });
+            castle.Buildings.Find(static one => one.building_code == BuildingCode.HallOfHeroes)!.level = 3;
+            castle.Wealth.gold = 1_000_000;
+        });
+        Network.instance!.Send(new USE_HERO_ACTIVE_SKILL_REQ { hero_uid = Farmer });
+        journey.WaitFor("the skill to work", () => Me.GetHeroInfo(Farmer)!.active_skill!.end_datetime > Me.GetDBTimestamp());
+        journey.Robot.Step(5);
+        float food = Me.GetAbilityValue(AbilityCode.FoodProduction, out _);
+        Network.instance!.Send(new USE_ITEM_REQ { item_code = Lesson - 1, item_amount = 5, param_value = Farmer });
+        journey.WaitFor("a better skill", () => Me.GetAbilityValue(AbilityCode.FoodProduction, out _) > food);
+        Assert.Equal(0, Me.mNumInventoryInfo.num[0]);
+
+        int most = Me.mMaxEnergy;
+        Network.instance!.Send(new UPGRADE_REQ { position_code = (uint)Town.PlotOf(BuildingCode.HallOfHeroes), type = (int)BUILD_TYPE.BUILD_TYPE_NOW });
+        journey.WaitFor("more room for energy", () => Me.mMaxEnergy > most);
+        journey.MatchesServer();
+    }
+
+    [Fact]
     public void A_captured_hero_comes_home_into_the_party()
     {
         using var journey = new Journey(Journey.HasViewer);

@@ -2,6 +2,7 @@ using Engine;
 using Rules;
 using Server;
 using Tavrin;
+using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -149,5 +150,22 @@ public class ItemTests
         robot.Back();
         robot.Step(60);
         journey.TakePicture("items vip");
+    }
+
+    [Fact]
+    public void From_vip_five_on_bonus_quests_bring_their_rewards_by_themselves()
+    {
+        using var journey = new Journey();
+        journey.SignInGrown(castle => (castle.Dominion.vip_exp, castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (8000, 5, ulong.MaxValue / 4));
+        var bonus = Me.mMyBonus[0]!.MinBy(one => one.time)!;
+        var haste = bonus.rewards!.Find(reward => ItemCode.ResourceOf(reward.item_code) < 0)!;
+        int owned = Me.GetItemAmount(haste.item_code);
+        Network.instance!.Send(new START_BONUS_REQ { bonus_uid = bonus.bonus_uid });
+        Network.instance!.Send(new GET_MY_BONUS_LIST_REQ());
+        BONUS_STATE State() => (BONUS_STATE)Me.mMyBonus[0]!.Find(one => one.bonus_uid == bonus.bonus_uid)!.state;
+        journey.WaitFor("its beginning", () => State() == BONUS_STATE.BONUS_STATE_PROGRESS);
+        journey.Pass(TimeSpan.FromSeconds(bonus.time + 5));
+        journey.WaitFor("its reward", () => State() == BONUS_STATE.BONUS_STATE_CLAIMED);
+        Assert.Equal(owned + haste.item_amount, Me.GetItemAmount(haste.item_code));
     }
 }

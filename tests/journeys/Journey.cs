@@ -29,6 +29,9 @@ public sealed class Journey : IDisposable
         Town = new(s_content.Value.Folder, neighbours);
         _window = pictures ? GameWindow.Hidden() : null;
         Settings = new(Path.Combine(Town.Folder, "settings.json"));
+        // The robot knows what it spends.
+        Settings.Set(nameof(Common.OPTION_TYPE.OPTION_GOLDCHECK), 0);
+        Settings.Flush();
         Start();
     }
 

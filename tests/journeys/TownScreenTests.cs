@@ -156,10 +156,11 @@ public class TownScreenTests
         robot.Step(60);
         journey.TakePicture("town second builder");
         robot.Tap("btnHire");
-        robot.WaitFor("UIGoldPackage_1(Clone)");
+        robot.WaitFor("UIGoldPackage_10(Clone)");
         // Nothing but what hires him.
-        Assert.Equal(5, journey.Stage.FindAll<UIGoldPackage_1>().Count);
+        Assert.Equal(5, journey.Stage.FindAll<UIGoldPackage_10>().Count);
         Assert.Empty(journey.Stage.FindAll<UIGoldPackage_0>());
+        Assert.Empty(journey.Stage.FindAll<UIGoldPackage_1>());
         journey.MatchesServer();
 
         // One who is paid already only has to begin.

@@ -39,7 +39,7 @@ public class FoldTests
         Assert.Equal((false, 10, 5, 50), (player.mHaveDailyGift, player.mMaxEnergy, player.mEnergy, player.mMyWealth.gold));
         Assert.Equal(1, player.mNumChatInfo.num[2]);
         Assert.Equal((2, 1f), (player.mDominionBuffsList.Count, player.GetBoostBuff(boost.Int("code"))!.value));
-        Assert.Equal(["plain", "soon", "late"], player.mGoldPackages.Select(p => p.gold_package_code));
+        Assert.Equal(["soon", "late", "plain"], player.mGoldPackages.Select(p => p.gold_package_code));
         Assert.Equal("plain", player.mRecommendGoldPackages[^1].gold_package_code);
         Assert.Equal(("soon", "plain"), (player.mBanner[0]!.gold_package_code, player.mBanner[1]!.gold_package_code));
         Assert.Same(player.mContinentInfo, player.GetContinent(1, 2));
@@ -74,7 +74,7 @@ public class FoldTests
         Task(NOTI_TYPE.NOTI_TYPE_FINISH, 1);
         Assert.Empty(player.mMyTasks);
 
-        void Equip(int change) => own.Receive(new UPDATE_ITEM_NOTI { uid = PlayerState.Uid, items = [new() { item_code = 10101001 }], equips = [new() { equip_code = 60100101, amount = change }] });
+        void Equip(int change) => own.Receive(new UPDATE_ITEM_NOTI { uid = PlayerState.Uid, items = [new() { item_code = 10101001, item_amount = 1 }], equips = [new() { equip_code = 60100101, amount = change }] });
         Equip(-1);
         Assert.Equal((0, 1, 1), (player.GetEquipmentAmount(60100101), player.mNumInventoryInfo.num[0], player.mMyInventory.Count));
         Equip(2);

@@ -20,6 +20,14 @@ public sealed class IAPManager : Manager<IAPManager>
 
     Node? waitMessage;
 
+    /// <summary>Answers find their asker only while somebody holds him.</summary>
+    readonly Action<byte[]> named;
+
+    public IAPManager() => named = frame =>
+    {
+        if (frame.Read<GENERATE_PAYLOAD_RES>().err != 0) End();
+    };
+
     IBilling Store => Stage.Services.Billing;
 
     protected override void Begin()
@@ -44,10 +52,7 @@ public sealed class IAPManager : Manager<IAPManager>
         if (isPayment) return;
         isPayment = true;
         ShowWait(true);
-        Network.instance?.Send(new GENERATE_PAYLOAD_REQ { gold_package_info = package }, answered: frame =>
-        {
-            if (frame.Read<GENERATE_PAYLOAD_RES>().err != 0) End();
-        });
+        Network.instance?.Send(new GENERATE_PAYLOAD_REQ { gold_package_info = package }, answered: named);
     }
 
     void End()

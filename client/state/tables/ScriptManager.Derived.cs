@@ -32,6 +32,15 @@ public sealed partial class ScriptManager
     public static int GetRequireSkillLevel(int heroCode, int requireSkillCode, int requireSkillLevel) =>
         Data.RequiredHeroLevel(heroCode, requireSkillCode, requireSkillLevel);
 
+    /// <summary>How far a hero has a skill at one of his levels; 0 before he learns it.</summary>
+    public static int GetSkillLevel(int heroCode, int heroLevel, int skillCode)
+    {
+        var row = GetHeroes(heroCode, 1, heroLevel);
+        for (int n = 1; n <= 3; n++)
+            if (row?.Int("skill_", n) == skillCode) return row.Int("skill_level_", n);
+        return 0;
+    }
+
     /// <summary>A place in the castle scene.</summary>
     public static Vector3 GetPositonCode(int code) => Data[Tables.Position].Find(code) is { } place
         ? new((place.Int("x") - 512) / 100f, -((place.Int("y") - 512) / 100f), 0)

@@ -39,7 +39,7 @@ public abstract class Panel_Work : Panel_Base
         }
         int left = _curTaskInfo!.SecondsLeft();
         _lblTimeForUpgrading.Text = Common.ConvertSecToTimeString(left);
-        _lblGoldForUpgrading.Text = Common.ConvertCommaNumber(DataManager.instance!.GetInstantFinishCost(left));
+        _lblGoldForUpgrading.Text = Common.ConvertCommaNumber(DataManager.instance!.GetFinishNowCost(_curTaskInfo!));
         _barProgress.Value = _curTaskInfo!.Progress();
         _lblWork?.Text = WorkName(_curTaskInfo!);
     }

@@ -53,9 +53,14 @@ public sealed class Panel_HeroCutIn : Panel_Base
         _texHero.MainTexture = Common.GetHeroCutInTexture(hero_code);
     }
 
-    public void OnClickClose()
+    public void OnClickClose() => OnClose();
+
+    /// <summary>However the player leaves, the next one is there.</summary>
+    public override void OnClose()
     {
-        OnClose();
-        _eventClose?.Invoke();
+        var next = _eventClose;
+        _eventClose = null;
+        base.OnClose();
+        next?.Invoke();
     }
 }

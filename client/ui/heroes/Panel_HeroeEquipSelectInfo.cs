@@ -9,7 +9,7 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     [FromTemplate] UIHeroesEquip _equip = null!;
     [FromTemplate] UILabel _lblEquipName = null!, _lblOwned = null!, _lblHeroName = null!, _lblHp = null!, _lblAtt = null!, _lblDef = null!, _lblNeedSilver = null!, _lblNeedGold = null!;
     [FromTemplate] UIExtendButton _btnEquip = null!, _btnCombine = null!, _btnBack = null!;
-    [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!, _lblWorn = null!;
+    [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!, _lblWorn = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
     [FromTemplate] UIHeroStats _stats = null!;
     [FromTemplate] UIHeroesRequirement[] _requirements = null!;
     [FromTemplate] UITable _wrapWhereTable = null!;
@@ -46,7 +46,7 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         _equip.SetHeroesEquipItem(_CurrentItemCode, null);
         _lblEquipName.Text = Common.GetItemName(_CurrentItemCode);
         _lblOwned.Text = Game.Text("equip_owned", owned);
-        (_lblHp.Text, _lblAtt.Text, _lblDef.Text) = ("+" + row.Text("hp"), "+" + row.Text("atk"), "+" + row.Text("def"));
+        ShowWorth(DataManager.instance.GetEquipmentStat(_CurrentItemCode));
         bool walked = _historyItemCode.Count > 0, made = row.Int("requirement_1") != 0;
         ShowHero(!walked);
         bool ready = ShowRecipe(row, made);
@@ -62,7 +62,21 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         if (hero == null) return;
         _lblHeroName.Text = ScriptManager.GetHeroes(hero.hero_code, hero.rank, hero.level)?.Text("name");
         var me = DataManager.instance!;
-        _stats.Set(me.GetHeroStat(hero), me.GetHeroStat(HeroForecast.Wearing(hero, slot)));
+        HeroStats now = me.GetHeroStat(hero), then = me.GetHeroStat(HeroForecast.Wearing(hero, slot));
+        _stats.Set(now, then);
+        // To the point, where both stand side by side.
+        if (now != then) ShowWorth(new(then.MaxHp - now.MaxHp, then.Attack - now.Attack, then.Defense - now.Defense, 0));
+    }
+
+    /// <summary>Material is worth nothing by itself.</summary>
+    void ShowWorth(HeroStats worth)
+    {
+        _goWorth.Active = worth != default;
+        foreach (var (box, label, value) in ((Node, UILabel, int)[])[(hp, _lblHp, worth.MaxHp), (atk, _lblAtt, worth.Attack), (def, _lblDef, worth.Defense)])
+        {
+            box.Active = value != 0;
+            label.Text = $"+{value}";
+        }
     }
 
     bool ShowRecipe(DesignRow row, bool made)

@@ -83,6 +83,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
             int code = row.Int("skill_", i + 1), level = row.Int("skill_level_", i + 1);
             _SkillInfo[i].Node.Active = ScriptManager.GetHeroSkill(code, level) != null;
             if (ScriptManager.GetHeroSkill(code, level) is { } skill) _SkillInfo[i].SetInfo(skill, level, hero.hero_code);
+            _SkillInfo[i].SetSelect(() => Stage.Templates.Create<Panel_HeroSkill>("Panel_HeroSkill", GetInstantPanel())?.Set(hero.hero_uid, code));
         }
         for (int slot = 0; slot < _equips.Length; slot++)
         {

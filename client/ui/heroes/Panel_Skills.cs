@@ -5,12 +5,9 @@ public sealed class Panel_Skills : Panel_Base
 {
     const int Highest = 150;
 
-    [FromTemplate] UIHeroesPartyInfo _hero = null!;
-    [FromTemplate] SKILLINFO _skill = null!;
     [FromTemplate] UITable _wrapSkillListTable = null!;
-    [FromTemplate] Node _goLblSkillListNone = null!, _goDetail = null!, _boxReady = null!, lasts = null!, _boxInUse = null!, _boxInCooldown = null!;
-    [FromTemplate] UIProgressBar _barInUse = null!, _barInCooldown = null!;
-    [FromTemplate] UILabel _lblInUseTime = null!, _lblCooldownCost = null!, _lblResetCost = null!, _lblLasts = null!, _lblRests = null!;
+    [FromTemplate] Node _goLblSkillListNone = null!;
+    [FromTemplate] Panel_HeroesSkillSelectInfo _detail = null!;
 
     ulong selectedHero;
 
@@ -18,7 +15,6 @@ public sealed class Panel_Skills : Panel_Base
     {
         base.OnStart();
         ShowClose(Highest);
-        _lblResetCost.Text = Common.ConvertCommaNumber((long)PlayerRules.SkillResetCost);
     }
 
     static List<HERO_INFO> Able() =>
@@ -33,42 +29,13 @@ public sealed class Panel_Skills : Panel_Base
         var chosen = able.Find(hero => hero.hero_uid == selectedHero) ?? able.FirstOrDefault();
         selectedHero = chosen?.hero_uid ?? 0;
         _goLblSkillListNone.Active = able.Count == 0;
-        _goDetail.Active = chosen != null;
+        _detail.Node.Active = chosen != null;
         _wrapSkillListTable.Show("UIHeroesActiveSkill", able, static hero => hero.hero_uid,
             (UIHeroesActiveSkill row, HERO_INFO hero) => row.SetActiveSkill(hero, hero.hero_uid == selectedHero, () => SKillSelect(hero.hero_uid)));
-        if (chosen != null) Show(chosen);
+        if (chosen != null) _detail.SetSkillSelectInfo(chosen.hero_uid, chosen.active_skill!.skill_code);
     }
 
     public void SKillSelect(ulong hero_uid) => selectedHero = hero_uid;
-
-    void Show(HERO_INFO hero)
-    {
-        _hero.SetheroesPartyinfo(hero, false, null, null);
-        if (SkillOf(hero) is { } skill)
-        {
-            _skill.SetInfo(skill, hero.active_skill!.skill_level, hero.hero_code);
-            lasts.Active = skill.Int("duration") > 0;
-            _lblLasts.Text = Common.ConvertSecToTimeString(skill.Int("duration"));
-            _lblRests.Text = Common.ConvertSecToTimeString(skill.Int("cooltime"));
-        }
-        var clock = SkillClock.Of(hero.active_skill!);
-        _boxReady.Active = clock.Phase == SkillPhase.Ready;
-        _boxInUse.Active = clock.Phase == SkillPhase.Running;
-        _boxInCooldown.Active = clock.Phase == SkillPhase.Resting;
-        _barInUse.Value = _barInCooldown.Value = clock.Share;
-        _lblInUseTime.Text = Common.ConvertSecToTimeString2(clock.Left);
-        _lblCooldownCost.Text = Common.ConvertSecToTimeString(clock.Left);
-    }
-
-    public void OnClickUse() =>
-        Ask<USE_HERO_ACTIVE_SKILL_RES>(new USE_HERO_ACTIVE_SKILL_REQ { hero_uid = selectedHero }, static _ => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_skill));
-
-    public void OnClickWaiting()
-    {
-        ulong hero = selectedHero;
-        ShowMessageNotice(Game.Text("1758", PlayerRules.SkillResetCost), Panel_MessageDialog.MessageType.YESNO,
-            () => Ask<RESET_SKILL_COOLTIME_RES>(new RESET_SKILL_COOLTIME_REQ { hero_uid = hero }, static _ => { }));
-    }
 }
 
 /// <summary>One of them: whose it is, and whether it is ready.</summary>

@@ -8,6 +8,13 @@ public sealed class SKILLINFO : Component
     [FromTemplate] UILabel _lblName = null!, _lblDesc = null!, _lblLevel = null!, _lblDuration = null!, _lblCoolTime = null!;
     [FromTemplate] Node _boxActive = null!, _sprDuration = null!, _sprLock = null!, _goLevel = null!;
 
+    Action? eventSelect;
+
+    /// <summary>What a tap on the box does, where it takes any.</summary>
+    public void SetSelect(Action select) => eventSelect = select;
+
+    public void OnClickSelect() => eventSelect?.Invoke();
+
     /// <summary>A skill of one of the player's heroes.</summary>
     /// <param name="level">0 when he has not learnt it yet.</param>
     public void SetInfo(DesignRow skill, int level, int heroCode)

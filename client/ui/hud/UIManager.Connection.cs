@@ -5,6 +5,7 @@ public sealed partial class UIManager
 {
     const double LongestPause = 120;
     const int DailyGiftTab = 3;
+    const string GreetedBy = "greeted_by_";
 
     bool isPaused, shouldGoTitle;
     DateTime dtPause;
@@ -54,9 +55,10 @@ public sealed partial class UIManager
         }
         void StoreBanner()
         {
-            if (me.mBanner[1] != null) Common.PopBanner(1);
-            // An empty purse is no offer.
-            else if (me.mGoldPackages.Count > 0) Common.PopBanner(0);
+            // An offer greets a player once; after that it waits at the edge of the screen and in the shop.
+            if (me.mBanner[1] is not { } offer || Game.Settings.Has(GreetedBy + offer.gold_package_code)) return;
+            Game.Settings.Set(GreetedBy + offer.gold_package_code, 1);
+            Common.PopBanner(1);
         }
         if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
         else StoreBanner();

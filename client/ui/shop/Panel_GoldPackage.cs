@@ -3,12 +3,13 @@ namespace Tavrin;
 /// <summary>The shop in which gold is bought for money, by tabs, for certain items only, or as recommended.</summary>
 public sealed class Panel_GoldPackage : Panel_Base
 {
-    const int Tabs = 3, FullHeight = 860, LowHeight = 570;
+    const int Tabs = 3, FullHeight = 860, HeightAround = 250, CardHeight = 424, RowHeight = 142;
 
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _tblPackages = null!;
     [FromTemplate] UIToggle[]? tab_;
-    [FromTemplate] Node _goNone = null!;
+    [FromTemplate] Node _goNone = null!, _goPurse = null!;
+    [FromTemplate] UILabel _lblPurse = null!;
     [FromTemplate] UIWidget sheet = null!;
 
     /// <summary>When not empty, only packages that hold one of these items are listed.</summary>
@@ -53,27 +54,38 @@ public sealed class Panel_GoldPackage : Panel_Base
         for (int i = 0; i < listed.Count; i++)
         {
             var package = listed[i];
-            bool isCard = package.type != 0;
+            bool isCard = IsCard(package);
             // Low rows and high cards stand in lines of their own.
             if (isCard != wasCard && _tblPackages.Node.Children.Count % 2 != 0) _tblPackages.Node.AddChild("gap");
             wasCard = isCard;
-            if (!isCard) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
+            if (UIGoldPackage_10.Fits(package)) Stage.Templates.Create<UIGoldPackage_10>("UIGoldPackage_10", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
+            else if (!isCard) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
             else if (Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node) is { } card)
             {
                 card.SetData(package, false, Common.PurchaseGoldPackage, mFilterItemCode);
-                bool hasNeighbour = _tblPackages.Node.Children.Count % 2 == 0 || (i + 1 < listed.Count && listed[i + 1].type != 0);
+                bool hasNeighbour = _tblPackages.Node.Children.Count % 2 == 0 || (i + 1 < listed.Count && IsCard(listed[i + 1]));
                 if (hasNeighbour) continue;
                 card.Widen();
                 // Keeps the second column open where no other line does.
                 _tblPackages.Node.AddChild("gap").Add<UIWidget>().Width = card.Node.Get<UIWidget>()!.Width;
             }
         }
-        // A single offer needs no large sheet.
-        sheet.Height = HasTabs || listed.Count > 1 ? FullHeight : LowHeight;
+        // Few offers need no large sheet.
+        int cards = listed.Count(IsCard), lines = (listed.Count - cards + 1) / 2;
+        sheet.Height = HasTabs || listed.Count == 0 ? FullHeight : Math.Min(FullHeight, HeightAround + (cards + 1) / 2 * CardHeight + lines * RowHeight);
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
         _goNone.Active = listed.Count == 0;
         if (listed.Count == 0 && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
+    }
+
+    static bool IsCard(GOLD_PACKAGE_INFO package) => package.type != 0 && !UIGoldPackage_10.Fits(package);
+
+    protected override void OnRefresh()
+    {
+        var purse = DataManager.instance!.mPurse;
+        _goPurse.Active = purse != null;
+        if (purse is { } money) _lblPurse.Text = Common.Dollars(money);
     }
 
     bool IsListed(GOLD_PACKAGE_INFO package, int tab, ulong now)

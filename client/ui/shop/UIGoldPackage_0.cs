@@ -5,6 +5,7 @@ public sealed class UIGoldPackage_0 : Component
 {
     [FromTemplate] UILabel _lblGold = null!, _lblCount = null!, _lblPrice = null!, _lblRate = null!;
     [FromTemplate] Node rate = null!;
+    [FromTemplate] UIExtendButton _btnPurchase = null!;
 
     GOLD_PACKAGE_INFO? _goldPackage;
     Action<GOLD_PACKAGE_INFO>? _eventPurchase;
@@ -17,7 +18,8 @@ public sealed class UIGoldPackage_0 : Component
         _lblCount.Text = UIGoldPackage_1.CountText(goldPackage);
         _lblRate.Text = goldPackage.bonus + "%";
         rate.Active = goldPackage.bonus != 0;
-        _lblPrice.Text = UIGoldPackage_1.Dollars(goldPackage.cash_real);
+        _lblPrice.Text = Common.Dollars(goldPackage.cash_real);
+        _btnPurchase.isGrayEnabled = !DataManager.instance!.CanPay(goldPackage);
     }
 
     void OnClickPurchase()

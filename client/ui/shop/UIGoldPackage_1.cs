@@ -27,8 +27,6 @@ public sealed class UIGoldPackage_1 : Panel_Base
     public static string CountText(GOLD_PACKAGE_INFO package) =>
         package.num_remain_daily != -1 ? Game.Text("1670", package.num_remain_daily) : package.num_remain_total != -1 ? Game.Text("1671", package.num_remain_total) : "";
 
-    public static string Dollars(float amount) => "$" + amount.ToString("G7");
-
     /// <param name="full">It stands alone and shows all it holds.</param>
     /// <param name="firstShowItemCode">Items to list before the others.</param>
     public void SetData(GOLD_PACKAGE_INFO goldPackage, bool full, Action<GOLD_PACKAGE_INFO>? eventPurchase, List<int>? firstShowItemCode = null)
@@ -66,8 +64,9 @@ public sealed class UIGoldPackage_1 : Panel_Base
         _lblCount.Text = CountText(package);
         _goTime.Active = _lblCount.Text.Length > 0;
         _lblDesc.Text = Game.Text(package.desc_code);
-        _lblPrice.Text = Dollars(package.cash_real);
-        _lblPriceShow.Text = $"[s]{Dollars(package.cash_show)}[-]";
+        _lblPrice.Text = Common.Dollars(package.cash_real);
+        _btnPurchase.isGrayEnabled = !DataManager.instance!.CanPay(package);
+        _lblPriceShow.Text = $"[s]{Common.Dollars(package.cash_show)}[-]";
         RefreshTime();
         ListItems(package.items ?? []);
     }

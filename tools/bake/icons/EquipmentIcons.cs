@@ -48,10 +48,10 @@ public static class EquipmentIcons
     {
         switch (kind)
         {
-            case 1: Goods.Ingots(m, Copper); break;
-            case 2: Goods.Ingots(m, Steel); break;
-            case 3: Goods.Ingots(m, Palette.Gold); break;
-            default: Goods.Ore(m, Star); break;
+            case 1: Goods.Ingots(m, Steel); break;
+            case 2: Goods.Ingots(m, Palette.Silver); break;
+            case 3: Goods.Ingots(m, Star); break;
+            default: Goods.Ore(m, Palette.ClothGreen with { Gloss = 1, Metal = 0.4f }); break;
         }
     }
 }

@@ -46,6 +46,7 @@ public sealed class InterfaceIcons : IArtist
         ["ui_icon_compass"] = Tools.Compass,
         ["ui_icon_book"] = m => Vessels.Book(m, Palette.ClothGreen),
         ["ui_icon_bookmark"] = Places.Bookmark,
+        ["ui_icon_purse"] = m => Vessels.Bag(m, Palette.Leather, Palette.Gold),
         ["ui_icon_gift"] = m => Vessels.Gift(m, Palette.ClothRed, Palette.Gold),
         ["ui_icon_trash"] = Places.Barrel,
         ["ui_icon_pen"] = m => Goods.Feather(m, Palette.ClothCream),

@@ -5,7 +5,8 @@ public static class ResearchIcons
 {
     private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Purple = Palette.ClothPurple, Cream = Palette.ClothCream, Gold = Palette.Gold, Silver = Palette.Silver, Iron = Palette.Iron;
 
-    private static readonly Action<Mesh> Up = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]), Cart = m => Tools.Wheel(m, Palette.Wood);
+    private static readonly Action<Mesh> Up = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]),
+        Swift = m => Signs.Bolt(m, Gold), Cart = m => Tools.Wheel(m, Palette.Wood);
 
     private static ItemIcons.Look Two(Action<Mesh> draw, Action<Mesh> mark) => new(draw) { Mark = mark };
 
@@ -28,13 +29,15 @@ public static class ResearchIcons
         new(m => Tools.Drum(m, Red)), Two(Places.People, Up), new(m => Vessels.Bag(m, Palette.Leather)), new(m => Tools.Banner(m, Blue, Stencils.Star())), new(m => Vessels.Chart(m, x => x.At(0, 0, 0.02f, () => Glyphs.Cross(x, 12, 4, Red)))),
         new(Places.Basket), new(m => Tools.Horn(m, Gold)), new(m => Garb.Mail(m, Iron, Gold, Red)), new(Places.Roast), new(m => Tools.Tent(m, Green)), new(m => Vessels.Potion(m, Green)),
         Two(m => Arms.Sword(m, Iron, Palette.Leather, Red), m => Tools.Hourglass(m, Palette.Wheat, Gold)), Two(Places.Person, m => Vessels.Letter(m, Red)),
+        Two(m => Arms.Sword(m, Silver, Gold, Red), Swift), Two(m => Arms.Bow(m, Palette.LightWood, Red), Swift), Two(m => Arms.Staff(m, Palette.Wood, Palette.Magic), Swift), Two(Cart, Swift),
+        Two(Places.Person, m => Goods.Coins(m, Silver)),
     ];
 
     private static readonly ItemIcons.Look[] Heroes =
     [
         new(m => Signs.Swords(m, Silver, Gold)), Two(Places.Wall, Up), Two(m => Vessels.Book(m, Green), Places.Skull), new(m => Garb.Helmet(m, Iron, Gold, Red)), new(Places.Cross), new(m => Goods.Fang(m, Cream)),
         new(Goods.Meal), new(Signs.Flame), new(m => Goods.Feather(m, Blue)), Two(Places.Skull, m => Arms.Axe(m, Iron, Gold)), new(m => Vessels.Scroll(m, Purple)), Two(Places.Wall, m => Arms.Shield(m, Blue, Silver, Gold)),
-        new(m => Tools.Key(m, Gold, Red)), Two(m => Vessels.Book(m, Red), Signs.Flame), new(m => Garb.Boots(m, Palette.Leather, Gold, true)), new(Signs.Eye),
+        new(m => Tools.Key(m, Gold, Red)), Two(m => Vessels.Book(m, Red), Signs.Flame), new(m => Garb.Boots(m, Palette.Leather, Gold, true)), new(Signs.Eye), Two(Signs.Flame, m => Tools.Hourglass(m, Palette.Wheat, Gold)),
     ];
 
     public static ItemIcons.Look Of(int code)

@@ -14,7 +14,7 @@ public static class SkillIcons
     private static readonly Action<Mesh>[] Active =
     [
         m => Signs.Swords(m, Silver, Gold), m => Arms.Shield(m, Blue, Silver, Gold), m => Signs.Heart(m, Red), m => Signs.Bolt(m, Gold), Places.Basket, Places.Wagon, Goods.Food, Goods.Wood,
-        m => Signs.Solid(m, Stencils.Star(8, 0.5f, 0.22f), Gold with { Glow = 0.4f }), m => Tools.Hammer(m, Gold, Red), m => Tools.Drum(m, Blue), Places.Feast,
+        m => Signs.Solid(m, Stencils.Star(8, 0.5f, 0.22f), Gold with { Glow = 0.4f }), m => Tools.Hammer(m, Gold, Red), m => Tools.Drum(m, Blue), Places.Feast, Goods.Meal,
     ];
 
     public static Action<Mesh> OfPassive(int number) => Passive[(number - 1) % Passive.Length];

@@ -26,7 +26,7 @@ internal static class Abilities
         (3, Percent, [.. Enumerable.Range(InfantryAttack, 3), InfantrySiegeAttack + 3, .. Enumerable.Range(InfantryDefense, 4), .. Enumerable.Range(InfantryHp, 4)]),
         (3, Number, [.. from tier in Enumerable.Range(2, 4) from type in Enumerable.Range(1, 4) select UnlockOf(tier, type)]),
         // 4 marches
-        (4, Number, [MarchSize, MarchLimit, RallyAttackSize, SupportTroopsLimit, TroopsSpeed, CarryLimit, MarchSpeedUp]),
+        (4, Number, [MarchSize, MarchLimit, RallyAttackSize, SupportTroopsLimit, TroopsSpeed, .. Enumerable.Range(InfantrySpeed, 4), CarryLimit, MarchSpeedUp]),
         (4, Number, [RecallMarch, InstantRallyMarch]),
         // 5 heroes
         (5, Number, [HeroAttack, HeroDefense, HeroSpeed, HeroHpRegen, HeroSkillCooltimeDecrease, MonsterXp, MaxEnergy, EnergyRegen]),

@@ -11,10 +11,10 @@ internal static class Equipment
     /// <summary>The twelve pieces in code order, with their share of hit points, attack and defence.</summary>
     private static readonly (int Hp, int Attack, int Defence)[] s_pieces =
     [
-        (0, 10, 0), (0, 11, 0), (10, 9, 0), (5, 9, 1), // sword, bow, staff, hammer
-        (15, 0, 5), (20, 2, 2), // helmet, circlet
-        (40, 0, 8), (55, 2, 4), // armour, robe
-        (10, 0, 9), (20, 1, 4), (10, 4, 2), (25, 3, 1), // shield, boots, ring, amulet
+        (0, 10, 0), (0, 11, 0), (8, 9, 0), (4, 9, 1), // sword, bow, staff, hammer
+        (12, 0, 3), (16, 2, 1), // helmet, circlet
+        (32, 0, 5), (44, 2, 3), // armour, robe
+        (8, 0, 6), (16, 1, 3), (8, 4, 1), (20, 3, 1), // shield, boots, ring, amulet
     ];
 
     private static readonly double[] s_growth = [1, 2.2, 4.6, 9.5, 19];

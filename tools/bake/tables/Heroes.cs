@@ -19,7 +19,8 @@ internal static class Heroes
     private static readonly (int Hp, int Attack, int Defence, int Speed)[] s_kinds = [(420, 40, 30, 70), (320, 52, 18, 85), (280, 58, 14, 75), (380, 44, 24, 60)];
     /// <summary>What each kind produces when made to work: fighters break stone, archers fell trees, mages make silver, engineers iron.</summary>
     private static readonly int[] s_trades = [Resource.Stone, Resource.Wood, Resource.Silver, Resource.Iron];
-    private static readonly double[] s_rankBonus = [1, 1.25, 1.6, 2.1, 2.8];
+    /// <summary>By rank. Each makes up for the pieces that the step to it uses up, so that no hero rises to be weaker.</summary>
+    private static readonly (double Hp, double Attack, double Defence)[] s_rankBonus = [(1, 1, 1), (1.25, 1.25, 1.44), (1.62, 1.62, 2.1), (2.16, 2.15, 3.15), (3.05, 3.05, 4.9)];
 
     public static IEnumerable<int> Codes => Enumerable.Range(First, s_all.Length);
     public static IEnumerable<int> OfWorth(int worth) => Codes.Where(code => s_all[code - First].Worth == worth);
@@ -48,8 +49,8 @@ internal static class Heroes
                 var row = table.Add().Set("code", code).Set("rank", rank).Set("desc_code", $"hero_{code}_desc");
                 for (int slot = 1; slot <= 6; slot++)
                     row.Set($"equip_{slot}", Equipment.WornBy(KindOf(code), slot, rank));
-                double bonus = s_rankBonus[rank - 1];
-                row.Set("hp_bonus", bonus).Set("atk_bonus", bonus).Set("def_bonus", bonus);
+                var (hp, attack, defence) = s_rankBonus[rank - 1];
+                row.Set("hp_bonus", hp).Set("atk_bonus", attack).Set("def_bonus", defence);
             }
         }
         return table;

@@ -63,6 +63,11 @@ internal static class Researches
         /* 11 */ Percent(5, Upper, 11, AbilityCode.TroopHp, 2, 10, (8, 3)),
         /* 12 */ Less(5, Lower, 10, AbilityCode.TrainingSpeed, 2, 10, (9, 3)),
         /* 13 */ Percent(6, Lower, 13, AbilityCode.TrainingAmount, 3, 10, (12, 3)),
+        /* 14 */ Percent(2, Bottom, 4, AbilityCode.InfantrySpeed, 2, 10, (1, 2)),
+        /* 15 */ Percent(3, Bottom, 6, AbilityCode.InfantrySpeed + 1, 2, 10, (14, 2)),
+        /* 16 */ Percent(4, Bottom, 9, AbilityCode.InfantrySpeed + 2, 2, 10, (15, 2)),
+        /* 17 */ Percent(5, Bottom, 11, AbilityCode.InfantrySpeed + 3, 3, 10, (16, 2)),
+        /* 18 */ Less(6, Upper, 13, AbilityCode.TrainingCost, 1, 10, (12, 2)),
     ];
 
     private static readonly Plan[] s_heroes =
@@ -83,6 +88,7 @@ internal static class Researches
         /* 14 */ Unlock(5, Top, 15, AbilityCode.MonsterLevel2Unlock + 3, (10, 1)),
         /* 15 */ Percent(5, Upper, 11, AbilityCode.HeroSpeed, 3, 10, (11, 2)),
         /* 16 */ new(5, Bottom, 11, AbilityCode.SpyLimit, AbilityType.Plus, 1, 3, (13, 3)),
+        /* 17 */ Less(5, Lower, 11, AbilityCode.HeroSkillCooltimeDecrease, 2, 10, (11, 2)),
     ];
 
     private static Plan[][] Trees => [s_economy, s_troops, s_command, s_heroes];

@@ -45,9 +45,10 @@ internal static class Skills
         (new(AbilityCode.ConstructionSpeed, AbilityType.Percent, 5, 30), 60, 20),
         (new(AbilityCode.TrainingSpeed, AbilityType.MinusPercent, 5, 30), 60, 16),
         (new(AbilityCode.EnergyRegen, AbilityType.Percent, 20, 150), 60, 20),
+        (new(AbilityCode.NoUpkeep, AbilityType.Unlock, 1, 1), 240, 20),
     ];
 
-    private static readonly int[][] s_activeOfKind = [[0, 1, 2, 10], [3, 4, 5, 11], [8, 6, 7, 2, 11], [9, 5, 10, 7]];
+    private static readonly int[][] s_activeOfKind = [[0, 1, 2, 10], [3, 4, 5, 11, 3, 4, 5, 12], [8, 6, 7, 2, 11], [9, 5, 10, 7]];
 
     /// <summary>The active skill first, then the two passive ones.</summary>
     public static int[] OfHero(int hero)

@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>The second builder has too little time for this work: how much he has, how much it takes, and where to hire more.</summary>
 public sealed class Panel_GoldHammer : Panel_Base
 {
-    const int WorkerItems = 5;
-
     [FromTemplate] UILabel _lblAddBuilderTime = null!, _lblRequiredTime = null!;
 
     protected override void OnStart()
@@ -36,7 +34,7 @@ public sealed class Panel_GoldHammer : Panel_Base
     /// <summary>Puts a second builder to work who is paid already, the one for the shortest time first, or opens the packages that hire one.</summary>
     internal static void OfferWorkers()
     {
-        var workers = Enumerable.Range(ItemCode.AdvancedWorker1, WorkerItems);
+        var workers = UIGoldPackage_10.Workers;
         if (workers.FirstOrDefault(static item => DataManager.instance!.GetItemAmount(item) > 0) is not 0 and var paid)
             SceneBase.OpenMessage(Game.Text("hud_second_builder"), Game.Text("use_now", Common.GetItemName(paid)), Panel_MessageDialog.MessageType.YESNO,
                 () => Network.instance?.Send(new USE_ITEM_REQ { item_code = paid, item_amount = 1 }));

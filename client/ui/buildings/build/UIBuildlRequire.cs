@@ -15,6 +15,9 @@ public sealed class UIBuildlRequire : Component
     (long, long)? shown;
 
     public bool IsPossible() => _isPossible;
+    public bool IsResource => ItemCode.ResourceOf(_needcode) >= 0;
+    /// <summary>What it asks for; of a building also the level.</summary>
+    public string Named => IsBuilding ? $"{_lblName.Text} {_lblParam.Text}" : _lblName.Text;
 
     bool IsBuilding => Common.GetItemType(_needcode) == Common.ITEM_TYPE.ITEM_TYPE_BUILDING;
 
@@ -36,8 +39,7 @@ public sealed class UIBuildlRequire : Component
         var me = DataManager.instance!;
         long need = (long)ScriptManager.GetNeedValue(_buildingData, _needcode);
         if (need <= 0) return;
-        bool resource = ItemCode.ResourceOf(_needcode) >= 0;
-        long have = IsBuilding ? me.GetBuildingLevel(_needcode) : resource ? me.GetResource(ItemCode.ResourceOf(_needcode)) : me.GetItemAmount(_needcode);
+        long have = IsBuilding ? me.GetBuildingLevel(_needcode) : IsResource ? me.GetResource(ItemCode.ResourceOf(_needcode)) : me.GetItemAmount(_needcode);
         if (shown == (need, have)) return;
         shown = (need, have);
         _isPossible = need <= have;

@@ -17,7 +17,11 @@ public sealed partial class UIPopUpBuildOrUpgrade
         _boxNeeds.Node.Active = needsTitle.Active = _curTaskInfo == null;
         if (_curTaskInfo == null)
         {
-            mUpgradeNowGold.Text = Common.ConvertCommaNumber(Me.GetInstantBuildingCost(mBuildingCode, mBuildingLevel + 1));
+            long price = InstantCost;
+            mUpgradeNowGold.Text = Common.ConvertCommaNumber(price);
+            _btnUpgradeNow.SpendsGold = price > 0;
+            _btnUpgradeNow.isGrayEnabled = Lacking(forGold: true).Any();
+            btnUpgrade.isGrayEnabled = Lacking(forGold: false).Any();
             return;
         }
         bool free = _curTaskInfo.IsFree();
@@ -28,8 +32,31 @@ public sealed partial class UIPopUpBuildOrUpgrade
         CloseAccel();
     }
 
-    public void OnClickUpgrade() => Begin(BUILD_TYPE.BUILD_TYPE_NORMAL);
-    public void OnClickUpgradeNow() => PayNow(buildingData == null ? [] : NeedsOf(buildingData), () => Begin(BUILD_TYPE.BUILD_TYPE_NOW));
+    long InstantCost => Me.GetInstantBuildingCost(mBuildingCode, mBuildingLevel + 1);
+
+    /// <summary>What is still to be got; gold pays for resources.</summary>
+    IEnumerable<UIBuildlRequire> Lacking(bool forGold) => _listBuild.Where(row => !row.IsPossible() && !(forGold && row.IsResource));
+
+    public void OnClickUpgrade()
+    {
+        if (NameLacking(forGold: false)) return;
+        // What costs nothing needs no builder, so nobody is sold one for it.
+        bool free = Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD) != null && InstantCost == 0;
+        Begin(free ? BUILD_TYPE.BUILD_TYPE_NOW : BUILD_TYPE.BUILD_TYPE_NORMAL);
+    }
+
+    public void OnClickUpgradeNow()
+    {
+        if (!NameLacking(forGold: true)) PayNow(buildingData == null ? [] : NeedsOf(buildingData), () => Begin(BUILD_TYPE.BUILD_TYPE_NOW));
+    }
+
+    /// <summary>Says what is missing before anybody speaks of builders, and stays.</summary>
+    bool NameLacking(bool forGold)
+    {
+        string lacking = string.Join(", ", Lacking(forGold).Select(static row => row.Named));
+        if (lacking.Length > 0) ShowMessageNotice(Game.Text("build_lacks", lacking), Panel_MessageDialog.MessageType.OK);
+        return lacking.Length > 0;
+    }
 
     /// <summary>The server decides whether it may begin; the castle scene hears its answer.</summary>
     void Begin(BUILD_TYPE type)

@@ -13,6 +13,7 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     [FromTemplate] UITable _tableGains = null!, _NeedWrapTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UIWidget _boxNeeds = null!;
+    [FromTemplate] UIExtendButton _btnUpgradeNow = null!, btnUpgrade = null!;
     [FromTemplate] Node arrow = null!, needsTitle = null!, _btnFree = null!, _btnCompleteNow = null!;
 
     const int RowHeight = 54, RoomAround = 12, ShortList = 2;

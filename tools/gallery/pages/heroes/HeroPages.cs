@@ -15,6 +15,7 @@ public sealed class HeroPages : IPageSet
         Page("hero_cut_in_gallery", _ => CutIn(50200012, false)),
         Page("hero_hall", r => Hall(r, 0)),
         Page("hero_hall_skills", r => { Hall(r, 0); r.Tap("_tabToogle1"); }),
+        Page("hero_hall_skill", r => { Hall(r, 0); r.Tap("_tabToogle1"); r.Tap("_SkillInfo0"); }),
         Page("hero_hall_captive", r => { Hall(r, 0); r.Drag("UIHeroesPartyBotInfo(Clone)", new(0, 600)); r.Step(40); r.Stage.FindAll<UIHeroesPartyBotInfo>()[^1].OnClickSelect(); }),
         Page("hero_hall_rank_up", r => { Hall(r, 0); r.Stage.FindAll<UIHeroesPartyInfo>().Find(static p => p.Node.Index == 2)!.OnClickSelect(); }),
         Page("hero_hall_boosts", r => Hall(r, 1)),

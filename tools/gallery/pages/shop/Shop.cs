@@ -21,7 +21,8 @@ public sealed class Shop : IPageSet
         }),
         Page("gold_shop_hire", _ =>
         {
-            Panel_GoldPackage.Open()!.mFilterItemCode.Add(ItemCode.AdvancedWorker1);
+            DataManager.instance!.mPurse = 7.5f;
+            Panel_GoldPackage.Open()!.mFilterItemCode.AddRange(UIGoldPackage_10.Workers);
             Game.Stage.Step(1 / 60f);
             SampleGame.Receive(new GET_GOLD_PACKAGES_RES { gold_packages = Offers() });
         }),
@@ -55,6 +56,7 @@ public sealed class Shop : IPageSet
 
     private static void OpenShop()
     {
+        DataManager.instance!.mPurse = 7.5f;
         PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true);
         Game.Stage.Step(1 / 60f);
         SampleGame.Receive(new GET_GOLD_PACKAGES_RES { gold_packages = Offers() });
