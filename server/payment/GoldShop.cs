@@ -87,7 +87,7 @@ public static class GoldShop
         return 1 + days / 2.0 - turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {castle.Uid} AND paid >= {turn.Now - DaysToFill * Days.Length}");
     }
 
-    private static void TellPurse(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_PURSE_NOTI { money = (float)Purse(castle, turn) });
+    private static void TellPurse(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_PURSE_NOTI { money = (float)Math.Round(Purse(castle, turn), 2) });
 
     private static bool MayBuy(Castle castle, GOLD_PACKAGE_INFO offer, Turn turn) =>
         offer is { num_remain_total: not 0, num_remain_daily: not 0 } && offer.cash_real <= Purse(castle, turn);

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The shop in which gold is bought for money, by tabs, for certain items only, or as recommended.</summary>
 public sealed class Panel_GoldPackage : Panel_Base
 {
-    const int Tabs = 3, FullHeight = 860, HeightAround = 250, CardHeight = 424, RowHeight = 142;
+    const int Tabs = 3, FullHeight = 860, HeightAround = 216, CardHeight = 424, RowHeight = 142;
 
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _tblPackages = null!;
@@ -85,7 +85,7 @@ public sealed class Panel_GoldPackage : Panel_Base
     {
         var purse = DataManager.instance!.mPurse;
         _goPurse.Active = purse != null;
-        if (purse is { } money) _lblPurse.Text = Common.Dollars(money);
+        if (purse is { } money) _lblPurse.Text = Common.PurseText(money);
     }
 
     bool IsListed(GOLD_PACKAGE_INFO package, int tab, ulong now)

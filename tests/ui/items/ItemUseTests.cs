@@ -63,6 +63,7 @@ public class ItemUseTests
     public void A_price_in_the_place_of_the_last_item_waits_a_moment()
     {
         using var desk = new Desk();
+        Common.instance.GOLDCHECK = 0;
         desk.Player.mMyInventory.Add(new() { item_code = 10101081, item_amount = 1 });
         Open<Panel_HeroesItemUse>(desk).SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, 0);
         desk.Step(30);

@@ -20,6 +20,8 @@ public sealed class WorkPages : IPageSet
         Page("train_short", "UIPopUpTrainTroops", static r => r.Drag("slider/Thumb", new(400, 0)), static me => { Quiet(me); me.SetWealth(new() { food = 20_000, wood = 9000, stone = 400, iron = 100, gold = 40 }); }),
         Page("academy", "Panel_Academy", Researches, Quiet),
         Page("academy_troops", "Panel_Academy", static r => { Researches(r); r.Tap("_Tabs1"); }, Quiet),
+        Page("academy_command", "Panel_Academy", static r => { Researches(r); r.Tap("_Tabs2"); }, Quiet),
+        Page("academy_heroes", "Panel_Academy", static r => { Researches(r); r.Tap("_Tabs3"); }, Quiet),
         Page("academy_complete", "Panel_Academy", static r => { Researches(r); r.Tap("UIResearch(Clone)"); }, Quiet),
         Page("academy_busy", "Panel_Academy", Researches, AddHalls),
         Page("hospital", "Panel_Hospital", Wounded, Quiet),
