@@ -80,7 +80,7 @@ public sealed partial class GameFieldManager
     /// <summary>The monster next to the player's castle, of the lowest level in sight: that is the one a beginner can beat.</summary>
     public static FieldKingdomObject? SearchNearByMonster()
     {
-        var monsters = (Instance?.mListKingdom ?? []).Where(static o => o.obj_type == FieldKingdomObject.OBJECT_TYPE.MONSTER).ToList();
+        var monsters = (Instance?.mListKingdom ?? []).Where(static o => o.obj_type == FieldKingdomObject.OBJECT_TYPE.MONSTER && o.FieldTile.object_code != FieldObjectCode.TrainingMonster).ToList();
         int weakest = monsters.Count > 0 ? monsters.Min(static o => o.FieldTile.level) : 0;
         return Nearest(tile => tile.level == weakest && monsters.Exists(o => o.FieldTile == tile));
     }
@@ -95,7 +95,4 @@ public sealed partial class GameFieldManager
         CenterTile(place.tile_x, place.tile_y);
         ShowPanelTileInfo(shown.FieldTile);
     }
-
-    public Node? FindTarget(Panel_Tutorial.TYPE step) =>
-        (step == Panel_Tutorial.TYPE.TYPE_CLICK_TRAINING_MONSTER ? GetMyTrainingMonster() : SearchNearByResource())?.Node;
 }

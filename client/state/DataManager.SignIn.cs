@@ -13,6 +13,7 @@ public sealed partial class DataManager
     void OnAuthRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out AUTH_RES m) || m.continent_info == null) return;
+        if (m.uid != mUID) mTutorialStep = FirstStep;
         (mUID, mAuthToken, mContinentInfo) = (m.uid, m.authToken, m.continent_info);
         AddContinent(m.continent_info);
     }
@@ -20,8 +21,9 @@ public sealed partial class DataManager
     void OnEnterDominionRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out ENTER_DOMINION_RES m) || m is not { dominion: { } own, wealth: { } wealth }) return;
-        mIsTutorial = m.is_tutorial == 0;
-        Common.CountSignIn(mIsTutorial);
+        // The server hears late of its end; after a lost connection it neither begins again nor breaks off.
+        mIsTutorial = Panel_Tutorial.Instance != null || m.is_tutorial == 0 && mTutorialStep != 0;
+        Common.CountSignIn(m.is_tutorial == 0);
         (mServerState, mMyDominion) = ((SERVER_STATE)m.server_state, own);
         (mStartDateTime, mDBTime) = (Stage.Clock.Now, m.dbTime);
         SetWealth(wealth);

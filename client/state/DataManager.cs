@@ -7,6 +7,7 @@ namespace Tavrin;
 public sealed partial class DataManager : Manager<DataManager>
 {
     public const string LanguageKey = "Tavrin_Lang";
+    const int FirstStep = 101;
 
     // Session and account
     public string mAuthToken = "";
@@ -17,7 +18,8 @@ public sealed partial class DataManager : Manager<DataManager>
     public string mADID = "", mAPNToken = "", mFCMToken = "", _Device_idPlus = "";
     public CONTINENT_INFO? mContinentInfo;
     public bool mIsTutorial;
-    public int mTutorialStep = 101;
+    /// <summary>0 once it is over.</summary>
+    public int mTutorialStep = FirstStep;
     public bool mFirstLogin = true;
     public bool mEnterDominion;
     public SERVER_STATE mServerState = SERVER_STATE.SERVER_STATE_LIVE;

@@ -62,6 +62,8 @@ public sealed class Castle
     public List<DOMINION_BUFF_INFO> Buffs { get; set; } = [];
     public NOTI_SETTING_INFO NotiSettings { get; set; } = new() { attack = 1, development = 1, mail = 1, reward = 1 };
     public bool TutorialDone { get; set; }
+    /// <summary>Null until its lord first looks at the map.</summary>
+    public FIELD_OBJECT_INFO? TrainingMonster { get; set; }
     public HashSet<int> ClaimedQuests { get; set; } = [];
     /// <summary>Progress of open quests that count something.</summary>
     public Dictionary<int, long> QuestCounts { get; set; } = [];

@@ -12,14 +12,14 @@ public static class Field
         var cell = Continent.CellOf(request.location);
         int x = Corner(cell.X, WorldMap.SectionWidth), y = Corner(cell.Y, WorldMap.SectionHeight);
         var part = new Part(x - WorldMap.SectionWidth, y - WorldMap.SectionHeight, x + 2 * WorldMap.SectionWidth - 1, y + 2 * WorldMap.SectionHeight - 1);
-        return new() { field_objects = In(part, turn), marches = Marches.Across(part, turn) };
+        return new() { field_objects = [.. In(part, turn), .. TrainingGround.In(part, turn)], marches = Marches.Across(part, turn) };
 
         static int Corner(int tile, int size) => (int)Math.Floor((double)tile / size) * size;
     }
 
     public static GET_FIELD_OBJECT_RES Look(GET_FIELD_OBJECT_REQ request, Turn turn)
     {
-        var found = At(Continent.CellOf(request.location), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
+        var found = SeenAt(Continent.CellOf(request.location), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         // A guild mate is told how many soldiers can join the lord's rally, and how many more his castle takes in.
         if (found.object_code == FieldObjectCode.Castle && Guilds.AreTogether(found.field_object_uid, turn.Uid, turn))
             (found.value, found.max_value) = ((int)Rallies.RoomWith(found.field_object_uid, turn), (int)Support.RoomIn(turn.CastleOf(found.field_object_uid), turn));
@@ -30,7 +30,7 @@ public static class Field
     public static CLICK_FIELD_OBJECT_RES Click(CLICK_FIELD_OBJECT_REQ request, Turn turn)
     {
         var place = new LOCATION_INFO { empire_code = request.continent_code, tile_x = request.tile_x, tile_y = request.tile_y };
-        return new() { field_object_info = At(Continent.CellOf(place), turn) ?? new() { location = place } };
+        return new() { field_object_info = SeenAt(Continent.CellOf(place), turn) ?? new() { location = place } };
     }
 
     /// <summary>A rectangle of the world's tiles, edges included.</summary>
@@ -52,6 +52,9 @@ public static class Field
             ?? near.Find(one => one.object_code == FieldObjectCode.Castle && one.location!.Cell().Footprint(FieldObjectCode.Castle).Contains(cell));
     }
 
+    /// <summary>What the asker sees there, his own training monster included.</summary>
+    internal static FIELD_OBJECT_INFO? SeenAt(MapCell cell, Turn turn) => At(cell, turn) ?? TrainingGround.At(cell, turn);
+
     /// <summary>What could cover a cell, or a cell of a castle that stood there.</summary>
     internal static List<FIELD_OBJECT_INFO> Near(MapCell cell, Turn turn) => In(new(cell.X - 4, cell.Y - 4, cell.X + 4, cell.Y + 4), turn);
 
@@ -62,7 +65,12 @@ public static class Field
 
     internal static void Tell(NOTI_TYPE change, Castle castle, Turn turn) => Tell(change, At(castle.Dominion.location!.Cell(), turn)!, turn);
 
-    internal static void Tell(NOTI_TYPE change, FIELD_OBJECT_INFO one, Turn turn) => turn.PushToAll(new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)change, field_obejct = one });
+    internal static void Tell(NOTI_TYPE change, FIELD_OBJECT_INFO one, Turn turn)
+    {
+        var news = new UPDATE_FIELD_OBJECT_NOTI { noti_type = (int)change, field_obejct = one };
+        if (one.object_code == FieldObjectCode.TrainingMonster) turn.Push(one.occupy_dominion_info!.uid, news);
+        else turn.PushToAll(news);
+    }
 
     private static void Show(FIELD_OBJECT_INFO one, Turn turn)
     {
@@ -93,6 +101,8 @@ public static class Field
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>
     internal static void Place(FIELD_OBJECT_INFO one, Turn turn)
     {
+        // Its lord's castle keeps it.
+        if (one.object_code == FieldObjectCode.TrainingMonster) return;
         var cell = one.location!.Cell();
         turn.Database.Execute($"""
             INSERT INTO field (uid, x, y, record) VALUES ({one.field_object_uid}, {cell.X}, {cell.Y}, {Records.Write(one)})

@@ -84,6 +84,7 @@ public static class Wilderness
     public static void Clear(FIELD_OBJECT_INFO thing, Turn turn)
     {
         Field.Remove(thing, turn);
+        if (thing.object_code == FieldObjectCode.TrainingMonster) return;
         var cell = thing.location!.Cell();
         turn.Schedule(turn.Now + (FieldObjectCode.IsResource(thing.object_code) ? SiteRest : MonsterRest), new RegrowthDue(cell.Column, cell.Row, thing.object_code, thing.level));
     }
@@ -116,7 +117,7 @@ public static class Wilderness
     }
 
     /// <summary>Whether two wild things or their names cover each other.</summary>
-    private static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= 2 && Math.Abs(one.Y - other.Y) <= 4;
+    internal static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= 2 && Math.Abs(one.Y - other.Y) <= 4;
 
     private static FIELD_OBJECT_INFO Grown(MapCell cell, int code, int level, Turn turn) => new()
     {

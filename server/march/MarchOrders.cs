@@ -15,7 +15,7 @@ public static class MarchOrders
         var type = (MARCH_TYPE)request.march_type;
         turn.Require(Enum.IsDefined(type), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(request.target?.empire_code == castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
-        var target = Field.At(request.target!.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
+        var target = Field.SeenAt(request.target!.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         WEALTH_INFO? load = null;
         switch (type)
         {

@@ -37,17 +37,19 @@ public static class Achievements
         Reach(built.Castle, QuestKind.Building, (int)built.Building.building_code, built.Building.level - 1, built.Building.level, turn);
     public static void Hear(Vip.Rose rose, Turn turn) => Reach(rose.Castle, QuestKind.VipLevel, 0, rose.From, rose.Castle.Dominion.vip_level, turn);
 
-    // The first research is the last thing the tutorial asks for, and no message tells of its end.
-    public static void Hear(Tasks.Started started, Turn turn)
+    // The first gathering is the last thing the tutorial asks for, and no message tells of its end.
+    public static void Hear(Marches.Arrived arrived, Turn turn)
     {
-        if (started.Task.Is(TASK_TYPE.TASK_TYPE_RESEARCH)) EndTutorial(started.Castle, turn);
+        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES) EndTutorial(turn.CastleOf(arrived.March.start_dominion_info!.uid), turn);
     }
-    public static void Hear(Researches.Learned learned, Turn turn) => EndTutorial(learned.Castle, turn);
+    // Whoever had nobody to send is out of it as well once he takes a reward: until then nothing but its steps can be touched.
+    public static void Hear(Quests.Claimed claimed, Turn turn) => EndTutorial(claimed.Castle, turn);
 
     private static void EndTutorial(Castle castle, Turn turn)
     {
         if (castle.TutorialDone) return;
         castle.TutorialDone = true;
+        TrainingGround.Close(castle, turn);
         if (turn.Tables.Achievement(QuestKind.TutorialAchievement) is { } row) Tell(castle, row, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 

@@ -27,6 +27,7 @@ public static class Quests
         Gains.Give(castle, Gains.Of(row, "reward_code_", "reward_value_"), turn);
         quest.state = (int)QUEST_STATE.QUEST_STATE_CLAIMED;
         Count(castle, QuestKind.QuestsDone, 1, turn);
+        turn.Raise(new Claimed(castle));
         return new() { quest_info = quest };
     }
 
@@ -61,6 +62,9 @@ public static class Quests
         Tell(castle, kind, 0, turn);
         turn.Raise(new Counted(castle, kind, amount));
     }
+
+    /// <summary>A reward was taken.</summary>
+    public sealed record Claimed(Castle Castle) : IEvent;
 
     /// <summary>Something was done that quests count.</summary>
     public sealed record Counted(Castle Castle, int Kind, long Amount) : IEvent;

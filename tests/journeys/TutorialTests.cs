@@ -1,63 +1,138 @@
 using Engine;
 using Rules;
+using Server;
 using Tavrin;
+using Tavrin.Packet;
 
 namespace Tests.Journeys;
 
 [Collection(Journey.OneAtATime)]
 public class TutorialTests
 {
-    private const int Touches = 60;
+    private const int Touches = 80;
 
     [Fact]
-    public void A_new_player_is_led_through_the_first_steps()
+    public void A_new_player_is_led_through_town_hunt_and_harvest()
     {
-        using var journey = new Journey();
+        using var journey = new Journey(Journey.HasViewer);
         journey.SignIn(tutorial: true);
         bool researched = Play(journey, Touches);
         var me = Journey.Me;
         Assert.False(me.mIsTutorial);
+        Assert.True(GameScenes.IsIn(GameScenes.Castle));
         Assert.Equal(2, me.GetBuildingLevel(BuildingCode.Castle));
         Assert.Equal(1, me.GetBuildingLevel(BuildingCode.Barrack));
-        Assert.NotNull(me.GetTrainingTroopTaskInfo());
         Assert.True(researched);
+        AssertFirstStepsOutside(journey);
+        // No monster is left of it, and it is not begun again.
+        journey.OpenMap();
+        Assert.Null(GameFieldManager.GetMyTrainingMonster());
+        Assert.Null(Panel_Tutorial.Instance);
     }
 
     /// <summary>What was done already is passed over, whatever state it was left in.</summary>
-    [Fact]
-    public void Who_left_in_the_middle_is_never_locked_in()
+    /// <param name="left">The step at which both programs are killed.</param>
+    [Theory]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_CLICK_BUTTON_TK)]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_CLICK_TRAINING_MONSTER)]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_WAIT_FOR_EQUIPMENT)]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_CLICK_RESOURCE)]
+    public void Who_left_in_the_middle_goes_on_where_he_was(Panel_Tutorial.TYPE left)
     {
         using var journey = new Journey();
         journey.SignIn(tutorial: true);
-        Play(journey, 10);
+        Play(journey, Touches, step => (Panel_Tutorial.TYPE)step.Int("type") == left);
+        Assert.True(Journey.Me.mIsTutorial);
+        journey.Town.Server.Kill();
+        journey.Town.StartAgain();
         journey.Restart();
         journey.SignIn(tutorial: true);
         Play(journey, Touches);
         Assert.False(Journey.Me.mIsTutorial);
+        AssertFirstStepsOutside(journey);
+    }
+
+    [Theory]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_CLICK_TRAINING_MONSTER)]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_WAIT_FOR_EQUIPMENT)]
+    [InlineData(Panel_Tutorial.TYPE.TYPE_CLICK_RESOURCE)]
+    public void A_lost_connection_takes_no_step_away(Panel_Tutorial.TYPE left)
+    {
+        using var journey = new Journey();
+        journey.SignIn(tutorial: true);
+        Play(journey, Touches, step => (Panel_Tutorial.TYPE)step.Int("type") == left);
+        journey.Town.Server.Kill();
+        journey.WaitFor("the loss", () => journey.Stage.FindFirst<Panel_Reconnect>() != null);
+        journey.Town.StartAgain();
+        journey.WaitFor("the server", () => journey.Stage.FindFirst<Panel_Reconnect>() == null);
+        Play(journey, Touches);
+        Assert.False(Journey.Me.mIsTutorial);
+        AssertFirstStepsOutside(journey);
+    }
+
+    [Fact]
+    public void Who_has_nobody_to_send_is_led_home()
+    {
+        using var journey = new Journey();
+        journey.SignIn(tutorial: true);
+        Play(journey, Touches, step => (Panel_Tutorial.TYPE)step.Int("type") == Panel_Tutorial.TYPE.TYPE_CLICK_TRAINING_MONSTER);
+        SendAllAway(journey);
+        journey.Restart();
+        journey.SignIn(tutorial: true);
+        Play(journey, Touches);
+        Assert.False(Journey.Me.mIsTutorial);
+        Assert.Empty(Journey.Me.mMyMarchTasks);
+    }
+
+    private static void SendAllAway(Journey journey) => journey.Town.Server.Do(turn =>
+    {
+        var castle = turn.CastleOf(Journey.Me.mUID);
+        castle.Party.Clear();
+        castle.Tasks.Clear();
+        castle.Troops.Clear();
+        castle.TroopsAtHome.Clear();
+    }).Wait();
+
+    private static void AssertFirstStepsOutside(Journey journey)
+    {
+        var me = Journey.Me;
+        Assert.Single(me.mMyEquipment);
+        journey.Town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(me.mUID);
+            Assert.Equal(1, castle.Deeds[QuestKind.MonstersCaught]);
+            Assert.Equal((int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, Assert.Single(Marches.Of(castle.Uid, turn)).march_type);
+        }).Wait();
     }
 
     /// <summary>Touches what the tutorial points at.</summary>
+    /// <param name="until">The step at which to stop.</param>
     /// <returns>Whether something was researched on the way; the first research is over in seconds.</returns>
-    private static bool Play(Journey journey, int touches)
+    private static bool Play(Journey journey, int touches, Func<DesignRow, bool>? until = null)
     {
         var me = Journey.Me;
-        journey.WaitFor("the tutorial", () => Panel_Tutorial.Instance != null);
         Node? Asked() => journey.Robot.Find("Panel_MessageDialog(Clone)/_btnOK") ?? Panel_Tutorial.Instance?.Target ?? journey.Robot.Find("_goContainer0/next") ?? journey.Robot.Find("_goContainer1/next");
         bool researched = false;
+        bool IsThere() => until != null && ScriptManager.GetTutorial(me.mTutorialStep) is { } step && until(step);
+        // Works and marches take seconds: both clocks must agree on when they end.
+        double told = journey.Stage.Clock.Time;
         bool IsAsking()
         {
             researched |= me.GetResearchTaskInfo() != null;
-            return !me.mIsTutorial || Asked() != null;
+            if (journey.Stage.Clock.Time - told >= 1)
+            {
+                journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(journey.Stage.Clock.Time - told));
+                told = journey.Stage.Clock.Time;
+            }
+            return !me.mIsTutorial || Asked() != null || IsThere();
         }
-        // The first works take seconds: both clocks must agree on when they end.
-        double told = journey.Stage.Clock.Time;
         for (int i = 0; i < touches && me.mIsTutorial; i++)
         {
-            journey.WaitFor($"step {me.mTutorialStep} to ask for something", IsAsking);
-            journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(journey.Stage.Clock.Time - told));
-            told = journey.Stage.Clock.Time;
+            journey.WaitFor($"step {me.mTutorialStep} to ask for something", IsAsking, 10_000);
+            if (IsThere()) break;
             // Work that ends by itself is asked for no longer.
             journey.Robot.Step(20);
+            journey.TakePicture($"tutorial {me.mTutorialStep}");
             if (Asked() is { } what) journey.Robot.Tap(what);
         }
         return researched;

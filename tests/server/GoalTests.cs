@@ -84,14 +84,16 @@ public class GoalTests
     }
 
     [Fact]
-    public async Task The_first_research_ends_the_tutorial_and_its_achievement_is_paid_once()
+    public async Task The_first_reward_ends_the_tutorial_and_its_achievement_is_paid_once()
     {
         using var town = new TestServer();
         using var player = await town.Enter("device-1");
         var claim = new CLAIM_ACHIEVEMENT_REQ { quest_uid = QuestKind.TutorialAchievement };
         Assert.Equal((int)ERRCODE.FAIL_NOT_COMPLETED_YET, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).err);
 
-        await player.Ask<LEARN_RESEARCH_RES>(new LEARN_RESEARCH_REQ { research_code = 30101001 });
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Buildings.Find(building => building.building_code == BuildingCode.Castle)!.level = 2);
+        var quest = (await player.Ask<GET_RECOMMEND_QUEST_RES>(new GET_RECOMMEND_QUEST_REQ())).recommend_quest!;
+        Assert.Equal(0, (await player.Ask<CLAIM_QUEST_RES>(new CLAIM_QUEST_REQ { quest_uid = quest.quest_uid })).err);
         var state = await player.Enter();
         Assert.Equal((1, 1), (state.is_tutorial, state.num_quest!.num[4]));
         Assert.Equal((int)QUEST_STATE.QUEST_STATE_CLAIMED, (await player.Ask<CLAIM_ACHIEVEMENT_RES>(claim)).achievement_info!.state);

@@ -18,7 +18,7 @@ public sealed partial class Panel_Tutorial
     {
         foreach (var n in _goContainer) n.Active = false;
         foreach (var n in _goImage) n.Active = false;
-        _goBackground.Active = _uiArrow.Active = _goPlace.Active = false;
+        _goBackground.Active = _goWatch.Active = _uiArrow.Active = _goPlace.Active = false;
     }
 
     void UpdateProc()
@@ -26,6 +26,7 @@ public sealed partial class Panel_Tutorial
         if (Step is not { } step) return;
         _goWaitBack.Active = false;
         _goBackground.Active = true;
+        _goWatch.Active = false;
         _shouldUpdate = !SetUp(step);
         // Only what this step asks for can still hold the next one back.
         if (!_shouldUpdate) WaitNetworkKey = step.Long("param_3");
@@ -46,13 +47,12 @@ public sealed partial class Panel_Tutorial
                 return PointAtWidget(step);
             case TYPE.TYPE_CLICK_BUTTON_TK:
                 return PointAtBuilding(step);
-            case TYPE.TYPE_CLICK_TRAINING_MONSTER or TYPE.TYPE_CLICK_RESOURCE:
-                return Stage.FindFirst<GameFieldManager>()?.FindTarget((TYPE)step.Int("type")) is { } tile && PointAt(tile, null);
+            case TYPE.TYPE_CLICK_TRAINING_MONSTER:
+                return PointAtMonster(step);
+            case TYPE.TYPE_CLICK_RESOURCE:
+                return PointAtSite(step);
             case TYPE.TYPE_WAIT_FOR_EQUIPMENT:
-                _goBackground.Active = false;
-                if (Me?.GetEquipmentAmount(step.Int("param_1")) < 1) return false;
-                Stage.Post(OnClickNext);
-                return true;
+                return WaitForLoot(step);
             case TYPE.TYPE_FINISH:
                 End();
                 TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ClickTip(true));
@@ -62,9 +62,10 @@ public sealed partial class Panel_Tutorial
         }
     }
 
-    /// <summary>A talk is about the town: whatever was open is closed.</summary>
+    /// <summary>A talk is about the town or the land: whatever was open is closed.</summary>
     bool Talk(DesignRow step, int speaker)
     {
+        GameFieldManager.Instance?.DestoryPanelTile();
         if (PopUpManager.curPanel != null && Panel_Base._goPopupCur == null) PopUpManager.CloseAllPopUp();
         _lblDescription.Text = Game.Text(step.Text("param_1"));
         _goContainer[0].Active = _goImage[speaker].Active = true;
@@ -111,7 +112,7 @@ public sealed partial class Panel_Tutorial
 
     bool PointAtBuilding(DesignRow step)
     {
-        if (Common.FindTransform(Stage.FindFirst<BaseDominionManager>()?.Node, step.Text("param_1"), step.Text("param_2")) is not { ActiveInTree: true } target) return false;
+        if (Common.FindTransform(GameFieldManager.Instance?.Node ?? Stage.FindFirst<BaseDominionManager>()?.Node, step.Text("param_1"), step.Text("param_2")) is not { ActiveInTree: true } target) return false;
         if (step.Text("param_2") == Building) Common.CameraMove(target.Position);
         return PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
     }

@@ -75,6 +75,8 @@ public sealed partial class Panel_Tutorial
             else t.Sheet.RemoveNow();
         }
         mTouchableObject.Clear();
+        touched.OrNone()?.DestroyNow();
+        touched = null;
         front.OrNone()?.Node.Destroy();
         front = null;
     }

@@ -42,8 +42,10 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
         EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
         EventManager.StartListening<LEARN_RESEARCH_RES>(this, OnLearnResearchRes);
+        EventManager.StartListening<START_MARCH_RES>(this, OnStartMarchRes);
+        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         // Who left in the middle goes on with the section he was in.
-        if (Me is { } me) me.mTutorialStep = TutorialScript.FirstPlayable(Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0)));
+        if (Me is { } me) me.mTutorialStep = TutorialScript.WayTo(TutorialScript.FirstPlayable(Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0))));
         Refresh();
     }
 
@@ -66,6 +68,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         // Nobody talks into the fireworks for a new castle level.
         if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && Stage.FindFirst<CastleFeast>() == null) UpdateProc();
         if (_shouldUpdate) Wait();
+        else if (HasLostTarget) GoTo(TutorialScript.FirstDeed(Me!.mTutorialStep));
         else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
         KeepInFront();
         // What the game has to say comes first.
@@ -74,9 +77,10 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
 
     void Wait()
     {
+        // Whoever is on his way comes by himself, and so does the server.
+        if (_goWatch.Active || Network.instance is { } net && net.GetCurrentState() != Network.STATE.CONNECTED_CONTINENT_SERVER) waited = 0;
         waited += Stage.Clock.RealDelta;
-        if (waited < Patience || Step is not { } step || (TYPE)step.Int("type") == TYPE.TYPE_WAIT_FOR_EQUIPMENT) return;
-        GiveUp(step);
+        if (waited >= Patience && Step is { } step) GiveUp(step);
     }
 
     /// <summary>The step is done. The next one shows when nothing is waited for any more.</summary>
@@ -98,7 +102,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         Me!.mTutorialStep = next;
         if (TutorialScript.IsSection(next))
         {
-            Game.Settings.Set(Reached + Me.mUID, next);
+            Game.Settings.Set(Reached + Me.mUID, Math.Max(next, Game.Settings.Get(Reached + Me.mUID, 0)));
             Game.Settings.Flush();
         }
         Refresh();
@@ -107,7 +111,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
 
     void End()
     {
-        Me?.mIsTutorial = false;
+        if (Me is { } me) (me.mIsTutorial, me.mTutorialStep) = (false, 0);
         Node.Destroy();
     }
 
@@ -119,12 +123,22 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         if (Step is not { } step) return;
         _shouldUpdate = true;
         // The next scene makes an overlay of its own, which goes on from here.
-        if (!GameScenes.IsIn(step.Text("scene"))) Node.Destroy();
+        if (!TutorialScript.IsHere(step)) Node.Destroy();
     }
 
     void OnBuildRes(uint cmd, byte[] stream) => Answered(stream.Read<BUILD_RES>().err);
     void OnUpgradeRes(uint cmd, byte[] stream) => Answered(stream.Read<UPGRADE_RES>().err);
     void OnLearnResearchRes(uint cmd, byte[] stream) => Answered(stream.Read<LEARN_RESEARCH_RES>().err);
+    void OnStartMarchRes(uint cmd, byte[] stream) => Answered(stream.Read<START_MARCH_RES>().err);
+
+    /// <summary>After a lost connection nobody knows what was heard: the section begins again, without its talk and without what is done already.</summary>
+    void OnEnterDominionRes(uint cmd, byte[] stream)
+    {
+        if (stream.Read<ENTER_DOMINION_RES>().err != 0 || Me is not { } me) return;
+        NetworkWait = false;
+        NetworkPass();
+        GoTo(TutorialScript.Again(me.mTutorialStep));
+    }
 
     /// <summary>
     /// What the server refused is done again: where it was refused if that is still on the screen, else from the touch that
@@ -150,6 +164,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         NetworkWait = false;
         NetworkPass();
         PopUpManager.CloseAllPopUp();
+        GameFieldManager.Instance?.DestoryPanelTile();
         DominionManager.instance?.ResetBuildingTouch(false);
         GoTo(TutorialScript.NextSection(step));
     }

@@ -33,6 +33,9 @@ internal static class Field
     private static void Write(Row row, int code, int level, double amount, double anHour) =>
         row.Set("code", code).Set("level", level).Set("name_code", $"field_{code}").Set("production", Math.Round(amount)).Set("gathering", Math.Round(anHour));
 
+    /// <summary>The weapon of the first hero, which the tutorial waits for.</summary>
+    public static int FirstPiece => Equipment.WornBy(Heroes.KindOf(Town.FirstHero), 1, 1);
+
     public static TableWriter Monsters()
     {
         var table = new TableWriter(global::Rules.Tables.FieldMonster);
@@ -84,7 +87,7 @@ internal static class Field
     private static IEnumerable<int> Finds(int code, int level)
     {
         if (level == 0)
-            return [];
+            return [FirstPiece];
         int kind = code - FieldObjectCode.FirstMonster;
         int[] pieces = [.. Equipment.PiecesOf(1)];
         return [.. Enumerable.Range(0, 4).Select(n => pieces[(kind * 5 + n * 3) % pieces.Length]).Distinct(), .. Enumerable.Range(2, Math.Min(level, 4)).Select(Equipment.MetalOf)];
