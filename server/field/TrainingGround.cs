@@ -9,8 +9,11 @@ namespace Server;
 /// </summary>
 internal static class TrainingGround
 {
-    /// <summary>A few steps from the gate, so that castle and monster are seen together; farther off it is looked for anew.</summary>
-    private const int Near = 7, Far = 24;
+    /// <summary>
+    /// Near enough that castle and monster are seen together, and so far that the hero is still on his way home when the fight has been shown.
+    /// Beyond that it is looked for anew.
+    /// </summary>
+    private const int Near = 13, Far = 26;
 
     /// <summary>The asker's own monster, when it stands in a part of the map.</summary>
     public static IEnumerable<FIELD_OBJECT_INFO> In(Field.Part part, Turn turn) =>

@@ -107,7 +107,8 @@ public sealed partial class Panel_Tutorial
             // The building offers the same.
             if (Stage.FindFirst<BaseDominionManager>()?.Node.FindDeep("btnTaskFree") is { ActiveInTree: true } sign) PointAt(sign, sign.Get<UIButton>()?.Click);
         }
-        return PointAt(button?.Node ?? target, button?.Click);
+        // A name below the button is raised with it.
+        return PointAt(IsGauge(step) ? button?.Node ?? target : target, button?.Click);
     }
 
     bool PointAtBuilding(DesignRow step)

@@ -65,8 +65,8 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     protected override void OnLateFrame()
     {
         Stage.FindFirst<CameraController>()?.PanAndZoom = false;
-        // Nobody talks into the fireworks for a new castle level.
-        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && Stage.FindFirst<CastleFeast>() == null) UpdateProc();
+        // Nobody talks into the fireworks for a new castle level, nor over what has just come in.
+        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && Stage.FindFirst<CastleFeast>() == null && Stage.FindFirst<Panel_ItemGet>() == null) UpdateProc();
         if (_shouldUpdate) Wait();
         else if (HasLostTarget) GoTo(TutorialScript.FirstDeed(Me!.mTutorialStep));
         else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
