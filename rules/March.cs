@@ -13,6 +13,9 @@ public static class March
     /// <summary>Seconds that a rally may wait for its members.</summary>
     public static IReadOnlyList<int> RallyTimes { get; } = [300, 1800, 3600, 7200];
 
+    /// <summary>The part of a castle's power that is soldiers at home, as a guess for one of whom no more is known: large castles have grown on war.</summary>
+    public static float LikelyGarrison(int castleLevel) => castleLevel < 15 ? 0.25f : 0.5f;
+
     /// <summary>A tile is twice as wide as it is high.</summary>
     public static float Distance(int fromX, int fromY, int toX, int toY)
     {

@@ -4,6 +4,8 @@ namespace Rules;
 public static class Town
 {
     public const int FirstHero = 50200014;
+    /// <summary>The player's own, which no hero has and no other lord.</summary>
+    public const int LordFace = 50200900;
     public const long Gold = 2000;
     public static Wealth Stock { get; } = new(10000, 10000, 4000, 1000, 0);
 

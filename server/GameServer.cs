@@ -23,7 +23,8 @@ public sealed class GameServer : IDisposable
             _game.ContinentPort = _continent.Port;
             _game.Do(turn => turn.Raise(new ServerStarted())).GetAwaiter().GetResult();
             _world = new(options.WorldPort, Serve);
-            _assets = options.Assets is { } folder ? new(options.AssetPort, new AssetServer(folder, new(_world.Port)).Serve) : null;
+            _assets = options.Assets is { } folder ? new(options.AssetPort, new AssetServer(folder, new(_world.Port), options.Support).Serve) : null;
+            _game.AssetPort = AssetPort;
         }
         catch
         {

@@ -1,3 +1,4 @@
+using System.Net.Mail;
 using Rules;
 
 namespace Server;
@@ -11,6 +12,8 @@ public sealed record ServerOptions
     public Land Land { get; init; } = Land.Open;
     /// <summary>The folder whose files the asset server gives out.</summary>
     public string? Assets { get; init; }
+    /// <summary>The mail address for players' questions; empty when nobody answers them.</summary>
+    public string Support { get; init; } = "";
     public int WorldPort { get; init; }
     public int ContinentPort { get; init; }
     public int AssetPort { get; init; }
@@ -37,6 +40,7 @@ public sealed record ServerOptions
                 "--file" => options with { File = value },
                 "--tables" => options with { Tables = ReadTables(value), Land = new(System.IO.File.ReadAllText(Path.Combine(value, "base_map.txt"))) },
                 "--assets" => options with { Assets = value },
+                "--support" => options with { Support = MailAddress.TryCreate(value, out _) ? value : throw new FormatException($"{name} needs a mail address.") },
                 "--world-port" => options with { WorldPort = Port(name, value) },
                 "--continent-port" => options with { ContinentPort = Port(name, value) },
                 "--asset-port" => options with { AssetPort = Port(name, value) },

@@ -35,10 +35,7 @@ public sealed class UIBuildingState : Component
         _goHaveHeroSetting.Active = !_goCaptured.Active && BuildingObject.HasIdleHero(Me);
     }
 
-    public void RefreshHallOfGuild()
-    {
-        if (Me.mMyGuild.guild_uid != 0) _goHaveAllHelp.Active = Me.mNumGuildInfo.num[0] > 0;
-    }
+    public void RefreshHallOfGuild() => _goHaveAllHelp.Active = Me.mMyGuild.guild_uid != 0 && Me.mNumGuildInfo.num[0] > 0;
 
     public void RefreshPrison() => _goHavePrisoner.Active = Me.mNumPrisoners > 0;
     public void RefreshLaborCamp() => _goHaveSlave.Active = Me.mNumSlaves > 0;

@@ -1,7 +1,7 @@
 namespace Tavrin;
 
 /// <summary>What a building is busy with: the work, the time left, and for construction the button that finishes it free.</summary>
-public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
+public sealed class UITaskWorking : Component
 {
     [FromTemplate] UILabel _lblLevel = null!;
     [FromTemplate] UILabel _lblTimeCount = null!;
@@ -29,7 +29,6 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
         Tasks.ElementAtOrDefault(TaskInfo.IsConstruction() ? 0 : TaskInfo.task_type)?.Active = true;
         (_lblSlider.Foreground as UISprite)?.SpriteName = TaskInfo.BarPicture();
         SetPlayWork(false);
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.LAYERCHANGE);
     }
 
     protected override void OnRefresh()
@@ -50,15 +49,8 @@ public sealed class UITaskWorking : Component, TavrinEventSystem.Listener
         if (_goFreeTask.Active) TaskInfo.FinishFree();
     }
 
-    public bool OnEvent(TavrinEventSystem.Message msg)
-    {
-        if (msg is TavrinEventSystem.LayerChange m) Node.SetLayer(m.layer);
-        return true;
-    }
-
     protected override void OnDestroy()
     {
         if (!Stage.Quitting) eventDestory?.Invoke();
-        TavrinEventSystem.Handler.RemoveListner(this);
     }
 }

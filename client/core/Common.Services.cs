@@ -1,10 +1,15 @@
+using System.Net.Mail;
+
 namespace Tavrin;
 
 /// <summary>The ways out of the game: mail to support, notices, names of languages.</summary>
 public sealed partial class Common
 {
-    /// <summary>Where questions go, where a deployment has somebody to answer them.</summary>
-    public static string SupportAddress { get; set; } = "";
+    /// <summary>Where questions go, if whoever hosts the game has named somebody to answer them.</summary>
+    public static string SupportAddress { get; private set; } = "";
+
+    public static void AskForSupport() => Game.Stage.Services.Http.Get(Game.AssetServer + "support.txt", static d =>
+        SupportAddress = d.Error == null && d.Status == 200 && MailAddress.TryCreate(d.Text, out var found) ? found.Address : "");
 
     public static string GetDefaultLanguage() => Machine.Language switch
     {

@@ -11,6 +11,8 @@ public sealed partial class Common
     public int BGM, EFFECT;
     public int ATTACKALARM, DEVELOPMENTALARM, MAILALARM, REWARDALARM;
     public int GOLDCHECK, AUTOTRANS;
+    /// <summary>Whether <see cref="FPSDisplay"/> is seen.</summary>
+    public int FRAMETIME;
 
     protected override void OnWake() => Init();
 
@@ -29,6 +31,7 @@ public sealed partial class Common
         EFFECT = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_EFFECT), absentVolume);
         GOLDCHECK = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_GOLDCHECK), 1);
         AUTOTRANS = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_AUTOTRANSLATION), 0);
+        FRAMETIME = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_FRAMETIME), 0);
     }
 
     static int Volume(int stored, int most) => stored == -1 ? most : Math.Clamp(stored, 0, most);
@@ -39,6 +42,7 @@ public sealed partial class Common
         Game.Settings.Set(nameof(OPTION_TYPE.OPTION_EFFECT), EFFECT);
         Game.Settings.Set(nameof(OPTION_TYPE.OPTION_GOLDCHECK), GOLDCHECK);
         Game.Settings.Set(nameof(OPTION_TYPE.OPTION_AUTOTRANSLATION), AUTOTRANS);
+        Game.Settings.Set(nameof(OPTION_TYPE.OPTION_FRAMETIME), FRAMETIME);
         Game.Settings.Flush();
         Network.instance?.Send(new CHANGE_NOTI_SETTING_REQ
         {

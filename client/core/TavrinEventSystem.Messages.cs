@@ -68,11 +68,6 @@ public static partial class TavrinEventSystem
         public readonly bool menuOut = menuOut;
     }
 
-    public sealed class LayerChange(object? source, int layer) : Message(source, eMessageType.LAYERCHANGE)
-    {
-        public readonly int layer = layer;
-    }
-
     public sealed class ClickTip(bool click) : Message(null, eMessageType.CLICKTIP)
     {
         public readonly bool click = click;

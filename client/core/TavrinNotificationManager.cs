@@ -3,6 +3,9 @@ namespace Tavrin;
 /// <summary>Notifications of this machine, one per id, and the token by which the server reaches it.</summary>
 public sealed class TavrinNotificationManager : Manager<TavrinNotificationManager>
 {
+    /// <summary>Beside the kinds of tasks and, from 100, those of bonus quests.</summary>
+    public const int Attack = 200, Letter = 201;
+
     protected override void Begin()
     {
         Stage.Services.Notifications.CancelAll();
@@ -16,7 +19,10 @@ public sealed class TavrinNotificationManager : Manager<TavrinNotificationManage
         if (DataManager.instance is { } me) me.mFCMToken = token;
     }
 
-    protected override void OnDestroy() => Stage.Services.PushTokenNamed -= Keep;
+    protected override void OnDestroy()
+    {
+        if (IsFirst) Stage.Services.PushTokenNamed -= Keep;
+    }
 
     public void SetLocalNoti(int taskType, int time, string title, string desc) => Stage.Services.Notifications.Schedule(taskType, time, title, desc);
     public void FinishLocalNoti(int taskType) => Stage.Services.Notifications.Finish(taskType);

@@ -71,10 +71,17 @@ public sealed partial class DataManager
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) mAlarmFinishTime = 0;
         foreach (var march in m.marches ?? [])
         {
-            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) AddNews("hud_alarm", "raid_coming", march, GameSoundManager.GameSound.snd_warning);
+            if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) WarnOf(march);
             else if (HasFought(march)) AddOutcome(march);
         }
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) fireBefore = FireEnd;
+    }
+
+    void WarnOf(MARCH_INFO attack)
+    {
+        AddNews("hud_alarm", "raid_coming", attack, GameSoundManager.GameSound.snd_warning);
+        if (Common.instance.ATTACKALARM == 1)
+            TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.Attack, 0, Game.Text("hud_alarm"), Game.Text("raid_coming", Common.GetDominionName(attack.start_dominion_info ?? new())));
     }
 
     void AddNews(string title, string text, MARCH_INFO attack, GameSoundManager.GameSound sound) =>

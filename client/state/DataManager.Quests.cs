@@ -134,6 +134,8 @@ public sealed partial class DataManager
         if (Take(stream, out GET_MY_EVENT_LIST_RES m)) mEvents = m.events ?? [];
     }
 
+    public EVENT_INFO? RunningEvent => mEvents.Find(e => e.start_datetime <= GetDBTimestamp() && e.end_datetime >= GetDBTimestamp());
+
     void OnUpdateDominionGiftNoti(uint cmd, byte[] stream)
     {
         if (Take(stream, out UPDATE_DOMINION_GIFT_NOTI m) && m.dominion_gift_info != null) mNextDominionGiftInfo = m.dominion_gift_info;

@@ -105,6 +105,7 @@ public sealed partial class DataManager : Manager<DataManager>
     {
         version = Machine.Version + "a";
         AssetBundleServerURL = Game.AssetServer;
+        Common.AskForSupport();
         Stage.Localisation.Language = Stage.Text.Fonts.Language = Game.Settings.Get(LanguageKey, Common.GetDefaultLanguage());
         Game.Settings.Set(LanguageKey, Stage.Localisation.Language);
         for (int y = 0; y < WorldSize; y++) mWorldMap[y] = new int[WorldSize];

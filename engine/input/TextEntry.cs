@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-public enum EditKey { Left, Right, Up, Down, Home, End, Backspace, Delete, Enter, SelectAll, Copy, Cut, Paste }
+public enum EditKey { Left, Right, WordLeft, WordRight, Up, Down, Home, End, Backspace, Delete, Enter, SelectAll, Copy, Cut, Paste }
 
 /// <summary>
 /// A text being edited: its letters, the writing mark, the marked part, and what an input method is still composing.
@@ -85,6 +85,8 @@ public sealed class TextEntry
         {
             case EditKey.Left: Place(!extend && From < To ? From : Before(Mark), extend); break;
             case EditKey.Right: Place(!extend && From < To ? To : After(Mark), extend); break;
+            case EditKey.WordLeft: Place(WordBefore(Mark), extend); break;
+            case EditKey.WordRight: Place(WordAfter(Mark), extend); break;
             case EditKey.Up: LineMoved?.Invoke(-1, extend); break;
             case EditKey.Down: LineMoved?.Invoke(1, extend); break;
             case EditKey.Home: Place(Mark == 0 ? 0 : _text.LastIndexOf('\n', Mark - 1) + 1, extend); break;
@@ -107,6 +109,24 @@ public sealed class TextEntry
 
     /// <summary>The places one seen letter away; some are several characters long.</summary>
     private int After(int at) => at >= _text.Length ? at : at + StringInfo.GetNextTextElementLength(_text.AsSpan(at));
+
+    private static bool IsWord(char c) => !char.IsWhiteSpace(c) && !char.IsPunctuation(c);
+
+    /// <summary>Where the word before begins.</summary>
+    private int WordBefore(int at)
+    {
+        while (at > 0 && !IsWord(_text[at - 1])) at--;
+        while (at > 0 && IsWord(_text[at - 1])) at--;
+        return at;
+    }
+
+    /// <summary>Behind the next word.</summary>
+    private int WordAfter(int at)
+    {
+        while (at < _text.Length && !IsWord(_text[at])) at++;
+        while (at < _text.Length && IsWord(_text[at])) at++;
+        return at;
+    }
 
     private int Before(int at)
     {

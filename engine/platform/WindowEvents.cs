@@ -106,6 +106,8 @@ internal sealed unsafe class WindowEvents
         bool command = (e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0, shift = (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
         EditKey? key = e.key switch
         {
+            SDL_Keycode.SDLK_LEFT when command => EditKey.WordLeft,
+            SDL_Keycode.SDLK_RIGHT when command => EditKey.WordRight,
             SDL_Keycode.SDLK_LEFT => EditKey.Left,
             SDL_Keycode.SDLK_RIGHT => EditKey.Right,
             SDL_Keycode.SDLK_UP => EditKey.Up,

@@ -74,6 +74,8 @@ public sealed class Castle
     public DailyRecord Daily { get; set; } = new();
     /// <summary>Points of the present contest and of the last.</summary>
     public Dictionary<ulong, long> ContestPoints { get; set; } = [];
+    /// <summary>The last contest that was announced to the player.</summary>
+    public ulong ContestHeardOf { get; set; }
     public List<BONUS_INFO> Bonuses { get; set; } = [];
     public ulong BonusDay { get; set; }
     /// <summary>The last day the player was here, counted from 1970.</summary>

@@ -41,7 +41,7 @@ public static class NewCastle
         var hero = new HERO_INFO { hero_uid = turn.NewUid(), hero_code = Town.FirstHero, dominion_uid = uid, level = 1, rank = 1, state = (int)HERO_STATE.HERO_STATE_PARTY, last_check_datetime = turn.Now };
         castle.Heroes.Add(hero);
         castle.Party.Add(hero.hero_uid);
-        castle.Dominion.face_code = hero.hero_code;
+        castle.Dominion.face_code = Town.LordFace;
         var rules = turn.RulesOf(castle);
         castle.Dominion.energy = castle.Dominion.max_energy = (int)rules.Ability(AbilityCode.MaxEnergy);
         castle.Dominion.num_spy = (int)rules.Ability(AbilityCode.SpyLimit);

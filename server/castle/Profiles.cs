@@ -61,7 +61,7 @@ public static class Profiles
     public static CHANGE_DOMINION_FACE_RES ChangeFace(CHANGE_DOMINION_FACE_REQ request, Turn turn)
     {
         var castle = turn.Castle;
-        turn.Require(castle.Heroes.Exists(hero => hero.hero_code == request.face_code), ERRCODE.FAIL_NO_HERO);
+        turn.Require(request.face_code == Town.LordFace || castle.Heroes.Exists(hero => hero.hero_code == request.face_code), ERRCODE.FAIL_NO_HERO);
         if (castle.Dominion.face_code == request.face_code) return new();
         Items.TakeOrPay(castle, ItemCode.ChangeDominionFace, turn);
         castle.Dominion.face_code = request.face_code;

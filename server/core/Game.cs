@@ -55,6 +55,9 @@ internal sealed class Game
     /// <summary>Where players are sent after signing in.</summary>
     public int ContinentPort { get; set; }
 
+    /// <summary>0 without a folder to give out.</summary>
+    public int AssetPort { get; set; }
+
     public ulong NewUid() => ++_lastUid;
 
     /// <summary>Answers one frame. False when it is none of the protocol's requests, or damaged.</summary>

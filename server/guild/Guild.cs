@@ -12,6 +12,8 @@ public sealed class Guild
     public string Tag { get; set; } = "";
     public string Emblem { get; set; } = "";
     public string Language { get; set; } = "";
+    /// <summary>Empty while it is that of the language.</summary>
+    public string Nation { get; set; } = "";
     public string Description { get; set; } = "";
     public int JoinType { get; set; }
     /// <summary>The members with their <see cref="GuildRank"/>.</summary>

@@ -36,6 +36,19 @@ public static class GuildGifts
         return new() { guild_gift_info = gift };
     }
 
+    /// <summary>The same gifts, for clients that know only one kind.</summary>
+    public static GET_MY_GUILD_GIFT_LIST_RES ListPlain(GET_MY_GUILD_GIFT_LIST_REQ request, Turn turn) =>
+        new() { gifts = [.. List(new GET_GUILD_GIFT_LIST_REQ { num_gift = MostAtOnce }, turn).guild_gifts!.Select(gift => Plain(gift, turn))] };
+
+    public static CLAIM_GIFT_RES ClaimPlain(CLAIM_GIFT_REQ request, Turn turn) =>
+        new() { gift = Plain(Claim(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = request.gift_uid }, turn).guild_gift_info!, turn) };
+
+    private static GIFT_INFO Plain(GUILD_GIFT_INFO gift, Turn turn) => new()
+    {
+        gift_uid = gift.guild_gift_uid, dominion_uid = turn.Uid, state = gift.state, expire_datetime = gift.expire_datetime,
+        sender_dominion_uid = gift.from_dominion?.uid ?? 0, sender_name = gift.from_dominion?.name ?? "", items = gift.state == Open ? [] : [gift.item_brief_info!],
+    };
+
     public static DELETE_GUILD_GIFT_RES Delete(DELETE_GUILD_GIFT_REQ request, Turn turn)
     {
         var gift = Find(request.guild_gift_uid, turn);

@@ -41,6 +41,15 @@ public static class GuildSettings
         return new();
     }
 
+    public static CHANGE_GUILD_NATION_RES ChangeNation(CHANGE_GUILD_NATION_REQ request, Turn turn)
+    {
+        var guild = Guilds.LedByAsker(turn);
+        turn.Require(GuildNames.IsLanguage(request.nation_code), ERRCODE.FAIL_INVALID_PARAMETER);
+        guild.Nation = request.nation_code;
+        Guilds.TellMembers(guild, turn);
+        return new();
+    }
+
     public static CHANGE_GUILD_JOIN_TYPE_RES ChangeJoinType(CHANGE_GUILD_JOIN_TYPE_REQ request, Turn turn)
     {
         var guild = Guilds.LedByAsker(turn);

@@ -6,9 +6,10 @@ using System.Text.RegularExpressions;
 namespace Server;
 
 /// <summary>Gives out the files of one folder over HTTP, whole and with their length.</summary>
-internal sealed partial class AssetServer(string folder, WorldAddress world)
+internal sealed partial class AssetServer(string folder, WorldAddress world, string support)
 {
     private const int LongestRequest = 8192;
+    private const string SupportFile = "/support.txt";
     private readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
     public async Task Serve(Socket socket)
@@ -57,10 +58,11 @@ internal sealed partial class AssetServer(string folder, WorldAddress world)
             await WriteHead(stream, "400 Bad Request", 0);
             return false;
         }
-        if (VersionFile().IsMatch(target))
+        if ((VersionFile().IsMatch(target) ? address : target == SupportFile && support.Length > 0 ? support : null) is { } told)
         {
-            await WriteHead(stream, "200 OK", address.Length);
-            await stream.WriteAsync(Encoding.ASCII.GetBytes(address));
+            byte[] text = Encoding.UTF8.GetBytes(told);
+            await WriteHead(stream, "200 OK", text.Length);
+            await stream.WriteAsync(text);
             return true;
         }
         if (Find(target) is not { } path)

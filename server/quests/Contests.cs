@@ -53,17 +53,38 @@ public static class Contests
 
     public static void Hear(Army.Trained trained, Turn turn) => Earn(trained.Castle, EventPoint.TrainFirstTier + TroopCode.TierOf(trained.Code) - 1, trained.Amount, turn);
 
-    /// <summary>Honours the best of a contest that is over.</summary>
+    /// <summary>What neighbours did on the last day is stored with this turn, so the places are read in the next.</summary>
     public static void Close(DayChanged changed, Turn turn)
     {
-        if (turn.Now % Length >= Days.Length) return;
+        if (turn.Now % Length < Days.Length) turn.Schedule(turn.Now, new ContestOver(Present(turn) - 1));
+    }
+
+    /// <summary>Honours the best of a contest by the list that players see of it.</summary>
+    public static void Honour(ContestOver over, Turn turn)
+    {
         var bands = turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0).ToList();
-        foreach (var (place, uid, _) in Standings.OfCastles(NumberOf(Present(turn) - 1), turn).Take(Standings.Longest))
+        foreach (var (place, uid, _) in Standings.OfCastles(NumberOf(over.Contest), turn).Take(Standings.Longest))
         {
             if (bands.Find(row => place >= row.Int("min_ranking") && place <= row.Int("max_ranking")) is not { } band) continue;
             Gains.Give(turn.CastleOf(uid), Gains.Of(band), turn);
-            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO { event_info = Named(Present(turn) - 1), ranking = place, reward_items = Gains.Show(Gains.Of(band)) }, turn);
+            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO { event_info = Named(over.Contest), ranking = place, reward_items = Gains.Show(Gains.Of(band)) }, turn);
         }
+    }
+
+    /// <summary>A player hears once of each contest, when he first signs in while it runs.</summary>
+    public static void Announce(Entering entering, Turn turn)
+    {
+        ulong contest = Present(turn);
+        if (turn.Game.AssetPort == 0 || entering.Answer.is_tutorial == 0 || entering.Castle.ContestHeardOf == contest) return;
+        entering.Castle.ContestHeardOf = contest;
+        entering.Answer.banner_events =
+        [
+            new()
+            {
+                bannerURL = $"http://localhost:{turn.Game.AssetPort}/{ContestPoster.FileOf(KindOf(contest))}", linkURL = ContestPoster.Link,
+                clickWidth = ContestPoster.Width, clickHeight = ContestPoster.Height,
+            },
+        ];
     }
 
     private static void Earn(Castle castle, DesignRow? reached, DesignRow? before, int minutes, int power, Turn turn)
@@ -126,3 +147,6 @@ public static class Contests
             .Select(row => new EVENT_RANKING_REWARD_INFO { min_ranking = row.Int("min_ranking"), max_ranking = row.Int("max_ranking"), rewards = Gains.Show(Gains.Of(row)) })],
     };
 }
+
+/// <summary>Nothing counts for that contest any more.</summary>
+public sealed record ContestOver(ulong Contest) : IEvent;

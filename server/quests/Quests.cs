@@ -54,7 +54,8 @@ public static class Quests
     /// <summary>Counts towards every open quest of a kind.</summary>
     internal static void Count(Castle castle, int kind, long amount, Turn turn)
     {
-        foreach (var row in turn.Tables[Rules.Tables.Quest].Rows.Where(row => row.Int("type") == kind && Counts(castle, row, turn)))
+        // What this deed completes opens the next quest only for the deeds after it.
+        foreach (var row in turn.Tables[Rules.Tables.Quest].Rows.Where(row => row.Int("type") == kind && Counts(castle, row, turn)).ToList())
         {
             int code = row.Int("code");
             castle.QuestCounts[code] = castle.QuestCounts.GetValueOrDefault(code) + amount;

@@ -79,7 +79,8 @@ public sealed class Journey : IDisposable
             me.mIsTutorial = false;
             Panel_Tutorial.Instance?.Node.DestroyNow();
         }
-        // The offers that greet a player.
+        // The news and offers that greet a player.
+        DataManager.instance!.mBannerEvents.Clear();
         PopUpManager.CloseAllPopUp();
         return this;
     }

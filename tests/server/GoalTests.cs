@@ -63,6 +63,22 @@ public class GoalTests
         Assert.Equal((0, 0, 0), (list.daily_quests!.Count, list.daily_quest_point!.current_point, list.daily_quest_point.claimed_level!.Count));
     }
 
+    [Fact]
+    public async Task One_deed_completes_one_quest_of_a_strand()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        await town.Server.Do(turn => turn.Raise(new Server.Hospital.Healed(turn.CastleOf(player.Session.uid), 1000)));
+        int taken = 0;
+        while ((await player.Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ())) is var list
+            && list.quests!.Concat(list.recommend_quests!).FirstOrDefault(quest => quest.state == 1 && TestServer.Tables.Quest((int)quest.quest_code)!.Int("type") == QuestKind.TroopsHealed) is { } done)
+        {
+            await player.Ask<CLAIM_QUEST_RES>(new CLAIM_QUEST_REQ { quest_uid = done.quest_uid });
+            taken++;
+        }
+        Assert.Equal(1, taken);
+    }
+
     /// <summary>The tutorial has it all done before the first reward is taken.</summary>
     [Fact]
     public async Task What_is_done_counts_for_the_quest_behind_an_untaken_reward()

@@ -31,6 +31,37 @@ public class StandingTests
         Assert.DoesNotContain((await first.Enter()).items!, item => item.item_code == gift.item_code);
     }
 
+    /// <summary>Neighbours earn until the last moment.</summary>
+    [Fact]
+    public async Task The_place_paid_is_the_place_shown()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("device-1");
+        var contest = await Running(player);
+        town.Server.Clock.Advance(TimeSpan.FromSeconds(contest.end_datetime - (await player.Enter()).dbTime - 60));
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).ContestPoints[contest.event_uid] = 6000);
+        town.Server.Clock.Advance(TimeSpan.FromMinutes(2));
+        var shown = (await player.Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { event_uid = contest.event_uid })).my_ranking_info!;
+        int paid = 0;
+        await town.Server.Do(turn => paid = turn.Database.Query(
+            $"SELECT record FROM mail WHERE castle = {player.Session.uid} AND type = {(int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD}",
+            row => Server.Records.Read<MAIL_EVENT_RANKING_INFO>(row.GetFieldValue<byte[]>(0))).Single().ranking);
+        Assert.Equal(shown.ranking, paid);
+    }
+
+    [Fact]
+    public async Task A_player_hears_once_of_each_contest()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).TutorialDone = true);
+        async Task<string[]> Hear() => [.. (await player.Enter()).banner_events!.Select(banner => banner.linkURL)];
+        Assert.Equal([ContestPoster.Link], await Hear());
+        Assert.Empty(await Hear());
+        town.Server.Clock.Advance(TimeSpan.FromDays(2));
+        Assert.Equal([ContestPoster.Link], await Hear());
+    }
+
     [Fact]
     public async Task A_bound_account_is_taken_from_another_castle_only_when_asked_twice()
     {

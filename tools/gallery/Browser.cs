@@ -15,6 +15,7 @@ public static class Browser
         {
             var page = options.Pages[at];
             var stage = Studio.Open(page, window.Canvas, options.Language);
+            Studio.Settle(page, stage);
             int turn = 0;
             bool saved = false;
             var name = new TextLayout(stage.Text.Fonts);

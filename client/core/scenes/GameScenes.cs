@@ -33,6 +33,7 @@ public static class GameScenes
         stage.NewNode("TavrinNotificationManager").Add<TavrinNotificationManager>();
         stage.NewNode("Network").Add<Network>();
         stage.NewNode("IAPManager").Add<IAPManager>();
+        stage.NewNode("FPSDisplay").Add<FPSDisplay>();
         Add<Scene_title>(stage);
     }
 

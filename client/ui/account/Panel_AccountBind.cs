@@ -30,7 +30,8 @@ public sealed class Panel_AccountBind : Panel_Base
     void OnBindAccountRes(uint cmd, byte[] stream)
     {
         var res = stream.Read<BIND_ACCOUNT_RES>();
-        if (res.account_type == (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID) return;
+        // A refusal names no account.
+        if (res.err == 0 && res.account_type == (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID) return;
         if (res is { err: 0, conflicted_dominion_info: { uid: not 0 } other }) Settle((ACCOUNT_TYPE)res.account_type, other);
         End();
     }

@@ -3,19 +3,37 @@ namespace Tavrin;
 /// <summary>The part of the screen that the bars leave free.</summary>
 public static class FreeView
 {
-    static readonly Rect free = new(0.18f, 0.145f, 0.75f, 0.785f);
+    const float Gap = 10;
 
-    /// <summary>What lies behind the bars could not be touched: the view glides on until the whole of it is free.</summary>
+    /// <summary>What lies behind the bars could not be touched: the view glides on, by the shortest way, until the whole of it is free.</summary>
     /// <param name="low">Its lower left corner, seen from the object.</param>
     public static void Bring(Node thing, Vector3 low, Vector3 high)
     {
         var stage = thing.Stage;
         if (stage.World.MainCamera is not { } camera || stage.FindFirst<CameraController>() is not { PanAndZoom: true } controller) return;
-        var (from, to) = (camera.WorldToViewport(thing.ToWorld(low)), camera.WorldToViewport(thing.ToWorld(high)));
-        static float Past(float low, float high, float least, float most) => low < least ? low - least : Math.Max(0, high - most);
-        var past = new Vector2(Past(from.X, to.X, free.X, free.Right), Past(from.Y, to.Y, free.Y, free.Top));
-        if (past == default) return;
-        var screen = new Vector2(Canvas.Width, Canvas.Height);
-        controller.Target = camera.Node.Position + camera.ScreenToPlane((new Vector2(0.5f) + past) * screen) - camera.ScreenToPlane(screen / 2);
+        var seen = Box(camera.WorldToScreen(thing.ToWorld(low)), camera.WorldToScreen(thing.ToWorld(high)));
+        var way = WayOut(seen, stage.Canvas.Window, UIManager.instance?.Covered() ?? []);
+        if (way == default) return;
+        var middle = new Vector2(Canvas.Width, Canvas.Height) / 2;
+        controller.Target = camera.Node.Position + camera.ScreenToPlane(middle - way) - camera.ScreenToPlane(middle);
+    }
+
+    internal static Rect Box(Vector3 a, Vector3 b) => new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y));
+
+    /// <summary>The shortest move after which a box lies in the window and on none of the others; none where there is no room.</summary>
+    public static Vector2 WayOut(Rect box, Rect window, IReadOnlyList<Rect> others)
+    {
+        // What lies on a larger one changes nothing.
+        others = [.. others.Where(o => !others.Any(p => p != o && p.X <= o.X && p.Y <= o.Y && p.Right >= o.Right && p.Top >= o.Top))];
+        bool IsFree(Vector2 way)
+        {
+            var moved = box with { X = box.X + way.X, Y = box.Y + way.Y };
+            return moved.X >= window.X && moved.Y >= window.Y && moved.Right <= window.Right && moved.Top <= window.Top
+                && others.All(o => moved.Right <= o.X || moved.X >= o.Right || moved.Top <= o.Y || moved.Y >= o.Top);
+        }
+        // The shortest way ends beside something, or goes straight on.
+        float[] across = [0, window.X - box.X, window.Right - box.Right, .. others.SelectMany(o => (float[])[o.X - Gap - box.Right, o.Right + Gap - box.X])];
+        float[] up = [0, window.Y - box.Y, window.Top - box.Top, .. others.SelectMany(o => (float[])[o.Y - Gap - box.Top, o.Top + Gap - box.Y])];
+        return across.SelectMany(x => up.Select(y => new Vector2(x, y))).OrderBy(static way => way.LengthSquared()).FirstOrDefault(IsFree);
     }
 }

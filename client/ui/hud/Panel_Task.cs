@@ -21,7 +21,7 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
 
     protected override void OnWake()
     {
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.LAYERCHANGE);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
         if (GameScenes.IsIn(GameScenes.Map)) TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_MARCH_NOTI);
     }
 
@@ -59,9 +59,6 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
                 break;
             case TavrinEventSystem.MenuToggleMessage menu:
                 MoveOut(menu.menuOut);
-                break;
-            case TavrinEventSystem.LayerChange change:
-                Node.SetLayer(change.layer);
                 break;
         }
         return true;

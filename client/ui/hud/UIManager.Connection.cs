@@ -13,6 +13,7 @@ public sealed partial class UIManager
     protected override void OnFrame()
     {
         if (!isPaused && Network.instance?.GetCurrentState() == Network.STATE.NOT_CONNECTED) ShowReconnectWindow(true);
+        ShowWaitingBanner();
         if (!shouldGoTitle) return;
         shouldGoTitle = false;
         Stage.Scenes.Load(GameScenes.Title);
@@ -48,19 +49,30 @@ public sealed partial class UIManager
     static void Greet(DataManager me)
     {
         // Nobody closes an advert to get to his gift; the offer stays at the edge of the screen.
-        if (me.mHaveDailyGift)
-        {
-            PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
-            return;
-        }
-        void StoreBanner()
-        {
-            // An offer greets a player once; after that it waits at the edge of the screen and in the shop.
-            if (me.mBanner[1] is not { } offer || Game.Settings.Has(GreetedBy + offer.gold_package_code)) return;
-            Game.Settings.Set(GreetedBy + offer.gold_package_code, 1);
-            Common.PopBanner(1);
-        }
-        if (me.mBannerEvents.Count > 0) Common.PopBannerEvent(me.mBannerEvents[0], StoreBanner);
-        else StoreBanner();
+        if (me.mHaveDailyGift) PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
+        else if (me.mBannerEvents.Count > 0) ShowBanner(me, () => Offer(me));
+        else Offer(me);
+    }
+
+    static void Offer(DataManager me)
+    {
+        // An offer greets a player once; after that it waits at the edge of the screen and in the shop.
+        if (me.mBanner[1] is not { } offer || Game.Settings.Has(GreetedBy + offer.gold_package_code)) return;
+        Game.Settings.Set(GreetedBy + offer.gold_package_code, 1);
+        Common.PopBanner(1);
+    }
+
+    static void ShowBanner(DataManager me, Action next)
+    {
+        var banner = me.mBannerEvents[0];
+        me.mBannerEvents.RemoveAt(0);
+        Common.PopBannerEvent(banner, next);
+    }
+
+    /// <summary>What the server has announced waits until the player has closed what greeted him first.</summary>
+    static void ShowWaitingBanner()
+    {
+        if (DataManager.instance is { mBannerEvents.Count: > 0, mFirstLogin: false, mIsTutorial: false } me
+            && PopUpManager.curPanel == null && Panel_Base._goPopupCur == null && !GameScenes.IsIn(GameScenes.OtherCastle)) ShowBanner(me, static () => { });
     }
 }

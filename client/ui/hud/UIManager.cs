@@ -67,6 +67,16 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskHideMessage(null, show));
     }
 
+    /// <summary>Where bars lie on the screen.</summary>
+    public List<Rect> Covered()
+    {
+        if (Stage.UI.Root?.Camera is not { } eye) return [];
+        Component?[] bars = [mResourceBar, mProfileBar, mMenuBar, mRightMenuBar, Panel_Task.Instance];
+        return [.. bars.Where(static bar => bar.Alive()).SelectMany(static bar => bar!.Node.GetAllInChildren<UIWidget>())
+            .Where(static w => w is UISprite or UITexture && w.Node.ActiveInTree)
+            .Select(w => FreeView.Box(eye.WorldToScreen(w.WorldCorner(0)), eye.WorldToScreen(w.WorldCorner(2)))).Distinct()];
+    }
+
     public void HideUIManage() => ShowBars(false);
     public void ShowUIManage() => ShowBars(true);
 

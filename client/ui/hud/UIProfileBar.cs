@@ -26,8 +26,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
         mLblPower.Set((long)own.power);
         mLblVIPLevel.Text = Common.ConvertCommaNumber((long)own.vip_level);
         _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
-        ulong now = me.GetDBTimestamp();
-        var running = me.mEvents.Find(e => e.start_datetime <= now && e.end_datetime >= now);
+        var running = me.RunningEvent;
         _goEventBanner.Active = running != null;
         if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
     }

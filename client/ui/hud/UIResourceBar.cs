@@ -10,6 +10,8 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     [FromTemplate] List<UIButton> btnButtons = null!;
     [FromTemplate] UIButton _btnGoldButton = null!;
     [FromTemplate] Node _goWrapMenu = null!;
+    /// <summary>Marks of stores that take in nothing more.</summary>
+    [FromTemplate] Node[] _goFull = null!;
 
     List<UITouchArea> collider = [];
     Node? panelItemUse;
@@ -37,6 +39,7 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
         mIron.Set(own.iron);
         mSilver.Set(own.silver);
         mGold.Set(own.gold);
+        foreach (var (i, full) in _goFull.Index()) full.Active = DataManager.instance.IsStoreFull(i);
     }
 
     public bool OnEvent(TavrinEventSystem.Message msg)

@@ -16,7 +16,8 @@ public sealed class Panel_ItemUse : Panel_ItemsBeside
     public void SetItemstore(int ability, Node goPos, long need = 0)
     {
         (_ability, _goPos, this.need) = (ability, goPos, need);
-        _lblTitle.Text = Common.GetItemName(ItemCode.Food + ability - FirstAbility) ?? "";
+        string name = Common.GetItemName(ItemCode.Food + ability - FirstAbility) ?? "";
+        _lblTitle.Text = DataManager.instance!.IsStoreFull(ability - FirstAbility) ? $"{name}: {Game.Text("store_full")}" : name;
         RefreshItems();
     }
 

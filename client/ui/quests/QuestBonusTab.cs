@@ -27,7 +27,7 @@ public sealed class QuestBonusTab : QuestTab
 
     internal void OnSendBonusStartReq(BONUS_INFO bonus)
     {
-        if (Me.mMyBonus[bonus.bonus_type]?.Exists(other => other.state == (int)BONUS_STATE.BONUS_STATE_PROGRESS && other.end_datetime > Me.GetDBTimestamp()) == true)
+        if (UIBonusList.IsTaken(Me.mMyBonus[bonus.bonus_type] ?? []))
             ShowMessageNotice(Game.Text(AlreadyRuns), Panel_MessageDialog.MessageType.OK);
         else Ask<START_BONUS_RES>(new START_BONUS_REQ { bonus_uid = bonus.bonus_uid }, OnStartBonusRes);
     }
@@ -60,12 +60,16 @@ public sealed class UIBonusList : Component
     [FromTemplate] Node _lblNone = null!, _btnRefresh = null!, _goRefreshTime = null!;
     [FromTemplate] UILabel _lblRefreshTime = null!;
 
+    /// <summary>One quest is under way; it is so until its reward has been taken.</summary>
+    public static bool IsTaken(List<BONUS_INFO> bonuses) => bonuses.Exists(static b => b.state is (int)BONUS_STATE.BONUS_STATE_PROGRESS or (int)BONUS_STATE.BONUS_STATE_COMPLETED);
+
     public void Show(List<BONUS_INFO> bonuses, bool open, long left, QuestBonusTab tab)
     {
         _lblNone.Active = bonuses.Count == 0;
         _btnRefresh.Active = _goRefreshTime.Active = open;
         _lblRefreshTime.Text = Common.ConvertSecToTimeString3(left);
-        _table.Show("UIBonusItem", bonuses, static b => b.bonus_uid, (UIBonusItem row, BONUS_INFO b) => row.SetBonusQuestInfo(b, () => tab.OnSendBonusStartReq(b), () => tab.OnSendClaimBonusReq(b)));
+        bool free = !IsTaken(bonuses);
+        _table.Show("UIBonusItem", bonuses, static b => b.bonus_uid, (UIBonusItem row, BONUS_INFO b) => row.SetBonusQuestInfo(b, free, () => tab.OnSendBonusStartReq(b), () => tab.OnSendClaimBonusReq(b)));
     }
 }
 
@@ -78,12 +82,13 @@ public sealed class UIBonusItem : Component
     [FromTemplate] UILabel _lblDesc = null!;
     [FromTemplate] UIProgressBar _barBonusTime = null!;
     [FromTemplate] UIRewards _rewards = null!;
-    [FromTemplate] Node _btnStart = null!, _goClaimed = null!;
-    [FromTemplate] UIExtendButton _btnClaim = null!;
+    [FromTemplate] Node _goClaimed = null!;
+    [FromTemplate] UIExtendButton _btnStart = null!, _btnClaim = null!;
 
     Action? eventStart, eventClaim;
 
-    public void SetBonusQuestInfo(BONUS_INFO info, Action eventStart, Action eventClaim)
+    /// <param name="free">No other of its list is under way.</param>
+    public void SetBonusQuestInfo(BONUS_INFO info, bool free, Action eventStart, Action eventClaim)
     {
         (this.eventStart, this.eventClaim) = (eventStart, eventClaim);
         int grade = Math.Clamp(info.bonus_code - FirstGrade, 0, 4);
@@ -93,7 +98,8 @@ public sealed class UIBonusItem : Component
         ulong now = DataManager.instance!.GetDBTimestamp(), left = info.end_datetime > now ? info.end_datetime - now : 0;
         var state = (BONUS_STATE)info.state;
         bool runs = state == BONUS_STATE.BONUS_STATE_PROGRESS && left > 0, waits = state == BONUS_STATE.BONUS_STATE_NORMAL;
-        _btnStart.Active = waits;
+        _btnStart.Node.Active = waits;
+        _btnStart.isEnabled = free;
         _btnClaim.Node.Active = !waits && state != BONUS_STATE.BONUS_STATE_CLAIMED;
         _btnClaim.isEnabled = !runs;
         _goClaimed.Active = state == BONUS_STATE.BONUS_STATE_CLAIMED;

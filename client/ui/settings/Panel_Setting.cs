@@ -24,6 +24,7 @@ public sealed partial class Panel_Setting : Panel_Base
         new("set_mail", static c => c.MAILALARM != 0, static (c, on) => c.MAILALARM = on ? 1 : 0),
         new("set_reward", static c => c.REWARDALARM != 0, static (c, on) => c.REWARDALARM = on ? 1 : 0),
         new("set_gold", static c => c.GOLDCHECK != 0, static (c, on) => c.GOLDCHECK = on ? 1 : 0),
+        new("set_frames", static c => c.FRAMETIME != 0, static (c, on) => c.FRAMETIME = on ? 1 : 0),
         new("set_translate", static c => c.AUTOTRANS != 0, static (c, on) => c.AUTOTRANS = on ? 1 : 0),
     ];
 
@@ -40,7 +41,6 @@ public sealed partial class Panel_Setting : Panel_Base
         base.OnStart();
         Write(_tblHelp, guide);
         Write(_tblQA, questions);
-        btnAsk.Active = Common.SupportAddress.Length > 0;
         OnClickTab(_Tabs[0]);
     }
 
@@ -59,6 +59,7 @@ public sealed partial class Panel_Setting : Panel_Base
             o.Turn(Common.instance, on);
             Common.instance.SaveSetting();
         }));
+        btnAsk.Active = Common.SupportAddress.Length > 0;
         _lblLang.Text = Common.GetNation(Stage.Localisation.Language);
         ShowAccount(DataManager.instance!);
     }

@@ -1,10 +1,14 @@
 namespace Tavrin;
 
-/// <summary>A picture from the web, announced at sign-in. One part of it leads to a page.</summary>
+/// <summary>A picture from the web, announced at sign-in. One part of it leads to a page, or to the contest it tells of.</summary>
 public sealed class Panel_BannerEvent : Panel_Base
 {
+    const int EventTab = 3;
+
     [FromTemplate] UITexture _texBanner = null!;
     [FromTemplate] UITouchArea _colClick = null!;
+    [FromTemplate] Node _goContest = null!;
+    [FromTemplate] UILabel _lblTitle = null!, _lblTime = null!;
 
     public string bannerURL = "", linkURL = "";
     public Vector3 vClickPos, vClickSize = new(UIRoot.Width, UIRoot.Height, 0);
@@ -12,14 +16,26 @@ public sealed class Panel_BannerEvent : Panel_Base
 
     Download? loading;
 
+    bool LeadsToContest => linkURL == ContestPoster.Link;
+
     protected override void OnStart()
     {
         base.OnStart();
+        Show(true, false, false, null);
         (_colClick.Centre, _colClick.Size) = (new(vClickPos.X, vClickPos.Y), new(vClickSize.X, vClickSize.Y));
         loading = Stage.Services.Http.Get(bannerURL, d =>
         {
             if (!Destroyed && d.Error == null) _texBanner.MainTexture = Stage.Assets.MakePicture(bannerURL, d.Bytes);
         });
+    }
+
+    protected override void OnRefresh()
+    {
+        var contest = LeadsToContest ? DataManager.instance?.RunningEvent : null;
+        _goContest.Active = contest != null;
+        if (contest == null) return;
+        _lblTitle.Text = Game.Text(ScriptManager.GetEventData(contest.event_type)?.Text("name_code") ?? "");
+        _lblTime.Text = Common.ConvertSecToTimeString(contest.end_datetime - DataManager.instance!.GetDBTimestamp());
     }
 
     protected override void OnDestroy()
@@ -29,14 +45,24 @@ public sealed class Panel_BannerEvent : Panel_Base
         base.OnDestroy();
     }
 
-    void OnClick()
+    /// <summary>Whoever goes to the contest has nothing else put before him.</summary>
+    public void OnClick()
     {
-        if (linkURL.Length > 0) Machine.OpenLink(linkURL);
+        if (!LeadsToContest)
+        {
+            if (linkURL.Length > 0) Machine.OpenLink(linkURL);
+            return;
+        }
+        base.OnClose();
+        PopUpManager.CreatePopUp<ITabbedScreen>("Panel_Quest", true, 1)?.SetTabType(EventTab);
     }
 
-    void OnClickClose()
+    public void OnClickClose() => OnClose();
+
+    /// <summary>Also by a back step.</summary>
+    public override void OnClose()
     {
-        Node.DestroyNow();
+        base.OnClose();
         eventClose?.Invoke();
     }
 }

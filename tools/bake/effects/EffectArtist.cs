@@ -8,7 +8,7 @@ namespace Bake;
 /// </summary>
 public sealed class EffectArtist : IArtist, IContent
 {
-    IEnumerable<string> IArtist.Sources => ["effects", "icons/Signs.cs", "icons/Still.cs", "icons/Stencils.cs", "ui/Relief.cs", "town", "world/Mountains.cs"];
+    IEnumerable<string> IArtist.Sources => ["effects", "vistas/Landscape.cs", "icons/Signs.cs", "icons/Still.cs", "icons/Stencils.cs", "ui/Relief.cs", "town", "world/Mountains.cs"];
     IEnumerable<string> IContent.Sources => ["tools/bake/effects"];
 
     private const string BuiltIn = "resources", Town = "dominionbackground.bndl";

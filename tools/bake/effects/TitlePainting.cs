@@ -20,21 +20,22 @@ public static class TitlePainting
         using var c = new SKCanvas(b);
         c.Translate(Beside, Above);
         Sky(c);
+        var land = new Landscape(c, Evening, All);
         foreach (var (kind, x, y, scale) in (ReadOnlySpan<(int, float, float, float)>)[(0, 40, 130, 0.48f), (1, 1180, 60, 0.58f), (2, 640, 250, 0.3f)])
-            using (var cloud = Clouds.Draw(kind)) Put(c, cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
-        Layer(c, m =>
+            using (var cloud = Clouds.Draw(kind)) land.Put(cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
+        land.Layer(m =>
         {
             for (int i = -1; i <= 7; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - (n + 3) % 3 * 0.5f, 2.1f, 40, 0)); }
         }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
-        Layer(c, m =>
+        land.Layer(m =>
         {
             for (int i = -1; i <= 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - (n + 2) % 2 * 0.4f, 2.1f, 40, 0)); }
         }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
-        Mist(c, 700, 210);
-        Layer(c, m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
-        Layer(c, Castle, 128, 1180, 800, new(255, 190, 120), 0.05f);
-        Mist(c, 890, 120);
-        Layer(c, m => Hills(m, 21, 0.55f, 26), 210, 900, 1090, new(70, 40, 90), 0.28f);
+        land.Mist(700, 210);
+        land.Layer(m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
+        land.Layer(Castle, 128, 1180, 800, new(255, 190, 120), 0.05f);
+        land.Mist(890, 120);
+        land.Layer(m => Hills(m, 21, 0.55f, 26), 210, 900, 1090, new(70, 40, 90), 0.28f);
         Grade(c);
         return b;
     }
@@ -55,25 +56,6 @@ public static class TitlePainting
         c.DrawRect(All, sun);
     }
 
-    /// <summary>Distance takes colour away: the further, the more of the evening's own.</summary>
-    private static void Put(SKCanvas c, SKBitmap picture, (float X, float Y) at, float scale, SKColor air, float haze, float alpha = 1)
-    {
-        using (var over = new SKCanvas(picture))
-        using (var veil = new SKPaint { Color = air.WithAlpha((byte)(255 * haze)), BlendMode = SKBlendMode.SrcATop }) over.DrawPaint(veil);
-        using var image = SKImage.FromBitmap(picture);
-        using var p = new SKPaint { Color = new(255, 255, 255, (byte)(255 * alpha)) };
-        c.DrawImage(image, SKRect.Create(at.X, at.Y, picture.Width * scale, picture.Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), p);
-    }
-
-    /// <param name="detail">Below 1 for what lies far off and needs no sharp edges.</param>
-    private static void Layer(SKCanvas c, Action<Mesh> draw, float scale, float x, float y, SKColor air, float haze, float detail = 1)
-    {
-        var m = new Mesh { Rng = new Rng(9) };
-        draw(m);
-        using var s = Renderer.Render(m, new Shot { View = Evening, Scale = scale * detail, Super = 2, SkyRays = 2, Ground = false, Outline = 0.3f, Frame = ((int)(All.Width * detail), (int)(All.Height * detail), (x + Beside) * detail, (y + Above) * detail) }).Image;
-        Put(c, s, (-Beside, -Above), 1 / detail, air, haze);
-    }
-
     /// <summary>A rolling strip of meadow and wood across the whole picture.</summary>
     private static void Hills(Mesh m, int seed, float high, int trees)
     {
@@ -82,7 +64,7 @@ public static class TitlePainting
         Vector3 P(int i, int j)
         {
             float x = (i / (float)n * 2 - 1) * 10, y = j / (float)deep * 7 - 1;
-            return Across(x, y, Rise(x, y));
+            return Landscape.Across(x, y, Rise(x, y));
         }
         for (int i = 0; i < n; i++)
             for (int j = 0; j < deep; j++) m.Quad(P(i, j), P(i + 1, j), P(i + 1, j + 1), P(i, j + 1), Turf, 0.4f + 0.3f * Noise.Value(P(i, j) * 2));
@@ -90,16 +72,13 @@ public static class TitlePainting
         {
             float x = m.Rng.Jitter(7.6f), y = m.Rng.Range(-0.6f, 2.6f);
             if (MathF.Abs(x - 1.4f) < 1.2f && seed < 10) continue;
-            var p = Across(x, y, Rise(x, y) - 0.05f);
+            var p = Landscape.Across(x, y, Rise(x, y) - 0.05f);
             m.At(0, 0, p.Z, () =>
             {
                 if (i % 3 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f));
             });
         }
     }
-
-    /// <summary>x across the picture, y toward the viewer.</summary>
-    private static Vector3 Across(float x, float y, float z) => new Vector3(-x + y, x + y, 0) * 0.70711f + new Vector3(0, 0, z);
 
     /// <summary>The castle's hill: level to beyond the towers, then falling away on all sides.</summary>
     private static float Hill(float x, float y)
@@ -128,17 +107,6 @@ public static class TitlePainting
             {
                 if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.4f, 0.65f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.45f, 0.75f));
             });
-        }
-    }
-
-    private static void Mist(SKCanvas c, float y, float high)
-    {
-        var r = new Rng((uint)y);
-        using var p = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 34) };
-        for (int i = 0; i < 34; i++)
-        {
-            p.Color = new(255, (byte)(206 + r.Int(36)), (byte)(170 + r.Int(40)), (byte)(26 + r.Int(30)));
-            c.DrawOval(All.Left + r.Next() * All.Width, y + r.Jitter(high / 2), r.Range(140, 420), r.Range(12, 40), p);
         }
     }
 

@@ -45,5 +45,6 @@ Files.Replace(Path.Combine(output, "tables/base_map.txt"), System.Text.Encoding.
 using (var sign = TitleCrest.Parts.First(static p => p.Name == "title_crest").Draw())
 using (var png = sign.Encode(SKEncodedImageFormat.Png, 100))
     Files.Replace(Path.Combine(output, "sign.png"), png.ToArray());
+foreach (var (name, picture) in ContestPosters.All(store, repo)) Files.Replace(Path.Combine(output, "server", name), picture);
 stamp.Set();
 Console.WriteLine($"baked {bundles.Count} bundles, {bundles.Sum(b => b.Value.Length) / 1e6:0.0} MB, in {clock.Elapsed.TotalSeconds:0.0} s");

@@ -56,8 +56,11 @@ public static class Cast
         /* Katarina Blackthorn */ Woman(1, 0, "black", Hair.Braid, Hat.Fur, Plate, "purple", Smirk) with { Eyes = "green", Metal = Silver, Mark = Mark.Spot, Quilted = true },
     ];
 
+    /// <summary>Every player begins as this young lord.</summary>
+    private static readonly HeroLook Lord = Man(1, 0, "gold", Hair.Parted, Circlet, Plate, "blue", Smile) with { Metal = Silver, Eyes = "blue", Age = 0 };
+
     public const int First = 50200001;
 
     /// <summary>New heroes borrow a face until they get their own.</summary>
-    public static HeroLook Of(int code) => All[(code - First) % All.Length];
+    public static HeroLook Of(int code) => code == Rules.Town.LordFace ? Lord : All[(code - First) % All.Length];
 }

@@ -19,6 +19,7 @@ public sealed class PortraitArtist : IArtist
 
     public IEnumerable<Drawing> Drawings()
     {
+        yield return Lord();
         foreach (int code in Heroes.Codes)
         {
             var painting = new Lazy<Painting>(() => Paint(code));
@@ -30,6 +31,8 @@ public sealed class PortraitArtist : IArtist
             yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Face(painting.Value, 96)) { From = painting };
         }
     }
+
+    private static Drawing Lord() => new("heroesic.bndl", "faces", $"icon_{Rules.Town.LordFace}", () => Face(Paint(Rules.Town.LordFace), 200));
 
     private static SKBitmap Face(Painting from, int size)
     {
@@ -49,7 +52,7 @@ public sealed class PortraitArtist : IArtist
     private static Painting Paint(int code)
     {
         var chance = new Rng((uint)code * 7);
-        var look = Cast.Of(code) with { Worth = Heroes.WorthOf(code), Build = chance.Jitter(1), Nose = chance.Jitter(0.22f), Own = (chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1)) };
+        var look = Cast.Of(code) with { Worth = code == Rules.Town.LordFace ? 2 : Heroes.WorthOf(code), Build = chance.Jitter(1), Nose = chance.Jitter(0.22f), Own = (chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1)) };
         var m = new Mesh { Rng = new Rng((uint)code) };
         var fire = Bearing.Of(look, code).Draw(m, look);
         // Room above the head or hat, but never so much that the shoulders are lost.

@@ -44,9 +44,9 @@ public sealed partial class Panel_Academy
         List<DesignRow> shown = [.. all.Where(row => TabOf(row) == nSelectTab && row.Int("level") == 1)];
         if (shown.Count > 0) middle = (shown.Min(static row => row.Int("locc")) + shown.Max(static row => row.Int("locc"))) / 2f;
         foreach (var row in shown) AddResearch(row);
-        var last = all.Count > 0 ? all[^1] : null;
         if (tab) _ScrollView.ResetPosition();
-        if (_DefaultCurData == null && _DefaultNextData == null) (_DefaultCurData, _DefaultNextData, _DefaultPacketData) = (last, last, null);
+        // All is learned: the last one stands for it.
+        if (_DefaultCurData == null && _DefaultNextData == null && shown is [.., var last]) SetDefault(last);
         OnClickSelectSkill(_DefaultCurData, _DefaultNextData, _DefaultPacketData, _DefaultUIResearch, true);
     }
 
@@ -59,12 +59,19 @@ public sealed partial class Panel_Academy
         var (cur, next) = RowsOf(code, info);
         next ??= row;
         cell.SetResearchInfo(cur, next, info, SelectInPlace);
-        if (_DefaultCurData == null && _DefaultNextData == null && IsDefault(row, cur, info))
-            (_DefaultCurData, _DefaultNextData, _DefaultPacketData, _DefaultUIResearch) = (cur, next, info, cell);
+        if (_DefaultCurData == null && _DefaultNextData == null && IsDefault(row, cur, info)) SetDefault(row);
 
         int w = cell.Node.Get<UIWidget>()!.Width;
         cell.Node.LocalPosition = new((2 * row.Int("locr") - 2) * w + FirstColumn, researchHeight * (row.Int("locc") - middle), 0);
         cell.SetSprite(row.Text("asset"), Join(cell.Node, row, w));
+    }
+
+    void SetDefault(DesignRow row)
+    {
+        int code = row.Int("code");
+        var info = Learned(code);
+        var (cur, next) = RowsOf(code, info);
+        (_DefaultCurData, _DefaultNextData, _DefaultPacketData, _DefaultUIResearch) = (cur, next ?? row, info, dicuiiResearch.GetValueOrDefault(code));
     }
 
     /// <summary>The research that was asked for, else the first that is not complete.</summary>

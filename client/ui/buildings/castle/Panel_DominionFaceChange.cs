@@ -27,11 +27,12 @@ public sealed class Panel_DominionFaceChange : Panel_Base
     public void UpdateHeroData(Action<int> eventSelect)
     {
         this.eventSelect = eventSelect;
-        foreach (var hero in DataManager.instance!.mMyHeroes)
+        foreach (int code in DataManager.instance!.mMyHeroes.Select(static hero => hero.hero_code).Prepend(Town.LordFace))
         {
-            if (Stage.Templates.Create<BoxHero>("BoxHero", _wrapTable.Node) is not { } portrait) continue;
-            portrait.SetInfo(hero, _ => Choose(portrait.Node, hero.hero_code));
-            if (hero.hero_code == DataManager.instance!.mMyDominion?.face_code) Choose(portrait.Node, hero.hero_code);
+            if (Stage.Templates.Create<UIHeroesPortrait>("UIHeroesPortrait", _wrapTable.Node) is not { } portrait) continue;
+            portrait.SetHeroesPortrait(code, 10, capture: false);
+            portrait.SetEvent(() => Choose(portrait.Node, code));
+            if (code == DataManager.instance!.mMyDominion?.face_code) Choose(portrait.Node, code);
         }
         _wrapTable.RepositionNow = true;
     }

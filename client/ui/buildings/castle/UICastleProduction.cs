@@ -19,7 +19,6 @@ public sealed class UICastleProduction : Component
         _lblTotalUpkeep.Text = Common.ConvertUpkeep(economy.upkeep);
         for (int i = 0; i < economy.products.Length; i++)
         {
-            _lblProduct[i].Text = Common.ConvertUpkeep(economy.products[i]);
             _lblCapacity[i].Text = Common.ConvertCommaNumber(economy.capacity[i]);
         }
         OnFixedStep();
@@ -35,6 +34,9 @@ public sealed class UICastleProduction : Component
         {
             var stock = e.amount[i] < e.capacity[i] ? Math.Min(e.amount[i] + passed * e.products[i] / Hour, e.capacity[i]) : e.amount[i];
             _lblAmount[i].Text = Common.ConvertCommaNumber(stock);
+            // A full store takes in nothing more.
+            bool full = stock >= e.capacity[i] && e.products[i] > 0;
+            _lblProduct[i].Text = full ? Common.COLOR_RED + Game.Text("store_full") + Common.COLOR_END : Common.ConvertUpkeep(e.products[i]);
             _barStock[i].Value = e.capacity[i] > 0 ? (float)((double)stock / e.capacity[i]) : 1;
         }
     }

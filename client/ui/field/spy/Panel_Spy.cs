@@ -5,7 +5,7 @@ public sealed class Panel_Spy : Panel_Field
 {
     [FromTemplate] UIMarchTarget target = null!;
     [FromTemplate] UILabel _lblGuildName = null!, _lblWatchTowerLevel = null!, _lblRechargeTime = null!, _lblSpyAmount = null!;
-    [FromTemplate] UILabel _lblSpyRechargetTime = null!, _lblBoost = null!, _lblMarchTime = null!;
+    [FromTemplate] UILabel _lblSpyRechargetTime = null!, _lblChance = null!, _lblBoost = null!, _lblMarchTime = null!;
     [FromTemplate] UISprite[] _spy = null!;
     [FromTemplate] UIExtendButton _btnRecharge = null!, _btnMarch = null!;
 
@@ -21,6 +21,7 @@ public sealed class Panel_Spy : Panel_Field
         target.Show(_tileInfo);
         _lblGuildName.Text = _tileInfo.occupy_dominion_info is { guild_uid: not 0 } lord ? Tags.Escape(lord.guild_name) : "-";
         _lblWatchTowerLevel.Text = $"{Common.Lv}{me.GetBuildingLevel(BuildingCode.WatchTower)}";
+        _lblChance.Text = $"{Math.Clamp((int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_SPY_PROB, 0), 0, 100)}%";
         _lblMarchTime.Text = Common.ConvertSecToTimeString(me.GetMarchTime(_tileInfo.location, March.SpySpeed));
         RefreshSpyAmount();
     }

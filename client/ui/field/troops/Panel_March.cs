@@ -7,9 +7,10 @@ public sealed class Panel_March : Panel_Troops
     [FromTemplate] UILabel _lblMarchTotalStorage = null!;
     [FromTemplate] UILabel _lblTitle = null!;
     [FromTemplate] UISprite emblemLeft = null!, emblemRight = null!;
+    [FromTemplate] UILabel _lblPower = null!;
     [FromTemplate] UILabel _lblGatherTime = null!;
     [FromTemplate] UILabel _lblRallyTime = null!, _lblRallyRoom = null!;
-    [FromTemplate] Node _goGather = null!, _goRally = null!, _goRallyRoom = null!;
+    [FromTemplate] Node _goPower = null!, _goGather = null!, _goRally = null!, _goRallyRoom = null!;
 
     int _rallyTimeType;
     ulong _joinRallyUID;
@@ -48,12 +49,23 @@ public sealed class Panel_March : Panel_Troops
         base.OnRefresh();
         long load = me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero);
         _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
+        ShowPower();
         _goGather.Active = Gathers;
         if (Gathers) _lblGatherTime.Text = Common.ConvertSecToTimeString(me.GetGatheringTime(_tileInfo, Math.Min(load, UIMarchTarget.Left(_tileInfo))));
         _goRally.Active = _goRallyRoom.Active = _isRally && _joinRallyUID == 0;
         _lblRallyRoom.Text = Common.ConvertCommaNumber(Math.Max(chooser.Room - chooser.Choice.Total, 0));
         _lblRallyTime.Text = Common.ConvertSecToTimeString(March.RallyTimes[_rallyTimeType]);
         RefreshHeroParty();
+    }
+
+    /// <summary>All that is known of a castle is its power; part of that are men who would fight.</summary>
+    void ShowPower()
+    {
+        _goPower.Active = !Gathers;
+        long own = chooser.Choice.Troops.Sum(static t => (ScriptManager.GetUnit((int)t.troop_code)?.Long("power") ?? 0) * t.amount);
+        long other = _tileInfo is { object_code: FieldObjectCode.Castle, occupy_dominion_info: { } lord } ? (long)lord.power : 0;
+        string text = Common.ConvertCommaNumber(own);
+        _lblPower.Text = own < other * March.LikelyGarrison(_tileInfo.level) ? Common.COLOR_RED + text + Common.COLOR_END : text;
     }
 
     public void RefreshHeroParty() => _widgetHeroParty.Show(withHero);

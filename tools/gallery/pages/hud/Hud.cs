@@ -35,7 +35,12 @@ public sealed class Hud : IPageSet
         me.mBanner[0] = new() { banner = "gp_banner_1_1", icon = "gp_icon_1", expire_datetime = now + 5400 };
         me.mBanner[1] = new() { banner = "gp_banner_1_2", icon = "gp_icon_2", expire_datetime = now + 100_000 };
         me.mRecommendQuest!.state = 1;
-        me.mMyAbilities[AbilityType.Plus] = new() { [Free] = new(0, new() { ability_code = Free, type = 1, value = 300 }, null) };
+        me.mMyAbilities[AbilityType.Plus] = new()
+        {
+            [Free] = new(0, new() { ability_code = Free, type = 1, value = 300 }, null),
+            // The barns are full.
+            [AbilityCode.FoodCapacity] = new(0, new() { ability_code = AbilityCode.FoodCapacity, type = 1, value = 1000 }, null),
+        };
         me.mMyTasks[1].task_finish_time = now + 4;
         me.mDominionBuffsList = [new() { ability_code = AbilityCode.AdvancedWorker, end_datetime = now + 200_000 }];
         SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 0, 0, 900, 300, "[[50100101,120]]");

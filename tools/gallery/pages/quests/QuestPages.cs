@@ -22,6 +22,7 @@ public sealed class QuestPages : IPageSet
         Tab("quest_events", 3, () => new GET_MY_EVENT_LIST_RES { events = [Contest(1, -3600), Contest(2, 40000), Contest(3, -400000)] },
             after: () => { SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 1, my_event_info = new() { point = 6200, ranking = 14 } }); }),
         Tab("quest_events_none", 3, () => new GET_MY_EVENT_LIST_RES { events = [] }),
+        Poster(1), Poster(2), Poster(3),
         new GamePage("quest_ranking", "dominion", static r =>
         {
             Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
@@ -63,6 +64,16 @@ public sealed class QuestPages : IPageSet
             return new() { refresh_time = now + 31000, daily_bonus = Of(0, 8), guild_bonus = Of(1, 7), vip_bonus = Of(2, 3) };
         }
     }
+
+    /// <summary>As a contest is announced at sign-in; no server gives out the picture here.</summary>
+    private static GamePage Poster(int kind) => new($"quest_poster_{kind}", "dominion", r =>
+    {
+        SampleGame.Receive(new GET_MY_EVENT_LIST_RES { events = [Contest(kind, -3600)] });
+        Common.PopBannerEvent(new() { linkURL = ContestPoster.Link, clickWidth = ContestPoster.Width, clickHeight = ContestPoster.Height }, static () => { });
+        string file = $"artifacts/content/server/{ContestPoster.FileOf(kind)}";
+        r.Find("_texBanner")!.Get<UITexture>()!.MainTexture = r.Stage.Assets.MakePicture(file, File.ReadAllBytes(file));
+        r.Step(60);
+    });
 
     private static EVENT_INFO Contest(int type, int startsIn)
     {
