@@ -73,9 +73,9 @@ public class QuestJourneyTests
         journey.WaitFor("the quest to run", () => Running() != null);
         robot.Step(10);
         journey.TakePicture("quests 3 bonus");
-        // A second one of its kind is refused.
-        robot.Tap("_btnStart");
-        robot.Tap("_btnOK");
+        robot.Step(2);
+        // A second one of its kind is not offered.
+        Assert.DoesNotContain(journey.Stage.FindFirst<UIBonusList>()!.Node.GetAllInChildren<UIExtendButton>(), static b => b.Node.Name == "_btnStart" && b.isEnabled);
         ulong uid = Running()!.bonus_uid;
         journey.PassUntil(Running()!.end_datetime + 1);
         robot.Tap("_btnClaim");
@@ -95,6 +95,31 @@ public class QuestJourneyTests
             journey.Pass(TimeSpan.FromDays(1));
             journey.WaitFor("the contest of the day", () => Me.mEvents.Exists(static one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS && one.end_datetime > Me.GetDBTimestamp()));
         }
+    }
+
+    [Fact]
+    public void The_gift_of_the_day_and_the_news_of_a_contest_greet_one_after_the_other()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        journey.SignIn();
+        journey.Restart();
+        var robot = journey.SignIn(tutorial: true).Robot;
+        robot.WaitFor("Panel_StatueWheel(Clone)");
+        Assert.Null(journey.Stage.FindFirst<Panel_BannerEvent>());
+        robot.Back();
+        robot.WaitFor("Panel_BannerEvent(Clone)");
+        robot.Tap("btnContest");
+        robot.WaitFor("Panel_Quest(Clone)");
+        Assert.Null(journey.Stage.FindFirst<Panel_BannerEvent>());
+        PopUpManager.CloseAllPopUp();
+
+        // One that comes alone is followed by what it kept back, also after a back step.
+        bool followed = false;
+        Common.PopBannerEvent(new() { linkURL = "", clickWidth = 400, clickHeight = 200 }, () => followed = true);
+        robot.Step(30);
+        Assert.True(robot.CanTap(robot.Find("btnClose")!));
+        robot.Back();
+        Assert.True(followed);
     }
 
     [Fact]

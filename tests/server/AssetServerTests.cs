@@ -13,6 +13,8 @@ public class AssetServerTests
         byte[] content = [.. Enumerable.Range(0, 1_000_000).Select(number => (byte)number)];
         await File.WriteAllBytesAsync(Path.Combine(folder.FullName, "map data.bndl"), content);
 
+        // Nobody answers questions here.
+        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync("support.txt")).StatusCode);
         string address = await client.GetStringAsync("url_1.0a.txt");
         using var answer = await client.GetAsync(new Uri(address + "Android.bundle/map%20data.bndl"));
         Assert.Equal(content.Length, answer.Content.Headers.ContentLength);

@@ -39,6 +39,19 @@ public class TextEntryTests
     }
 
     [Fact]
+    public void Whole_words_are_passed_over()
+    {
+        var e = new TextEntry();
+        e.Type("Berta, come soon");
+        int[] marks = [.. ((EditKey[])[EditKey.WordLeft, EditKey.WordLeft, EditKey.WordLeft, EditKey.WordLeft, EditKey.WordRight, EditKey.WordRight]).Select(key =>
+        {
+            e.Press(key);
+            return e.Mark;
+        })];
+        Assert.Equal([12, 7, 0, 0, 5, 11], marks);
+    }
+
+    [Fact]
     public void A_composition_is_no_text_until_it_is_done()
     {
         var e = new TextEntry();
