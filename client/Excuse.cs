@@ -4,23 +4,31 @@ namespace Tavrin;
 sealed class Excuse(Options options)
 {
     public const string Damaged = "damaged";
-    const string Title = "Tavrin";
+    const string Title = "Tavrin", Full = "excuse_full", Unwritable = "excuse_unwritable";
 
     Localisation? texts;
 
     /// <summary>Shows why there is no server. True when the player wants to go on with the spare copy of his castles.</summary>
     public bool Accepts(LocalServer.Fault fault)
     {
-        if (fault is { Reason: Damaged, Spare: { } made }) return GameWindow.Ask(Title, Text("excuse_spare", made.ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
-        GameWindow.Tell(Title, Text(fault.Reason switch { Damaged => "excuse_damaged", "busy" => "excuse_busy", _ => "excuse_silent" }, options.Data));
+        if (fault is { Reason: Damaged, Spare: { } made }) return GameWindow.Ask(Title, Text("excuse_spare", made.ToLocalTime().ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
+        GameWindow.Tell(Title, Text(fault.Reason switch
+        {
+            Damaged => "excuse_damaged", "busy" => "excuse_busy", "full" => Full, "unwritable" => Unwritable, _ => "excuse_silent",
+        }, options.Data));
         return false;
     }
 
-    /// <summary>The key to this machine's castles is lost. Only the player can say that he wants a new one.</summary>
-    public bool FoundsBesideOthers() => GameWindow.Ask(Title, Text("excuse_no_key", options.Data), Text("excuse_found"), Text("excuse_leave"));
+    /// <summary>This machine has had a castle, and neither its file nor a copy is there. Only the player can say that he wants a new one.</summary>
+    public bool FoundsAnew() => GameWindow.Ask(Title, Text("excuse_gone", options.Data), Text("excuse_found"), Text("excuse_leave"));
 
-    public string For(Exception fault, string log) => fault is FileNotFoundException or DirectoryNotFoundException
-        ? Text("excuse_missing", fault.Message) : Text("excuse_fault", fault.Message, log);
+    public string For(Exception fault, string log) => fault switch
+    {
+        FileNotFoundException or DirectoryNotFoundException => Text("excuse_missing", fault.Message),
+        IOException full when Rules.Disk.IsFull(full) => Text(Full, options.Data),
+        UnauthorizedAccessException => Text(Unwritable, options.Data),
+        _ => Text("excuse_fault", fault.Message, log),
+    };
 
     string Text(string key, params ReadOnlySpan<object?> values)
     {

@@ -6,7 +6,7 @@ namespace Tavrin;
 sealed class LocalServer : IDisposable
 {
     /// <summary>Why the server cannot be had, and the time of the castles' spare copy, if that would help.</summary>
-    public sealed record Fault(string Reason, DateTime? Spare);
+    public sealed record Fault(string Reason, DateTimeOffset? Spare);
 
     const int MostStarts = 5;
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30), steadyAfter = TimeSpan.FromMinutes(1);
@@ -22,19 +22,19 @@ sealed class LocalServer : IDisposable
     /// <param name="program">The server's program, or its .dll file.</param>
     /// <param name="content">The folder of everything baked.</param>
     /// <param name="data">Where castles are kept.</param>
-    /// <param name="restore">Goes on with the spare copy of the castles.</param>
-    public LocalServer(string program, string content, string data, bool restore)
+    /// <param name="owner">Opens the castle that was played last, should the server not know this key.</param>
+    /// <param name="restore">Goes on with the castles' copy of that time if their file is damaged.</param>
+    public LocalServer(string program, string content, string data, string owner, DateTimeOffset? restore)
     {
         this.program = program;
-        string castles = Path.Combine(data, "castles.db");
-        // The server makes one as soon as somebody has founded a castle.
-        HasCastles = File.Exists(castles + ".spare");
-        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", castles];
-        Start(restore ? ["--restore", "yes"] : []);
+        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", Castles(data), "--owner", owner];
+        Start(restore is { } made ? ["--restore", made.ToUnixTimeSeconds().ToString()] : []);
     }
 
-    /// <summary>There were some before this start.</summary>
-    public bool HasCastles { get; }
+    /// <summary>Whether there is a file of castles or a copy of it.</summary>
+    public static bool HasCastles(string data) => ((string[])["", ".spare", ".spare.before"]).Any(ending => File.Exists(Castles(data) + ending));
+
+    static string Castles(string data) => Path.Combine(data, "castles.db");
 
     /// <summary>Set when there is no use in waiting any longer.</summary>
     public Fault? Failure { get; private set; }
@@ -48,18 +48,20 @@ sealed class LocalServer : IDisposable
         starts++;
         bool library = program.EndsWith(".dll", StringComparison.OrdinalIgnoreCase);
         process = Process.Start(new ProcessStartInfo(library ? "dotnet" : program, [.. library ? [program] : Array.Empty<string>(), .. arguments, .. more])
-            { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
+            { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true })!;
         process.EnableRaisingEvents = true;
         process.OutputDataReceived += (_, line) => Hear(line.Data?.Split(' ') ?? []);
+        process.ErrorDataReceived += (_, line) => { if (line.Data is { } text) Log.Error($"server: {text}"); };
         process.Exited += (_, _) => StartAgain();
         process.BeginOutputReadLine();
+        process.BeginErrorReadLine();
     }
 
     void Hear(string[] words)
     {
         // "world 4001 continent 4002 assets 4003"
         if (words is ["world", _, "continent", _, "assets", _]) ready.TrySetResult(words);
-        else if (words is ["unusable", var reason, var spare]) Fail(reason, long.Parse(spare) is > 0 and var time ? DateTimeOffset.FromUnixTimeSeconds(time).LocalDateTime : null);
+        else if (words is ["unusable", var reason, var spare]) Fail(reason, long.Parse(spare) is > 0 and var time ? DateTimeOffset.FromUnixTimeSeconds(time) : null);
     }
 
     /// <summary>At once the first time, then later and later.</summary>
@@ -80,7 +82,7 @@ sealed class LocalServer : IDisposable
         if (!ending) Start(["--world-port", words[1], "--continent-port", words[3], "--asset-port", words[5]]);
     }
 
-    void Fail(string reason, DateTime? spare)
+    void Fail(string reason, DateTimeOffset? spare)
     {
         Failure ??= new(reason, spare);
         ready.TrySetResult([]);

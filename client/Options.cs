@@ -41,7 +41,7 @@ sealed record Options
                 _ => throw new FormatException($"There is no option {name}; --help tells them."),
             };
         }
-        return options with { Data = options.Data.Length > 0 ? Directory.CreateDirectory(options.Data).FullName : Machine.DataFolder("Tavrin") };
+        return options with { Data = options.Data.Length > 0 ? Path.GetFullPath(options.Data) : Machine.DataFolder("Tavrin") };
     }
 
     /// <summary>What lies beside the program when it was packed for players.</summary>

@@ -17,11 +17,12 @@ using var log = new LogFile(options.Data, options.LogsAll);
 var excuse = new Excuse(options);
 try
 {
-    for (bool restore = false; ;)
+    Directory.CreateDirectory(options.Data);
+    for (DateTimeOffset? restore = null; ;)
     {
         if (Run(restore) is not { } fault) return 0;
         if (!excuse.Accepts(fault)) return 1;
-        restore = fault.Reason == Excuse.Damaged;
+        restore = fault.Spare;
     }
 }
 catch (Exception e)
@@ -32,14 +33,16 @@ catch (Exception e)
 }
 
 // Until the player leaves, or the game's own server cannot be had.
-LocalServer.Fault? Run(bool restore)
+LocalServer.Fault? Run(DateTimeOffset? restore)
 {
     // The server starts and the first pictures are read while the window opens.
     var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
-    using var local = options is { Assets: "", Server.Length: > 0 } ? new LocalServer(options.Server, options.Content, options.Data, restore) : null;
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));
-    if (local is { HasCastles: true } && !DataManager.HasKey(settings) && !excuse.FoundsBesideOthers()) return null;
+    bool alone = options is { Assets: "", Server.Length: > 0 };
+    if (alone && DataManager.HasSignedIn(settings) && !LocalServer.HasCastles(options.Data) && !excuse.FoundsAnew()) return null;
+    using var local = alone ? new LocalServer(options.Server, options.Content, options.Data, DataManager.MakeKey(settings), restore) : null;
     using var window = GameWindow.Open("Tavrin", settings);
+    Log.Info($"Drawn by {window.Canvas.Driver}");
     // The splashes leave it the time.
     CodeAhead.Make(typeof(Game).Assembly, typeof(Stage).Assembly, typeof(IProtocol).Assembly, typeof(Rules.DesignTables).Assembly);
     window.SetSign(Path.Combine(options.Content, "sign.png"));

@@ -13,15 +13,15 @@ public sealed class GameServer : IDisposable
     private readonly LoopbackListener? _assets;
     private bool _ended;
 
+    /// <exception cref="UnusableFileException">The castles cannot be opened.</exception>
     public GameServer(ServerOptions options)
     {
         Clock = options.Clock;
-        _game = new(options);
+        _game = Open(options);
         try
         {
             _continent = new(options.ContinentPort, Serve);
             _game.ContinentPort = _continent.Port;
-            _game.Do(turn => turn.Raise(new ServerStarted())).GetAwaiter().GetResult();
             _world = new(options.WorldPort, Serve);
             _assets = options.Assets is { } folder ? new(options.AssetPort, new AssetServer(folder, new(_world.Port), options.Support).Serve) : null;
             _game.AssetPort = AssetPort;
@@ -44,6 +44,9 @@ public sealed class GameServer : IDisposable
 
     public ServerClock Clock { get; }
 
+    /// <summary>Ends when the file of the castles is found damaged while they are played.</summary>
+    public Task<UnusableFileException> Damaged => _game.Damaged;
+
     /// <summary>Looks at the world or changes it, between two requests.</summary>
     public Task Do(Action<Turn> act) => _game.Do(act);
 
@@ -54,6 +57,48 @@ public sealed class GameServer : IDisposable
     public void Kill() => End(kill: true);
 
     public void Dispose() => Stop();
+
+    private static Game Open(ServerOptions options)
+    {
+        var copies = new SpareCopies(options.File);
+        try
+        {
+            try
+            {
+                return Start(options);
+            }
+            catch (Exception e) when (options.Restore is { } made && UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged)
+            {
+                // Only now: the file may be sound again, or another server may have restored it and play on.
+                copies.Restore(made);
+                return Start(options);
+            }
+        }
+        catch (Exception e) when (e is not UnusableFileException)
+        {
+            string reason = UnusableFileException.ReasonOf(e);
+            throw new UnusableFileException(reason, reason == UnusableFileException.Damaged ? copies.Newest(options.Restore) : null, e);
+        }
+    }
+
+    private static Game Start(ServerOptions options)
+    {
+        var game = new Game(options);
+        try
+        {
+            game.Do(turn =>
+            {
+                turn.Raise(new ServerStarted());
+                if (options.Owner is { } owner) SignIn.Admit(owner, turn);
+            }).GetAwaiter().GetResult();
+            return game;
+        }
+        catch
+        {
+            game.End(kill: true);
+            throw;
+        }
+    }
 
     private void End(bool kill)
     {

@@ -20,9 +20,7 @@ try
 }
 catch (UnusableFileException e)
 {
-    Console.Error.WriteLine(e.Message);
-    Console.WriteLine($"unusable {e.Reason} {(e.Spare is { } made ? new DateTimeOffset(made).ToUnixTimeSeconds() : 0)}");
-    return 3;
+    return Tell(e);
 }
 using var server = opened;
 Console.WriteLine($"world {server.WorldPort} continent {server.ContinentPort} assets {server.AssetPort}");
@@ -33,15 +31,13 @@ Console.CancelKeyPress += (_, pressed) =>
     pressed.Cancel = true;
     stop.Cancel();
 };
-try
+var ended = untilInputEnds ? Console.OpenStandardInput().CopyToAsync(Stream.Null, stop.Token) : Task.Delay(Timeout.Infinite, stop.Token);
+// Stopped by hand, by who started it, or because the castles' file was damaged meanwhile.
+return await Task.WhenAny(ended, server.Damaged) == server.Damaged ? Tell(await server.Damaged) : 0;
+
+static int Tell(UnusableFileException e)
 {
-    if (untilInputEnds)
-        await Console.OpenStandardInput().CopyToAsync(Stream.Null, stop.Token);
-    else
-        await Task.Delay(Timeout.Infinite, stop.Token);
+    Console.Error.WriteLine(e);
+    Console.WriteLine($"unusable {e.Reason} {e.Spare?.ToUnixTimeSeconds() ?? 0}");
+    return 3;
 }
-catch (OperationCanceledException)
-{
-    // Stopped by hand.
-}
-return 0;

@@ -21,8 +21,13 @@ public sealed record ServerOptions
     public int? Seed { get; init; }
     /// <summary>Puts castles that nobody plays around the players, which now and then raid them.</summary>
     public bool Neighbours { get; init; } = true;
-    /// <summary>Begins with the spare copy of the castles in the place of a damaged file.</summary>
-    public bool Restore { get; init; }
+    /// <summary>If the file is damaged, the copy of that time takes its place.</summary>
+    public DateTimeOffset? Restore { get; init; }
+    /// <summary>
+    /// The fingerprint of the key that the owner of the file has. It opens the castle that was played last if it is not known:
+    /// who has lost his key would otherwise stand before a new one, with his own beside it.
+    /// </summary>
+    public byte[]? Owner { get; init; }
     public ServerClock Clock { get; init; } = new();
 
     private static readonly DesignTables s_none = new();
@@ -46,7 +51,8 @@ public sealed record ServerOptions
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
                 "--neighbours" => options with { Neighbours = value is "yes" or "no" ? value == "yes" : throw new FormatException($"{name} needs yes or no.") },
-                "--restore" => value == "yes" ? options with { Restore = true } : throw new FormatException($"{name} needs yes."),
+                "--restore" => long.TryParse(value, out long made) ? options with { Restore = DateTimeOffset.FromUnixTimeSeconds(made) } : throw new FormatException($"{name} needs seconds since 1970."),
+                "--owner" => options with { Owner = Convert.FromHexString(value) },
                 "--standing-clock" => options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time) ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
                 _ => throw new FormatException($"There is no option {name}."),
             };

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Tavrin;
 
 /// <summary>Who signs in, and where.</summary>
@@ -11,9 +14,17 @@ public sealed partial class DataManager
     /// <summary>Names the file that says where the bundles of this version are.</summary>
     public string GetURL() => $"{AssetBundleServerURL}url_{version}.txt";
 
-    /// <summary>Whether an earlier run left what opens its castle.</summary>
-    public static bool HasKey(Settings settings) =>
-        new[] { Common.OPTION_TYPE.OPTION_AUTH_DEVICE, Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK, Common.OPTION_TYPE.OPTION_AUTH_GOOGLE }.Any(key => settings.Has(key.ToString()));
+    /// <summary>Whether somebody has played here before.</summary>
+    public static bool HasSignedIn(Settings settings) => settings.Has(nameof(Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST));
+
+    /// <summary>Sees to it that this device has a key to its castle.</summary>
+    /// <returns>Its fingerprint, by which the server on this machine knows it, but nobody could enter.</returns>
+    public static string MakeKey(Settings settings)
+    {
+        const string device = nameof(Common.OPTION_TYPE.OPTION_AUTH_DEVICE);
+        if (settings.Get(device).Length == 0) settings.Set(device, Common.GenerateRandomId(DeviceIdLength));
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(settings.Get(device))));
+    }
 
     /// <summary>Whether the castle can be entered with an account of that kind.</summary>
     public static bool IsBound(ACCOUNT_TYPE type) => instance?.mMyDominion?.bindings?.Exists(b => b.account_type == (int)type) == true;

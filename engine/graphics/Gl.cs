@@ -12,7 +12,7 @@ internal sealed unsafe class Gl
         Rgba = 0x1908, Rgba8 = 0x8058, OpaqueBlocks = 0x83F0, Byte = 0x1401, Float = 0x1406, UnsignedInt = 0x1405, Triangles = 4,
         ArrayBuffer = 0x8892, ElementBuffer = 0x8893, StreamDraw = 0x88E0, StaticDraw = 0x88E4,
         Framebuffer = 0x8D40, ColourAttachment = 0x8CE0, ColourBit = 0x4000, Blend = 0x0BE2, ScissorTest = 0x0C11, RasterizerDiscard = 0x8C89,
-        One = 1, OneMinusSourceAlpha = 0x0303, VertexShader = 0x8B31, FragmentShader = 0x8B30, LinkStatus = 0x8B82;
+        One = 1, OneMinusSourceAlpha = 0x0303, VertexShader = 0x8B31, FragmentShader = 0x8B30, LinkStatus = 0x8B82, Renderer = 0x1F01, Version = 0x1F02;
 
     public readonly delegate* unmanaged<int, uint*, void> GenTextures, GenBuffers, GenVertexArrays, GenFramebuffers, DeleteTextures;
     public readonly delegate* unmanaged<uint, uint, void> BindTexture, BindBuffer, BindFramebuffer, AttachShader;
@@ -37,9 +37,11 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<uint, int, int*, byte*, void> GetProgramInfoLog;
     public readonly delegate* unmanaged<uint, byte*, int> GetUniformLocation;
     public readonly delegate* unmanaged<void> Finish;
+    public readonly delegate* unmanaged<uint, byte*> GetString;
 
     public Gl()
     {
+        GetString = (delegate* unmanaged<uint, byte*>)Load("glGetString");
         GenTextures = (delegate* unmanaged<int, uint*, void>)Load("glGenTextures");
         GenBuffers = (delegate* unmanaged<int, uint*, void>)Load("glGenBuffers");
         GenVertexArrays = (delegate* unmanaged<int, uint*, void>)Load("glGenVertexArrays");

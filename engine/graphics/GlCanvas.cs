@@ -48,6 +48,9 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
 
     public override float PixelScale => _scale;
 
+    /// <summary>What draws for the game, and with which driver.</summary>
+    public string Driver => $"{Marshal.PtrToStringUTF8((nint)Gl.GetString(Gl.Renderer))}, OpenGL {Marshal.PtrToStringUTF8((nint)Gl.GetString(Gl.Version))}";
+
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls { get; private set; }
 

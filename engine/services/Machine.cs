@@ -19,12 +19,12 @@ public static class Machine
     /// <summary>A computer's line is never counted as mobile data.</summary>
     public static bool UsesMobileData => false;
 
-    /// <summary>The folder where a program keeps its files; made when it is missing.</summary>
+    /// <summary>The folder where a program keeps its files. It may still have to be made.</summary>
     public static string DataFolder(string program)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         if (home.Length == 0) home = Path.GetTempPath();
-        return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
+        return Path.Combine(home, program);
     }
 
     /// <summary>

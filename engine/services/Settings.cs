@@ -84,7 +84,9 @@ public sealed class Settings
             try
             {
                 if (!File.Exists(path)) return true;
-                foreach (var (key, value) in JsonSerializer.Deserialize(File.ReadAllBytes(path), SettingsFile.Default.SortedDictionaryStringString) ?? throw new JsonException()) _values[key] = value;
+                var read = JsonSerializer.Deserialize(File.ReadAllBytes(path), SettingsFile.Default.SortedDictionaryStringString);
+                if (read == null || read.ContainsValue(null!)) throw new JsonException();
+                foreach (var (key, value) in read) _values[key] = value;
                 return true;
             }
             catch (JsonException)

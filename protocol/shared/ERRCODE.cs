@@ -154,4 +154,8 @@ public enum ERRCODE
     FAIL_CANNOT_TELEPORT_IN_DEPOSIT = 149,
     /// <summary>The server's disk refuses; nothing was changed.</summary>
     FAIL_NOT_STORED = 150,
+    /// <summary>The castle's record cannot be read any more.</summary>
+    FAIL_DAMAGED_DOMINION = 151,
+    /// <summary>No purchase of that name was begun here, and none ever will be.</summary>
+    FAIL_UNKNOWN_RECEIPT = 152,
 }

@@ -13,6 +13,8 @@ internal sealed class Game
     private readonly BlockingCollection<Action> _work = [];
     private readonly ServerClock _clock;
     private readonly Thread _thread;
+    private readonly SpareCopies _copies;
+    private readonly TaskCompletionSource<UnusableFileException> _damaged = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private ulong _lastUid;
     private ulong _storedUid;
     private volatile bool _killed;
@@ -24,20 +26,29 @@ internal sealed class Game
         Tables = options.Tables;
         Land = options.Land;
         Neighbours = options.Neighbours;
-        if (options.Restore)
-            new SpareCopy(options.File).Restore();
-        Database = new(options.File);
-        Castles = new(Database, "castle", Documents.Default.Castle);
-        Guilds = new(Database, "guild", Documents.Default.Guild);
-        Rallies = new(Database, "rally", Documents.Default.Rally);
-        Agenda = new(Database);
-        // However the machine's clock was set meanwhile.
-        _clock.GoOnFrom((ulong)Database.Value<long>($"SELECT max(doc ->> '$.Dominion.last_check_datetime') FROM castle"));
-        _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");
+        _copies = new(options.File);
+        Database = new(options.File, _copies);
+        try
+        {
+            Castles = new(Database, "castle", Documents.Default.Castle);
+            Guilds = new(Database, "guild", Documents.Default.Guild);
+            Rallies = new(Database, "rally", Documents.Default.Rally);
+            Agenda = new(Database);
+            SetClock();
+            _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");
+        }
+        catch
+        {
+            Database.Dispose();
+            throw;
+        }
         _clock.Moved += Wake;
         _thread = new(Run) { Name = "game", IsBackground = true };
         _thread.Start();
     }
+
+    /// <summary>Ends when the file is found damaged while there is a copy to go back to: playing on would only lose more.</summary>
+    public Task<UnusableFileException> Damaged => _damaged.Task;
 
     public Database Database { get; }
     public DesignTables Tables { get; }
@@ -157,12 +168,16 @@ internal sealed class Game
             try
             {
                 CatchUp();
-                Database.KeepSpare();
+                Database.KeepSpare(_clock.Now);
                 wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
             }
             catch (Exception e) when (Database.IsTrouble(e))
             {
                 // Reported already; what was due is tried again.
+            }
+            catch (UnusableFileException e)
+            {
+                _damaged.TrySetResult(e);
             }
             if (_work.TryTake(out var act, wait))
                 act();
@@ -246,5 +261,22 @@ internal sealed class Game
         _storedUid = _lastUid;
     }
 
-    private static void Report(Exception e) => Console.Error.WriteLine(e);
+    private void Report(Exception e)
+    {
+        Console.Error.WriteLine(e);
+        if (Database.IsDamage(e) && !_damaged.Task.IsCompleted && _copies.Newest(null) is { } made)
+            _damaged.TrySetResult(new(UnusableFileException.Damaged, made, e));
+    }
+
+    /// <summary>
+    /// The castles' time is not before it was, however the machine's clock was set meanwhile. If that was ahead for once, the
+    /// castles stay ahead of it, and time goes on for them while nobody plays, too.
+    /// </summary>
+    private void SetClock()
+    {
+        ulong last = (ulong)Database.Value<long>($"SELECT max(doc ->> '$.Dominion.last_check_datetime') FROM castle");
+        long ahead = _clock.GoOnFrom(last, Database.Value<long>($"SELECT value FROM counter WHERE name = 'ahead'"));
+        // Written even if it is the same: a disk that refuses is better known before anybody plays.
+        Database.Execute($"INSERT INTO counter VALUES ('ahead', {ahead}) ON CONFLICT (name) DO UPDATE SET value = excluded.value");
+    }
 }

@@ -9,7 +9,7 @@ public sealed class ServerClock
     private readonly bool _runs;
     private readonly long _start;
     private readonly Lock _gate = new();
-    private long _moved, _last;
+    private long _moved, _last, _ahead;
 
     public ServerClock()
     {
@@ -40,10 +40,22 @@ public sealed class ServerClock
     }
 
     /// <summary>Time of an earlier run: this one is not before it.</summary>
-    internal void GoOnFrom(ulong second)
+    /// <param name="last">The last second known of it.</param>
+    /// <param name="known">Seconds by which it was ahead of the machine's clock.</param>
+    /// <returns>By how many this one is; none as soon as the machine's clock has caught up.</returns>
+    internal long GoOnFrom(ulong last, long known)
     {
         lock (_gate)
-            _last = Math.Max(_last, (long)second * 1000);
+        {
+            long behind = (long)last - (long)Now;
+            if (behind > 0)
+            {
+                long more = Math.Max(known - _ahead, behind);
+                _ahead += more;
+                _moved += more * 1000;
+            }
+            return _ahead;
+        }
     }
 
     /// <summary>What was due on the way happens in its order, each at its own time.</summary>

@@ -39,7 +39,9 @@ public static class GoldShop
         var (product, payload) = Read(request.receipt);
         var begun = turn.Database.Query($"SELECT uid, package, paid IS NOT NULL FROM payment WHERE payload = {payload}",
             row => (Uid: (ulong)row.GetInt64(0), Package: row.GetString(1), IsPaid: row.GetBoolean(2)));
-        turn.Require(request.market == "google" && begun.Count == 1, ERRCODE.FAIL_NO_GOLD_PACKAGE);
+        turn.Require(request.market == "google", ERRCODE.FAIL_NO_GOLD_PACKAGE);
+        // It was begun in another world, or after the copy was made with which this one goes on. Its price was never taken here.
+        turn.Require(begun.Count == 1, ERRCODE.FAIL_UNKNOWN_RECEIPT);
         var (uid, code, isPaid) = begun[0];
         var row = turn.Tables[ServerTables.GoldPackage].Find(code);
         turn.Require(row != null && product == StoreProduct.Codes[row.Int("cash_type")], ERRCODE.FAIL_NO_GOLD_PACKAGE);

@@ -20,6 +20,7 @@ public static class SignIn
             Accounts.Note(founded, request.account_type, request.name, request.email);
             Bind(request.account_type, request.id, uid, turn);
         }
+        turn.Require(!LostCastles.Include(uid, turn), ERRCODE.FAIL_DAMAGED_DOMINION);
         return new()
         {
             authToken = turn.Game.Players.SignIn(uid, turn.Caller!),
@@ -36,6 +37,16 @@ public static class SignIn
 
     internal static void Bind(int type, string id, ulong uid, Turn turn) =>
         turn.Database.Execute($"INSERT INTO account (type, id, uid) VALUES ({type}, {Secret(id)}, {uid}) ON CONFLICT (type, id) DO UPDATE SET uid = excluded.uid");
+
+    /// <summary>Gives the file's owner back what he can prove no other way.</summary>
+    internal static void Admit(byte[] owner, Turn turn)
+    {
+        if (turn.Database.Value<long>($"SELECT count(*) FROM account WHERE id = {owner}") > 0) return;
+        turn.Database.Execute($"""
+            INSERT INTO account (type, id, uid)
+            SELECT {(int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID}, {owner}, uid FROM castle WHERE uid IN (SELECT uid FROM account) ORDER BY doc ->> '$.LastSeen' DESC, uid DESC LIMIT 1
+            """);
+    }
 
     // Whoever knows a device's id can enter its castle, so the file does not tell it.
     private static byte[] Secret(string id) => SHA256.HashData(Encoding.UTF8.GetBytes(id));

@@ -57,7 +57,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public void Cancelled_and_refused_purchases_give_nothing_and_a_refused_receipt_is_kept()
+    public void Cancelled_purchases_and_unknown_receipts_give_nothing_and_block_nothing()
     {
         using var journey = new Journey().SignIn();
         FillPurse(journey);
@@ -76,16 +76,9 @@ public class PurchaseTests
         journey.Robot.Step(3);
         EventManager.StartListening<VERIFY_AND_CLAIM_BILLING_RES>(this, Hear);
         journey.SignIn().WaitFor("the refusal", () => _refused);
-        Assert.NotNull(journey.Stage.Services.Billing.Owned(Product));
+        // The server will never know it, so it is given up and keeps nobody from buying.
+        journey.WaitFor("the store to forget it", () => journey.Stage.Services.Billing.Owned(Product) == null);
         Assert.Equal(before, Gold);
-
-        // Whoever buys at that price again is told why he cannot, and the receipt is shown once more.
-        _refused = false;
-        string? kept = journey.Stage.Services.Billing.Owned(Product)?.Data;
-        Common.PurchaseGoldPackage(Journey.Me.GetGoldPackage("gold_3")!);
-        journey.WaitFor("a word about it", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
-        journey.WaitFor("another try", () => _refused);
-        Assert.Equal(kept, journey.Stage.Services.Billing.Owned(Product)?.Data);
     }
 
     [Fact]

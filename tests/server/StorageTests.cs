@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Rules;
 using Server;
 using Tavrin.Packet;
@@ -25,23 +27,150 @@ public class StorageTests
         Assert.Contains((await player.Enter()).buildings!, static one => one is { position_code: 110, level: 1 });
     }
 
-    [Fact]
-    public async Task A_damaged_file_is_replaced_by_its_spare_copy()
+    public static TheoryData<string, Action<string>> Damages => new()
     {
+        { "gone", File.Delete },
+        { "empty", static file => File.WriteAllBytes(file, []) },
+        { "cut short", static file => File.WriteAllBytes(file, File.ReadAllBytes(file)[..50_000]) },
+        { "something else", static file => File.WriteAllText(file, "no castles in here, only a letter that is long enough to be looked at as a file") },
+        { "one byte of a castle", static file => Spoil(file, "\"Wealth\":") },
+        { "without castles", static file => { File.Delete(file); File.Copy(Path.Combine(Path.GetDirectoryName(file)!, "new.db"), file); } },
+    };
+
+    [Theory, MemberData(nameof(Damages))]
+    public async Task Castles_come_back_from_their_copy_whatever_became_of_their_file(string what, Action<string> damage)
+    {
+        Assert.NotEmpty(what);
         using var town = new TestServer();
         using (var player = await town.Enter("device-1")) await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
-        string file = town.Options.File;
-        File.Delete(file + ".spare");
+        string file = town.Options.File, copy = file + ".spare";
+        File.Delete(copy);
         town.KillAndRestart();
         await town.Server.Do(static _ => { });
         town.Server.Stop();
-        File.Delete(file + "-wal");
-        File.WriteAllText(file, "no castles in here, only a letter that is long enough to be looked at as a file");
-        Assert.Equal(UnusableFileException.Damaged, Assert.Throws<UnusableFileException>(() => new GameServer(town.Options)).Reason);
-        town.Options = town.Options with { Restore = true };
+        new GameServer(town.Options with { File = Path.Combine(town.Folder, "new.db") }).Dispose();
+        damage(file);
+        byte[] kept = File.ReadAllBytes(copy);
+
+        // However often the game is started, nobody founds a castle in silence.
+        UnusableFileException Refusal(DateTimeOffset? restore) => Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = restore }));
+        Assert.Equal(UnusableFileException.Damaged, Refusal(null).Reason);
+        var offered = Refusal(null);
+        Assert.NotNull(offered.Spare);
+
+        // A disk that refuses the copy leaves everything as it was.
+        Directory.CreateDirectory(file + ".restored");
+        string[] files = Directory.GetFiles(town.Folder);
+        Assert.Equal(UnusableFileException.NotWritable, Refusal(offered.Spare).Reason);
+        Assert.Equal(files, Directory.GetFiles(town.Folder));
+        Directory.Delete(file + ".restored");
+
+        town.Options = town.Options with { Restore = offered.Spare };
         town.StartAgain();
         using var again = await Player.SignIn(town.Server, "device-1");
         Assert.Single((await again.Enter()).tasks!);
-        Assert.Equal(UnusableFileException.InUse, Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = false })).Reason);
+        Assert.Equal(kept, File.ReadAllBytes(copy));
+        // Who asks for the copy a second time takes nothing from the one who plays.
+        Assert.Equal(UnusableFileException.InUse, Refusal(offered.Spare).Reason);
+    }
+
+    [Fact]
+    public async Task Neither_damage_nor_another_world_takes_the_place_of_a_good_copy()
+    {
+        using var town = new TestServer();
+        string file = town.Options.File, copy = file + ".spare";
+        async Task PassHour()
+        {
+            File.SetLastWriteTimeUtc(copy, File.GetLastWriteTimeUtc(copy).AddHours(-2));
+            town.Server.Clock.Advance(TimeSpan.FromHours(1));
+            await town.Server.Do(static _ => { });
+        }
+        using (await town.Enter("device-1")) await town.Server.Do(static _ => { });
+        byte[] first = File.ReadAllBytes(copy);
+        await PassHour();
+        Assert.Equal(first, File.ReadAllBytes(copy + ".before"));
+
+        byte[] good = File.ReadAllBytes(copy);
+        await town.Server.Do(static turn => turn.Database.Execute($"INSERT INTO guild VALUES (1, '{{')"));
+        await PassHour();
+        Assert.NotNull((await town.Server.Damaged.WaitAsync(TimeSpan.FromSeconds(20))).Spare);
+        Assert.Equal(good, File.ReadAllBytes(copy));
+        Assert.Equal(first, File.ReadAllBytes(copy + ".before"));
+        town.Server.Stop();
+
+        // Another world's file is put there by hand, with a player in it.
+        using var other = new TestServer();
+        using (await other.Enter("device-2")) other.Server.Stop();
+        File.Copy(other.Options.File, file, overwrite: true);
+        town.StartAgain();
+        await town.Server.Do(static _ => { });
+        Assert.NotEqual(good, File.ReadAllBytes(copy));
+        Assert.Contains(Directory.GetFiles(town.Folder), one => File.ReadAllBytes(one).AsSpan().SequenceEqual(good));
+    }
+
+    [Fact]
+    public async Task Without_a_copy_the_castles_that_can_be_read_play_on()
+    {
+        using var town = new TestServer(neighbours: true);
+        ulong one, other;
+        using (var player = await town.Enter("device-1")) one = player.Session.uid;
+        using (var player = await town.Enter("device-2")) other = player.Session.uid;
+        town.Server.Stop();
+        Spoil(town.Options.File, $"{{\"Uid\":{one},");
+        File.Delete(town.Options.File + ".spare");
+        town.StartAgain();
+        using (var player = await town.Enter("device-2"))
+        {
+            Assert.Equal(other, player.Session.uid);
+            Assert.NotEmpty((await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = (await player.Enter()).location })).field_objects!);
+        }
+        using var line = await Line.Open(town.Server.WorldPort, System.Net.IPAddress.Loopback);
+        Assert.Equal((int)ERRCODE.FAIL_DAMAGED_DOMINION, (await line.Ask<AUTH_RES>(new AUTH_REQ { id = "device-1" })).err);
+    }
+
+    [Fact]
+    public async Task Who_has_lost_his_key_finds_the_castle_he_played_last()
+    {
+        using var town = new TestServer();
+        using (await town.Enter("device-1")) { }
+        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        ulong last;
+        using (var player = await town.Enter("device-2")) last = player.Session.uid;
+        town.Options = town.Options with { Owner = SHA256.HashData(Encoding.UTF8.GetBytes("device-3")) };
+        town.KillAndRestart();
+        using var again = await town.Enter("device-3");
+        Assert.Equal(last, again.Session.uid);
+        using var stranger = await town.Enter("device-4");
+        Assert.NotEqual(last, stranger.Session.uid);
+    }
+
+    [Fact]
+    public async Task A_start_with_a_clock_that_is_ahead_does_not_stop_time_afterwards()
+    {
+        using var town = new TestServer();
+        ulong truth = town.Server.Clock.Now;
+        async Task<ulong> StartAt(ulong time)
+        {
+            town.Server.Stop();
+            town.Options = town.Options with { Clock = ServerClock.StandingAt(time) };
+            town.StartAgain();
+            using var player = await town.Enter("device-1");
+            await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
+            return town.Server.Clock.Now;
+        }
+        ulong ahead = await StartAt(truth + 365 * 86400);
+        Assert.Equal(ahead, await StartAt(truth));
+        Assert.Equal(ahead + 3600, await StartAt(truth + 3600));
+        Assert.Equal(truth + 400 * 86400, await StartAt(truth + 400 * 86400));
+    }
+
+    /// <summary>Makes a text in the file unreadable, as one wrong byte of a disk does.</summary>
+    private static void Spoil(string file, string text)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        int found = bytes.AsSpan().LastIndexOf(Encoding.UTF8.GetBytes(text));
+        Assert.True(found > 0);
+        bytes[found + text.Length - 1] ^= 2;
+        File.WriteAllBytes(file, bytes);
     }
 }

@@ -151,8 +151,9 @@ public sealed class IAPManager : Manager<IAPManager>
 
     void OnVerifyAndClaimBillingRes(uint cmd, byte[] stream)
     {
-        // A refused receipt stays with the store, and the next sign-in tries it once more.
-        if (_currentBilling is { } verified && stream.Read<VERIFY_AND_CLAIM_BILLING_RES>().err == 0)
+        // A refused receipt stays with the store, and the next sign-in tries it once more. One that the server will never know
+        // would only keep the player from buying again.
+        if (_currentBilling is { } verified && stream.Read<VERIFY_AND_CLAIM_BILLING_RES>().err is 0 or (int)ERRCODE.FAIL_UNKNOWN_RECEIPT)
             Store.Consume(verified.Product);
         _currentBilling = null;
         End();

@@ -10,14 +10,33 @@ sealed class BundleDownload
     {
         File = file;
         try { stream = System.IO.File.Create(file); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Warning($"A bundle cannot be stored: {e.Message}"); }
-        download = stage.Services.Http.GetInBlocks(address, block => (stream ?? throw new IOException("no file")).Write(block.Span), Finish);
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Refuse(e); }
+        download = stage.Services.Http.GetInBlocks(address, Store, Finish);
     }
+
+    /// <summary>Why the disk does not take it.</summary>
+    public Exception? Refusal { get; private set; }
 
     public string File { get; }
     public bool Done { get; private set; }
     public bool Complete { get; private set; }
     public float Progress => download.Progress;
+
+    void Store(ReadOnlyMemory<byte> block)
+    {
+        try { (stream ?? throw new IOException("no file")).Write(block.Span); }
+        catch (IOException e)
+        {
+            Refuse(e);
+            throw;
+        }
+    }
+
+    void Refuse(Exception e)
+    {
+        Refusal ??= e;
+        Log.Warning($"A bundle cannot be stored: {e.Message}");
+    }
 
     void Finish(Download d)
     {
@@ -26,8 +45,14 @@ sealed class BundleDownload
             stream?.Flush(true);
             Complete = d.Error == null && d.Received > 0 && d.Received == d.Length;
         }
-        catch (IOException e) { Log.Warning($"A bundle cannot be stored: {e.Message}"); }
-        stream?.Dispose();
+        catch (IOException e) { Refuse(e); }
+        try
+        {
+            stream?.Dispose();
+            // On a full disk a part of a file is in everybody's way.
+            if (!Complete) System.IO.File.Delete(File);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Refuse(e); }
         Done = true;
     }
 }

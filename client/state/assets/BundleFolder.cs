@@ -12,6 +12,9 @@ sealed class BundleFolder(string path)
 
     public IReadOnlyDictionary<string, string> Versions => versions;
 
+    /// <summary>Why the disk did not do what it was asked last.</summary>
+    public Exception? Refusal { get; private set; }
+
     string ListPath => Path.Combine(path, "local.bundle");
 
     public string PathOf(string name) => Path.Combine(path, name);
@@ -57,7 +60,7 @@ sealed class BundleFolder(string path)
         });
     }
 
-    static bool Try(Action work)
+    bool Try(Action work)
     {
         try
         {
@@ -66,6 +69,7 @@ sealed class BundleFolder(string path)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SecurityException)
         {
+            Refusal = e;
             Log.Warning($"The folder of the bundles cannot be used: {e.Message}");
             return false;
         }

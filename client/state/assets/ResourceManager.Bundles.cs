@@ -72,6 +72,7 @@ public sealed partial class ResourceManager
             }
             if (download.Complete && local.Replace(changed[loaded].Name, changed[loaded].Hash, download.File)) continue;
             Log.Error("bundle download error " + changed[loaded].Name);
+            Refusal = download.Refusal ?? local.Refusal;
             break;
         }
 

@@ -26,6 +26,9 @@ public sealed partial class ResourceManager : Component
 
     protected override void OnWake() => mapPool = Node.Get<MapsPool>() ?? Node.Add<MapsPool>();
 
+    /// <summary>Set when the disk would not take what was downloaded.</summary>
+    public Exception? Refusal { get; private set; }
+
     public bool IsAllBundleLoadedComplete() => loadComplete && initResourceComplete;
 
     public MapsPool GetMapsPool() => mapPool;

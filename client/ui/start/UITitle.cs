@@ -64,11 +64,18 @@ public sealed class UITitle : Component
 
     void OnNeedDownload(bool broken, int count)
     {
-        if (broken) SceneBase.OpenMessage(Game.Text("NOTICE"), Game.Text("DOWNLOAD_ERROR"), Panel_MessageDialog.MessageType.OK, Stage.Quit);
+        if (broken) SceneBase.OpenMessage(Game.Text("NOTICE"), DownloadError(), Panel_MessageDialog.MessageType.OK, Stage.Quit);
         else if (Machine.UsesMobileData)
             SceneBase.OpenMessage(Game.Text("NOTICE"), Game.Text("NEED_DOWNLOAD", count), Panel_MessageDialog.MessageType.YESNO, ConfirmDownload, Stage.Quit);
         else ConfirmDownload();
     }
+
+    static string DownloadError() => Resources.Refusal switch
+    {
+        null => Game.Text("DOWNLOAD_ERROR"),
+        IOException e when Rules.Disk.IsFull(e) => Game.Text("excuse_full", Game.Settings.Folder),
+        _ => Game.Text("excuse_unwritable", Game.Settings.Folder),
+    };
 
     static void ConfirmDownload() => Resources.isConfirmDownload = true;
 

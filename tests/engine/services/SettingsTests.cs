@@ -38,13 +38,13 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(3, new Settings(File).Get("a", 0));
     }
 
-    [Fact]
-    public void A_damaged_file_is_kept_and_its_spare_copy_used()
+    [Theory, InlineData("{\"a\":"), InlineData("{\"key to the castle\":null}")]
+    public void A_damaged_file_is_kept_and_its_spare_copy_used(string damaged)
     {
         var s = new Settings(File);
         s.Set("key to the castle", 5);
         s.Flush();
-        System.IO.File.WriteAllText(File, "{\"a\":");
+        System.IO.File.WriteAllText(File, damaged);
         var again = new Settings(File);
         Assert.Equal(5, again.Get("key to the castle", 7));
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!, "*.damaged-*"));

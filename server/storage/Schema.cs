@@ -2,7 +2,7 @@ namespace Server;
 
 /// <summary>
 /// The tables. A castle is one document; an index may look into it. The map's objects are many and often read, so
-/// they are stored as they travel. Only add here, so that a file written by an earlier build still opens.
+/// they are stored as they travel. Each world has a number of its own, by which its copies are known. Only add here, so that a file written by an earlier build still opens.
 /// </summary>
 internal static class Schema
 {
@@ -11,6 +11,7 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS agenda (id INTEGER PRIMARY KEY, time INTEGER NOT NULL, type TEXT NOT NULL, doc TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS account (type INTEGER, id BLOB, uid INTEGER NOT NULL, PRIMARY KEY (type, id)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS castle (uid INTEGER PRIMARY KEY, doc TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS lost_castle (uid INTEGER PRIMARY KEY, doc TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS guild (uid INTEGER PRIMARY KEY, doc TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS rally (uid INTEGER PRIMARY KEY, doc TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS field (uid INTEGER PRIMARY KEY, x INTEGER NOT NULL, y INTEGER NOT NULL, record BLOB NOT NULL);
@@ -34,5 +35,6 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS heard (castle INTEGER, line TEXT, time INTEGER NOT NULL, PRIMARY KEY (castle, line)) WITHOUT ROWID;
         CREATE UNIQUE INDEX IF NOT EXISTS field_place ON field (x, y);
         CREATE UNIQUE INDEX IF NOT EXISTS castle_name ON castle (doc ->> '$.Dominion.name');
+        INSERT OR IGNORE INTO counter VALUES ('world', random());
         """;
 }

@@ -9,13 +9,16 @@ namespace Server;
 public sealed class Database : IDisposable
 {
     private readonly SqliteConnection _connection;
-    private readonly SpareCopy _spare;
+    private readonly SpareCopies _copies;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
-    /// <exception cref="UnusableFileException">Another server has the file, or it is damaged.</exception>
-    public Database(string file)
+    /// <exception cref="InvalidDataException">The castles are damaged or gone.</exception>
+    internal Database(string file, SpareCopies copies)
     {
-        _spare = new(file);
+        _copies = copies;
+        // Opened, a file that is gone or empty would become a new world, and what was written last would be thrown away.
+        if (copies.Any && new FileInfo(file) is not { Exists: true, Length: > 0 })
+            throw new InvalidDataException("The file of the castles is gone, but not its copies.");
         _connection = new($"{new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 }}");
         try
         {
@@ -23,19 +26,12 @@ public sealed class Database : IDisposable
             // Castles are kept in memory while the server runs, so a second server must not write to the file.
             // What is committed outlives a killed process; only the machine losing power could cost the last moments.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-            if (Value<string>($"PRAGMA quick_check(1)") != "ok")
-                throw new UnusableFileException(UnusableFileException.Damaged, _spare.Made);
+            if (Value<string>($"PRAGMA quick_check(1)") is not "ok" and var fault)
+                throw new InvalidDataException(fault);
             Script(Schema.Text);
-        }
-        catch (SqliteException e)
-        {
-            Dispose();
-            throw e.SqliteErrorCode switch
-            {
-                SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_LOCKED => new UnusableFileException(UnusableFileException.InUse, null),
-                SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB => new UnusableFileException(UnusableFileException.Damaged, _spare.Made),
-                _ => e,
-            };
+            if (copies.Any && !HasPlayers)
+                throw new InvalidDataException("The file of the castles is empty, but not its copies.");
+            ReadThrough();
         }
         catch
         {
@@ -44,12 +40,26 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Finds castles that are damaged within themselves. With no copy to go back to, the others play on.</summary>
+    private void ReadThrough()
+    {
+        var lost = Soundness.Unreadable(_connection, "castle", Documents.Default.Castle);
+        string? fault = lost.Count > 0 ? $"Castle {lost[0]} cannot be read." : Soundness.FaultBesideCastles(_connection);
+        if (fault != null && (lost.Count == 0 || _copies.Newest(null) != null || !LostCastles.SetAside(lost, this)))
+            throw new InvalidDataException(fault);
+    }
+
+    private bool HasPlayers => Value<long>($"SELECT EXISTS (SELECT 1 FROM account)") == 1;
+
     /// <summary>Whether the disk or the file is at fault, and not what was asked of it.</summary>
     public static bool IsTrouble(Exception e) => e is SqliteException
     {
         SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN
             or SQLitePCL.raw.SQLITE_NOMEM or SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB,
     };
+
+    /// <summary>What the file holds can no longer be read.</summary>
+    internal static bool IsDamage(Exception e) => IsTrouble(e) && UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged;
 
     public void Execute(FormattableString statement) => Prepare(statement).ExecuteNonQuery();
 
@@ -78,10 +88,11 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Now and then puts a whole copy beside the file, between two turns.</summary>
-    internal void KeepSpare()
+    /// <exception cref="UnusableFileException">The file was damaged meanwhile.</exception>
+    internal void KeepSpare(ulong now)
     {
-        if (_spare.IsDue && Value<long>($"SELECT EXISTS (SELECT 1 FROM account)") == 1)
-            _spare.Keep(_connection);
+        if (_copies.IsDue(now) && HasPlayers)
+            _copies.Keep(_connection, now);
     }
 
     public void Dispose()

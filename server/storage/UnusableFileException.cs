@@ -1,0 +1,31 @@
+using Microsoft.Data.Sqlite;
+using Rules;
+
+namespace Server;
+
+/// <summary>The castles cannot be opened.</summary>
+/// <param name="spare">When the copy was made that can take their place; null when there is none.</param>
+public sealed class UnusableFileException(string reason, DateTimeOffset? spare, Exception? cause = null) : Exception($"The file of the castles is unusable: {reason}.", cause)
+{
+    public const string InUse = "busy", Damaged = "damaged", DiskFull = "full", NotWritable = "unwritable";
+
+    public string Reason { get; } = reason;
+
+    public DateTimeOffset? Spare { get; } = spare;
+
+    /// <summary>
+    /// Why the castles could not be opened. What is neither the disk's fault nor another program's is the file's: a start
+    /// reads nothing else that could fail.
+    /// </summary>
+    internal static string ReasonOf(Exception e) => e switch
+    {
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_LOCKED } => InUse,
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => DiskFull,
+        // The disk cannot read what it once wrote.
+        SqliteException { SqliteExtendedErrorCode: SQLitePCL.raw.SQLITE_IOERR_READ or SQLitePCL.raw.SQLITE_IOERR_SHORT_READ } => Damaged,
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_PERM } => NotWritable,
+        IOException full when Disk.IsFull(full) => DiskFull,
+        IOException or UnauthorizedAccessException => NotWritable,
+        _ => Damaged,
+    };
+}
