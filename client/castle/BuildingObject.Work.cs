@@ -69,7 +69,15 @@ public sealed partial class BuildingObject
             _ => PutUpScaffold(),
         };
         _TaskWorking = AddWidget<UITaskWorking>("UITask3D");
-        _TaskWorking?.SetTaskdata(task, () => shown.OrNone()?.Destroy());
+        if (_TaskWorking == null) return;
+        // On the front step, where it hides no house; the level waits meanwhile.
+        _TaskWorking.Node.LocalPosition = FlagPlace;
+        _lblLevel.Enabled = false;
+        _TaskWorking.SetTaskdata(task, () =>
+        {
+            shown.OrNone()?.Destroy();
+            if (!Destroyed) _lblLevel.Enabled = true;
+        });
     }
 
     Node? AddWorkEffect(Common.DOMINION_EFFECT effect)

@@ -130,7 +130,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     }
 
     public static string NameWithLevel(int buildingCode, int level) =>
-        $"{Common.TMCOLOR_YELLOW}{Common.TMSizeStart(90)}{Common.Lv}{level}{Common.TMSizeEnd()}{Common.TMCOLOR_END} " +
+        $"{Common.TMCOLOR_YELLOW}{Common.TMSizeStart(90)}{Common.ConvertLevel(level)}{Common.TMSizeEnd()}{Common.TMCOLOR_END} " +
         $"{Common.TMCOLOR_WHITE}{Game.Text(ScriptManager.GetBuilding(buildingCode, 1)?.Text("name_code") ?? "")}{Common.TMCOLOR_END}";
 
     /// <summary>The bubble over buildings where something can wait for the player.</summary>

@@ -31,12 +31,19 @@ public sealed partial class Common
     public static string ConvertResource(StringBuilder builder, long res) =>
         res < 1000 ? ConvertResource(res) : builder.Append(ConvertResource(res)).ToString();
 
+    public static string ConvertLevel(long level) => Lv + level.ToString(CultureInfo.InvariantCulture);
+    /// <summary>How many of a thing there are.</summary>
+    public static string ConvertTimes(long amount) => "x " + ConvertCommaNumber(amount);
+    /// <summary>What something gained or lost.</summary>
+    public static string ConvertChange(long by) => (by < 0 ? "" : "+") + ConvertCommaNumber(by);
+
     public static string ConvertRatio(float a, float b) =>
         b == 0 ? "0%" : (Math.Floor(a * 1000 / b) / 10).ToString(CultureInfo.InvariantCulture) + "%";
 
     public static string ConvertUpkeep(float upkeep) => ConvertCommaNumber((double)upkeep) + " / 1" + Game.Text("278");
 
-    public static string ConvertLocation(LOCATION_INFO location) => $"{ContinentOf(location)}X:{location.tile_x} Y:{location.tile_y}";
+    public static string ConvertLocation(LOCATION_INFO location) => ContinentOf(location) + ConvertLocation(location.tile_x, location.tile_y);
+    public static string ConvertLocation(int x, int y) => $"X:{x} Y:{y}";
 
     /// <summary>The number of a continent that is not the player's own; his own goes without saying.</summary>
     static string ContinentOf(LOCATION_INFO location) =>

@@ -19,6 +19,9 @@ public sealed partial class Common
     /// <summary>Large, for a frame out of which its towers rise.</summary>
     public static Picture? GetBuildingPortrait(int code, int level) => Loader.LoadBuildingIcon(GetBuildingSprite(code, level) + "_big");
 
+    /// <summary>The statue as large as a window shows it.</summary>
+    public static Picture? GetMonumentTexture() => Loader.LoadBuildingIcon("icon_monument");
+
     /// <summary>A list's picture of the building as it looks in the town at that level.</summary>
     public static string GetBuildingIcon(int code, int level) => GetBuildingSprite(code, level) + "_sm";
 

@@ -11,7 +11,7 @@ public sealed partial class Common
     public static string GetTaskString(TASK_INFO task) => Readable(() => (TASK_TYPE)task.task_type switch
     {
         TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD =>
-            int.Parse(task.task_param) is var level && level == 1 ? Game.Text("807") : $"{Lv}{level} {Game.Text("808")}",
+            int.Parse(task.task_param) is var level && level == 1 ? Game.Text("807") : $"{ConvertLevel(level)} {Game.Text("808")}",
         TASK_TYPE.TASK_TYPE_RESEARCH => ResearchLevel(task),
         _ => TroopTask(task),
     });
@@ -24,7 +24,7 @@ public sealed partial class Common
             case TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD:
                 int level = int.Parse(task.task_param);
                 string name = Game.Text(ScriptManager.GetBuilding((int)task.task_value, 1)?.Text("name_code") ?? "");
-                return level == 1 ? $"{name} {Game.Text("807")}" : $"{Lv}{level} {name} {Game.Text("808")}";
+                return level == 1 ? $"{name} {Game.Text("807")}" : $"{ConvertLevel(level)} {name} {Game.Text("808")}";
             case TASK_TYPE.TASK_TYPE_RESEARCH:
                 return $"{ResearchLevel(task)} {Game.Text("808")}";
             default:
@@ -33,7 +33,7 @@ public sealed partial class Common
     });
 
     static string ResearchLevel(TASK_INFO task) =>
-        $"{Lv}{task.task_value} {Game.Text(ScriptManager.GetResearch((int)task.task_slot, (int)task.task_value)?.Text("name_code") ?? "")}";
+        $"{ConvertLevel(task.task_value)} {Game.Text(ScriptManager.GetResearch((int)task.task_slot, (int)task.task_value)?.Text("name_code") ?? "")}";
 
     static string TroopTask(TASK_INFO task) => (TASK_TYPE)task.task_type switch
     {

@@ -64,7 +64,7 @@ public sealed class MonsterLevel : Component, ObjectLevel
     public void SetLevel(int level, string name, string param)
     {
         Level = level;
-        _textMeshName.Text = $"{Common.TMCOLOR_YELLOW}{Game.Text("lv_monster")}{level} {(name.Length > 0 ? name : "monster")}{Common.TMCOLOR_END}";
+        _textMeshName.Text = $"{Common.TMCOLOR_YELLOW}{Common.ConvertLevel(level)} {(name.Length > 0 ? name : "monster")}{Common.TMCOLOR_END}";
     }
 
     public float GetLength() => 0;

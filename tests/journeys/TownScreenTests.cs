@@ -126,7 +126,7 @@ public class TownScreenTests
         var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
         Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
-        Assert.Equal("Lv. 3", robot.Read("_lblCurBuildingLevel"));
+        Assert.Equal("Lv.3", robot.Read("_lblCurBuildingLevel"));
         robot.Step(30);
         journey.TakePicture("town second farm");
         robot.Tap("_goDemolish");

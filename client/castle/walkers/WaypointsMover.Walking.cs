@@ -16,7 +16,7 @@ public partial class WaypointsMover
 
     void TakePoint(float t)
     {
-        var point = Path!.GetPoint(this, t);
+        var point = Path!.GetPoint(this, t) + Aside;
         Direction = Ease.Unit(point - Node.Position);
         UpdatePoint(point);
         Align();

@@ -27,6 +27,8 @@ public partial class WaypointsMover : Component
     public bool RandomPosition;
     /// <summary>Of the last step; zero before the first.</summary>
     public Vector3 Direction { get; private set; }
+    /// <summary>How far beside its path it goes.</summary>
+    public Vector3 Aside { get; set; }
 
     public event EventHandler? OneWayFinished;
 

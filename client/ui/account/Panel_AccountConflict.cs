@@ -26,7 +26,7 @@ public sealed class Panel_AccountConflict : Panel_Base
     void SetDominion(int side, int face, string name, int level, ulong power)
     {
         _texFace[side].Material = Common.GetMaskFaceMaterial(face);
-        (_lblName[side].Text, _lblLevel[side].Text, _lblPower[side].Text) = (name, $"{Common.Lv} {level}", Common.ConvertCommaNumber(power));
+        (_lblName[side].Text, _lblLevel[side].Text, _lblPower[side].Text) = (name, Common.ConvertLevel(level), Common.ConvertCommaNumber(power));
     }
 
     void OnBindAccountRes(uint cmd, byte[] stream)

@@ -10,6 +10,8 @@ public sealed class Panel_Reconnect : Component
     protected override void OnStart()
     {
         unanswered = Stage.FindAll<Panel_MessageDialog>();
+        // Nothing may look as if it could still be pressed; they go when the connection is back.
+        foreach (var dialog in unanswered) dialog.Node.Active = false;
         CallRepeatedly(static () => Network.instance?.TryConnect(), 0, Network.RetryTime);
     }
 
@@ -22,9 +24,10 @@ public sealed class Panel_Reconnect : Component
         StartRoutine(coClose());
     }
 
-    static IEnumerator<Wait> coClose()
+    IEnumerator<Wait> coClose()
     {
         yield return Wait.FrameEnd;
+        foreach (var dialog in unanswered.Where(static d => d.Alive())) dialog.Node.Active = true;
         UIManager.instance?.ShowReconnectWindow(false);
     }
 }

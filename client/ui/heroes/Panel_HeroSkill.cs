@@ -56,5 +56,5 @@ public sealed class UIHeroesSkill : Component
     [FromTemplate] UILabel _lblLevel = null!;
 
     public void SetHeroesSkillInfo(int skillCode, int level) =>
-        (_sprSkillIcon.MainTexture, _lblLevel.Text) = (Common.GetSkillTexture(skillCode), $"{Common.Lv}{level}");
+        (_sprSkillIcon.MainTexture, _lblLevel.Text) = (Common.GetSkillTexture(skillCode), Common.ConvertLevel(level));
 }

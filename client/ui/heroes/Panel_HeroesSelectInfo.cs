@@ -41,7 +41,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         Celebrate(hero);
         _uiHeroesInfo.SetheroesPartyinfo(hero, false, null, null);
         _lblHeroRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
-        _lblHeroLevel.Text = $"{Common.Lv} {hero.level}/{Common.GetHeroMaxLevel((HERO_RANK)hero.rank)}";
+        _lblHeroLevel.Text = $"{Common.ConvertLevel(hero.level)}/{Common.GetHeroMaxLevel((HERO_RANK)hero.rank)}";
         ShowExperience(hero, row);
         var now = DataManager.instance!.GetHeroStat(hero);
         _stats.Set(now, now);
@@ -98,7 +98,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         _lblHighest.Active = highest;
         if (highest) return;
         var risen = HeroForecast.Risen(hero);
-        _lblNextRank.Text = $"{Common.GetRankName((HERO_RANK)risen.rank)} {Common.Lv} {risen.level}/{Common.GetHeroMaxLevel((HERO_RANK)risen.rank)}";
+        _lblNextRank.Text = $"{Common.GetRankName((HERO_RANK)risen.rank)} {Common.ConvertLevel(risen.level)}/{Common.GetHeroMaxLevel((HERO_RANK)risen.rank)}";
         _nextStats.Set(now, DataManager.instance!.GetHeroStat(risen));
     }
 

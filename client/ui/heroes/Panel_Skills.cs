@@ -57,7 +57,7 @@ public sealed class UIHeroesActiveSkill : Component
         _sprFrame.SpriteName = Common.NewGetHeroRankSpriteSmallFrameName(hero.rank);
         _sprIcon.MainTexture = Common.GetSkillTexture(skill.skill_code);
         _lblName.Text = Game.Text(ScriptManager.GetHeroSkill(skill.skill_code, skill.skill_level)?.Text("name_code") ?? "");
-        _lblLevel.Text = $"{Common.Lv}{skill.skill_level}";
+        _lblLevel.Text = Common.ConvertLevel(skill.skill_level);
         var clock = SkillClock.Of(skill);
         _sprIconCoolTime.FillAmount = clock.Phase == SkillPhase.Resting ? clock.Share : 0;
         _lblState.Text = clock.Phase switch

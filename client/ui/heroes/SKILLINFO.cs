@@ -21,7 +21,7 @@ public sealed class SKILLINFO : Component
     {
         Show(skill);
         _goLevel.Active = level > 0;
-        _lblLevel.Text = $"{Common.Lv}{level}";
+        _lblLevel.Text = Common.ConvertLevel(level);
         bool locked = _sprLock.Active = level <= 0;
         Common.SetGray(_sprIcon.Material, locked);
         if (!locked) return;

@@ -75,7 +75,7 @@ public class UIHeroesInfo : UIControl
         _sprHeroFrame.SpriteName = Common.NewGetHeroRankSpriteSmallFrameName(rank);
         _sprHeroBG.SpriteName = Common.GetHeroRankSpriteSmallBGName(rank);
         _sprRankNumber?.SpriteName = Common.GetHeroRankSpriteNumber(rank);
-        _lblLevel?.Text = $"{Common.Lv}{level}";
+        _lblLevel?.Text = Common.ConvertLevel(level);
         _lblName?.Text = name;
     }
 

@@ -27,7 +27,7 @@ public sealed class UIHeroesPartyInfo : UIControl
         }
         Show(heroInfo.hero_code, heroInfo.rank, heroInfo.level, true);
         _goPartyLeader.Active = leader;
-        _lblLevel.Text = $"{Common.Lv}{heroInfo.level}";
+        _lblLevel.Text = Common.ConvertLevel(heroInfo.level);
         _marks.Show(UIHeroMarks.Of(heroInfo, anyLevel: true));
     }
 

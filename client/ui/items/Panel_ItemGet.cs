@@ -68,6 +68,6 @@ public sealed class UIItemGet : Component
     {
         ItemCode = itemCode;
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _lblAmount.Text = Rules.ItemCode.ResourceOf(itemCode) >= 0 ? "+ " + Common.ConvertResource(itemAmount) : "x " + Common.ConvertCommaNumber((long)itemAmount);
+        _lblAmount.Text = Rules.ItemCode.ResourceOf(itemCode) >= 0 ? "+ " + Common.ConvertResource(itemAmount) : Common.ConvertTimes((long)itemAmount);
     }
 }

@@ -29,7 +29,7 @@ public abstract class UIItemToUse : UI_Base
         _texItem.MainTexture = Common.GetItemTexture(itemCode);
         _lblGain.Text = item == null ? "" : GainOf(item);
         _lblPrice.Text = Common.GetItemCost(itemCode);
-        _lblCount.Text = owned > 0 ? $"x {owned}" : "";
+        _lblCount.Text = owned > 0 ? Common.ConvertTimes(owned) : "";
         if (owned <= 0) _btnBuy.Replace(_btnUse);
         else (_btnUse.Active, _btnBuy.Node.Active) = (true, false);
         Node.Get<UISprite>()?.Colour = background == 1 ? pale : Colour.White;
@@ -50,7 +50,7 @@ public abstract class UIItemToUse : UI_Base
         long value = ScriptManager.GetItem(_itemCode)?.Long("value_1") ?? 0, owned = DataManager.instance!.GetItemAmount(_itemCode);
         many = value > 0 ? (int)Math.Clamp(Lack / value, 0, Math.Min(owned, ItemRules.MostAtOnce)) : 0;
         _btnMany.Active = many > 1;
-        _lblMany.Text = $"x {many}";
+        _lblMany.Text = Common.ConvertTimes(many);
     }
 
     void OnAnswer(uint cmd, byte[] stream) => ShowWaitMessage(false, Node);

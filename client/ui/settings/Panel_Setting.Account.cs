@@ -12,7 +12,7 @@ public sealed partial class Panel_Setting
         if (me.mMyDominion is not { } own) return;
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(own.face_code);
         _lblName.Text = Tags.Escape(own.name);
-        _lblCastleLevel.Text = $"{Game.Text("43")} {Common.Lv} {me.GetBuildingLevel(BuildingCode.Castle)}";
+        _lblCastleLevel.Text = $"{Game.Text("43")} {Common.ConvertLevel(me.GetBuildingLevel(BuildingCode.Castle))}";
         _lblPower.Text = Common.ConvertCommaNumber(own.power);
         _lblUID.Text = me.mUID.ToString();
         _lblGoogleBindState.Text = NameOf(own, ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE) ?? Game.Text("1199");

@@ -62,7 +62,7 @@ public sealed class UIStatueGift : Component
     [FromTemplate] UIExtendButton _btnClaim = null!;
     [FromTemplate] Node boxExist = null!, boxNone = null!, boxTime = null!;
 
-    protected override void OnStart() => statue.MainTexture = Common.GetBuildingTexture(BuildingCode.Statue);
+    protected override void OnStart() => statue.MainTexture = Common.GetMonumentTexture();
 
     public void Set(ITEM_BRIEF_INFO? gift, bool claimable, string time)
     {
@@ -73,7 +73,7 @@ public sealed class UIStatueGift : Component
         if (gift == null) return;
         _texItem.MainTexture = Common.GetItemTexture(gift.item_code);
         _lblName.Text = Common.GetItemName(gift.item_code) ?? "";
-        _lblAmount.Text = "x " + gift.item_amount;
+        _lblAmount.Text = Common.ConvertTimes(gift.item_amount);
     }
 }
 
@@ -93,6 +93,6 @@ public sealed class boxDailyGift : Component
         _lblDay.Text = today ? Game.Text("1732") : Game.Text("statue_day", gift.day);
         _textIcon.MainTexture = Common.GetItemTexture(gift.item_brief_info!.item_code);
         Common.SetGray(_textIcon.Material, claimed);
-        _lblAmount.Text = "x " + Common.ConvertCommaNumber((long)gift.item_brief_info.item_amount);
+        _lblAmount.Text = Common.ConvertTimes((long)gift.item_brief_info.item_amount);
     }
 }

@@ -109,9 +109,16 @@ public sealed class UIStatueWheel : Panel_Base
     /// <summary>A short swing to begin with, then slower and slower.</summary>
     static float Slowing(float t) => 1 - MathF.Pow(1 - t, 3);
 
-    void Turn(float angle)
+    /// <summary>The prizes hang upright like the cabins of a big wheel.</summary>
+    void Stand(float angle)
     {
         _wheel.LocalAngles = new(0, 0, -angle);
+        foreach (var prize in _child) prize.Node.LocalAngles = new(0, 0, angle);
+    }
+
+    void Turn(float angle)
+    {
+        Stand(angle);
         // A tick for every slot that passes the pointer, as far as an ear can tell them apart.
         int passing = (int)(angle * Slots / Degrees);
         if (passing == lastTick || Stage.Clock.RealTime - tickedAt < BetweenTicks) return;
@@ -123,7 +130,7 @@ public sealed class UIStatueWheel : Panel_Base
     {
         if (spin is not { } ended) return;
         spin = null;
-        _wheel.LocalAngles = new(0, 0, -(ended.From + ended.Way) % Degrees);
+        Stand((ended.From + ended.Way) % Degrees);
         ended.Done();
     }
 

@@ -7,6 +7,8 @@ namespace Bake;
 public sealed class EmblemArtist : IArtist
 {
     public const int Width = 64, Height = 72;
+    /// <summary>The emblem's own windows show it five times as large as a list does.</summary>
+    public const float Detail = 1.75f;
 
     public IEnumerable<string> Sources => ["emblems", "ui/Relief.cs", "icons/Stencils.cs", "icons/Garb.cs"];
 
@@ -16,12 +18,14 @@ public sealed class EmblemArtist : IArtist
         for (int i = 0; i < 16; i++)
         {
             int n = i;
-            yield return Layer($"emb_2_{i + 1:00}", () => Relief.Bake(Width, Height, m => m.At(0, 0, 0, () => Charges.Draw(m, n), 0, 1.15f), 0.3f));
+            yield return Layer($"emb_2_{i + 1:00}", () => Bake(m => m.At(0, 0, 0, () => Charges.Draw(m, n), 0, 1.15f), 0.3f));
         }
-        for (int i = 0; i < 6; i++) { int n = i; yield return Layer($"emb_3_{i + 1:00}", () => Relief.Bake(Width, Height, m => Crests.Draw(m, n), 0.3f)); }
+        for (int i = 0; i < 6; i++) { int n = i; yield return Layer($"emb_3_{i + 1:00}", () => Bake(m => Crests.Draw(m, n), 0.3f)); }
         foreach (string code in Flags.Codes) yield return new("nationalflag.bndl", "atlas_tavrin_emb", code, () => Flags.Draw(code)) { Density = 200 };
     }
 
+    internal static SKBitmap Bake(Action<Mesh> draw, float cast) => Relief.Bake(Width * Detail, Height * Detail, m => m.At(0, 0, 0, () => draw(m), 0, Detail), cast);
+
     private static Drawing Layer(string name, Func<SKBitmap> draw) =>
-        new("nationalflag.bndl", "atlas_tavrin_emb", name, draw) { Density = 200, Bleed = Relief.Bleed * Relief.Fine };
+        new("nationalflag.bndl", "atlas_tavrin_emb", name, draw) { Density = 200 * Detail, Bleed = Relief.Bleed * Relief.Fine };
 }

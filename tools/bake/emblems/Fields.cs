@@ -18,14 +18,14 @@ public static class Fields
     public static SKBitmap Draw(int n)
     {
         var cut = Outlines[n % 3];
-        var b = Bake(EmblemArtist.Width, EmblemArtist.Height, m =>
+        var b = EmblemArtist.Bake(m =>
         {
             m.Token([.. cut.Select(p => p * U)], 5 * U, Palette.Gold, 0.55f, 0.09f);
             m.At(0, 0, 2.5f * U, () => m.Token([.. cut.Select(p => p * (0.86f * U))], 3 * U, Palette.ClothCream, 0.6f, 0.12f, 1.5f * U));
         }, 0.4f);
         using var c = new SKCanvas(b);
         c.Translate(b.Width / 2f, b.Height / 2f);
-        c.Scale(Fine, -Fine);
+        c.Scale(Fine * EmblemArtist.Detail, -Fine * EmblemArtist.Detail);
         using var inside = new SKPathBuilder();
         inside.AddPoly([.. cut.Select(p => new SKPoint(p.X * 0.86f, p.Y * 0.86f))], true);
         using var path = inside.Detach();

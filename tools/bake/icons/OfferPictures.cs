@@ -21,6 +21,46 @@ public sealed class OfferPictures : IArtist
         ("blue", [Goods.Wood, m => Tools.Hammer(m, Gold, Blue), Goods.Stone]),
     ];
 
+    /// <summary>What each offer is known by: the tall thing in the middle stands in front of the two others.</summary>
+    private static readonly (string Code, Action<Mesh>[] Things)[] Packs =
+    [
+        ("gold_1", [m => Goods.Coins(m, Gold, 1)]),
+        ("gold_2", [m => Vessels.Bag(m, Palette.Leather, Gold)]),
+        ("gold_3", [m => Goods.Coins(m, Gold), m => Vessels.Bag(m, Red, Gold)]),
+        ("gold_4", [m => Goods.Coins(m, Gold), m => Goods.Coins(m, Gold, 4), m => Vessels.Bag(m, Green, Gold)]),
+        ("gold_5", [m => Goods.Coins(m, Gold), m => Vessels.Chest(m, Palette.Wood, Iron, true)]),
+        ("gold_6", [m => Vessels.Bag(m, Red, Gold), m => Vessels.Chest(m, Blue, Silver, true), m => Goods.Coins(m, Gold, 4)]),
+        ("gold_7", [m => Tools.Cup(m, Gold), m => Vessels.Chest(m, Red, Gold, true), m => Goods.Coins(m, Gold, 4)]),
+        ("gold_8", [m => Tools.Crown(m, Gold, Purple), m => Vessels.Chest(m, Purple, Gold, true), m => Vessels.Bag(m, Purple, Gold)]),
+        ("starter", [m => Tools.Hourglass(m, Palette.Wheat, Gold), m => Arms.Shield(m, Blue, Gold, Gold), Goods.Food]),
+        ("builder", [Goods.Wood, m => Tools.Hammer(m, Gold, Blue), Goods.Stone]),
+        ("scholar", [m => Vessels.Potion(m, Green), m => Vessels.Book(m, Purple), m => Tools.Hourglass(m, Palette.Wheat, Gold)]),
+        ("warlord", [m => Signs.Swords(m, Silver, Gold), m => Garb.Helmet(m, Gold, Silver, Red), m => Tools.Drum(m, Red)]),
+        ("crown", [m => Vessels.Chest(m, Purple, Gold, true), m => Tools.Crown(m, Gold, Red), m => Tools.Cup(m, Gold)]),
+        ("worker_1", [m => Tools.Hammer(m, Iron, Palette.Leather)]),
+        ("worker_3", [m => Tools.Hammer(m, Iron, Palette.Leather), m => Tools.Saw(m, Silver)]),
+        ("worker_7", [m => Tools.Pick(m, Iron), m => Tools.Hammer(m, Silver, Blue), Goods.Wood]),
+        ("worker_15", [m => Tools.Pick(m, Silver), m => Tools.Hammer(m, Gold, Blue), Places.Box]),
+        ("worker_30", [m => Tools.Hammer(m, Gold, Red), Places.Castle, m => Tools.Pick(m, Gold)]),
+    ];
+
+    /// <summary>Up to three things in one picture, each in the shade of the one before it.</summary>
+    private static SKBitmap Group(Action<Mesh>[] things)
+    {
+        const int size = 288;
+        var b = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var c = new SKCanvas(b);
+        using var shade = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(5, 6, 5, 5, new(30, 10, 40, 150)) };
+        // Size, and where the left upper corner lies.
+        (float Size, float X, float Y)[] places = things.Length switch { 1 => [(0.94f, 0.03f, 0.03f)], 2 => [(0.6f, 0, 0), (0.76f, 0.22f, 0.22f)], _ => [(0.56f, 0, 0.03f), (0.7f, 0.15f, 0.28f), (0.56f, 0.43f, 0.03f)] };
+        foreach (int i in things.Length == 3 ? (int[])[0, 2, 1] : [.. Enumerable.Range(0, things.Length)])
+        {
+            using var thing = Still.Life(things[i], (int)(size * places[i].Size));
+            c.DrawBitmap(thing, size * places[i].X, size * places[i].Y, new SKSamplingOptions(), shade);
+        }
+        return b;
+    }
+
     public IEnumerable<Drawing> Drawings()
     {
         for (int i = 0; i < 3; i++)
@@ -30,10 +70,11 @@ public sealed class OfferPictures : IArtist
             foreach (string language in (string[])["ko", "en"])
                 yield return new($"event_{language}.bndl", "banners", $"event_banner_{i + 1}", () => Banner(ground, things, 480, 200));
             var (field, goods) = Packages[i];
-            yield return new("package.bndl", "packages", $"gp_icon_{i + 1}", () => Still.Life(goods[1], 192)) { Density = 200 };
+            yield return new("package.bndl", "packages", $"gp_icon_{i + 1}", () => Group(goods)) { Density = 200 };
             yield return new("package.bndl", "packages", $"gp_bg_1_{i + 1}", () => Banner(field, [], 720, 420));
             yield return new("package.bndl", "packages", $"gp_banner_1_{i + 1}", () => Banner(field, goods, 720, 260));
         }
+        foreach (var (code, goods) in Packs) yield return new("package.bndl", "packs", $"gp_{code}", () => Group(goods)) { Density = 200 };
         for (int i = 0; i < 6; i++) { var stock = ItemIcons.Stock[i]; yield return TableIcons.Icon("resourceic.bndl", "stock", Stocks[i], new(stock)); }
     }
 

@@ -65,7 +65,7 @@ internal static class Offers
         .Set("cash_show", type == 0 ? price : Math.Round(price * (1 + bonus / 100.0), 2)).Set("cash_real", price)
         .Set("gold", gold).Set("bonus", bonus).Set("bonus_gold", type == 0 ? gold * bonus / 100 : 0).Set("value_num", gold * (100 + bonus) / 100)
         .Set("num_remain_total", total).Set("num_remain_daily", daily).Set("cash_type", product).Set("time", 0).Set("again", 0)
-        .Set("icon", $"gp_icon_{category}").Set("banner", type == 0 ? "" : "gp_banner_1_1").Set("bg", $"gp_bg_1_{category}")
+        .Set("icon", $"gp_{code}").Set("banner", type == 0 ? "" : "gp_banner_1_1").Set("bg", $"gp_bg_1_{category}")
         .Pairs("reward_", "count_", 6, items.Select(line => (line.Item, (long)line.Amount)));
 
     /// <summary>The offer ends and begins anew after so many days.</summary>

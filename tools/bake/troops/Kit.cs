@@ -8,6 +8,9 @@ public sealed record Kit(Job Job, int Tier)
     public Material Boots { get; private init; } = Palette.Leather;
     public Material Cloth { get; private init; } = Palette.ClothBlue;
 
+    /// <summary>The same in the colour of one side.</summary>
+    public Kit In(Material side) => this with { Coat = side, Cloth = side };
+
     /// <summary>The look on the map, where one figure stands for all tiers.</summary>
     public const int Common = 3;
 

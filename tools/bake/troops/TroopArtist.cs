@@ -73,11 +73,11 @@ public sealed class TroopArtist : IArtist
         }
     }
 
-    private static void Rider(Mesh m, Pose pose, float phase, bool standing)
+    internal static void Rider(Mesh m, Pose pose, float phase, bool standing, Material? side = null)
     {
         Horse.Draw(m, phase, standing);
         float bounce = standing ? 0 : 0.025f * MathF.Abs(MathF.Sin(phase * MathF.Tau));
-        m.At(-0.02f, 0, Horse.Seat - 0.27f + bounce, () => Soldier.Draw(m, Kit.Of(Job.Hero), pose with { Bob = 0, Feet = [new(0.07f, -0.17f, 0.08f), new(0.07f, 0.17f, 0.08f)] }));
+        m.At(-0.02f, 0, Horse.Seat - 0.27f + bounce, () => Soldier.Draw(m, Kit.Of(Job.Hero).In(side ?? Palette.ClothRed), pose with { Bob = 0, Feet = [new(0.07f, -0.17f, 0.08f), new(0.07f, 0.17f, 0.08f)] }));
     }
 
     /// <summary>Sizes are picture pixels; a figure of one unit fills a man's picture.</summary>

@@ -11,7 +11,7 @@ public static class Controls
         {
             yield return Piece($"ui_button_{c}", () => Button(c), 24);
             yield return Piece($"ui_button_{c}_down", () => Button(c, true), 24);
-            yield return Piece($"ui_frame_{c}", () => RankFrame(c), 21);
+            yield return Piece($"ui_frame_{c}", () => RankFrame(c), 31);
             if (c is not ("gray" or "purple")) yield return Piece($"ui_bar_{c}", () => Fill(c), 10, 9);
         }
         yield return Piece("ui_bar_back", Groove, 15, 14);

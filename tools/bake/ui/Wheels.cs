@@ -40,8 +40,13 @@ public static class Wheels
         {
             m.Cushion(150, 150, 75, Palette.Gold, false, 0.6f, (0, 0), (0, 8), (4, 12), (10, 12), (14, 6));
             m.Cushion(126, 126, 63, Colours["red"], true, 0.6f, (0, 6), (5, 12), (24, 17), (46, 19));
+            // A sun looks the same however the wheel stands.
+            m.At(0, 0, 20 * U, () => m.Plate(Rays(8, 46 * U, 24 * U), 4 * U, Palette.Gold, 0.6f, 6 * U));
+            m.At(0, 0, 25 * U, () => m.Cushion(40, 40, 20, Colours["blue"], true, 0.7f, (0, 0), (2, 5), (9, 9), (15, 10)));
         });
     });
+
+    private static Vector2[] Rays(int count, float tip, float root) => [.. Enumerable.Range(0, 2 * count).Select(i => new Vector2(MathF.Cos(i * MathF.PI / count), MathF.Sin(i * MathF.PI / count)) * (i % 2 == 0 ? tip : root))];
 
     private static Vector2[] Sector(float radius)
     {

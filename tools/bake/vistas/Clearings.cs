@@ -11,6 +11,7 @@ public sealed class Clearings : IArtist
     public IEnumerable<Drawing> Drawings() =>
     [
         new("fieldobjects.bndl", "clearings", "clearing_sunny", () => Paint(false)) { Density = 200 },
+        new("resources", "yard", "clearing_yard", Yard),
         new("fieldobjects.bndl", "clearings", "clearing_wild", () => Paint(true)) { Density = 200 },
     ];
 
@@ -30,6 +31,29 @@ public sealed class Clearings : IArtist
         c.DrawRect(0, 0, W, H, light);
         using var rim = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H / 2f), W * 0.62f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, (byte)(wild ? 190 : 110))], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, rim);
+        return b;
+    }
+
+    /// <summary>Behind a building in its square frame: a lawn before the town's wall.</summary>
+    private static SKBitmap Yard()
+    {
+        const int size = 330;
+        var b = new Meadow(23, p => new(0.62f, Math.Clamp(0.55f - new Vector2((p.X - size / 2f) / size, (p.Y - size * 0.72f) / size).Length() * 1.7f, 0, 1), 0.15f)).Paint(SKRectI.Create(0, 0, size, size));
+        using var c = new SKCanvas(b);
+        var m = new Mesh { Rng = new(4) };
+        // Two arms of the wall meet in a tower behind the building.
+        for (int i = 0; i < 4; i++)
+        {
+            m.StoneBlock(-2.6f, -1.85f + i * 1.1f, 0, 0.3f, 1.1f, 0.62f, Palette.Stone, 0.17f);
+            m.StoneBlock(-1.85f + i * 1.1f, -2.6f, 0, 1.1f, 0.3f, 0.62f, Palette.Stone, 0.17f);
+            m.Battlement(-2.6f, -1.85f + i * 1.1f, 0.62f, 0.3f, 1.1f, Palette.Stone);
+            m.Battlement(-1.85f + i * 1.1f, -2.6f, 0.62f, 1.1f, 0.3f, Palette.Stone);
+        }
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.1f, 1.2f), (1.3f, -2.1f), (-2.1f, 0.2f), (0.3f, -2.1f)]) m.Tree(x, y, 0.75f);
+        using (var wall = Renderer.Render(m, new() { Scale = 62, Cast = 0.45f, Frame = (size, size, size / 2f, size * 0.66f) }).Flat()) c.DrawBitmap(wall, 0, 0, new SKSamplingOptions());
+        // Pale and warm like all that is far away, so that the building stands out.
+        using var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, size), [new(255, 236, 190, 150), new(250, 236, 190, 60), new(60, 70, 40, 40)], SKShaderTileMode.Clamp) };
+        c.DrawRect(0, 0, size, size, haze);
         return b;
     }
 

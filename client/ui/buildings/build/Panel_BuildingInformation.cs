@@ -27,7 +27,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
         _PositionCode = (int)info.position_code;
         var row = ScriptManager.GetBuilding(code, level);
         _lblCurBuildingTitle.Text = Game.Text(row?.Text("name_code") ?? "");
-        _lblCurBuildingLevel.Text = $"{Common.Lv} {level}";
+        _lblCurBuildingLevel.Text = Common.ConvertLevel(level);
         _lblBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
         _texBuilding.MainTexture = Common.GetBuildingPortrait(code, level);
         foreach (var (ability, kind, _) in RewardsOf(row))

@@ -43,7 +43,7 @@ public sealed class UIBuildlRequire : Component
         if (shown == (need, have)) return;
         shown = (need, have);
         _isPossible = need <= have;
-        _lblParam.Text = IsBuilding ? $"{Common.Lv}{need}" : UICostRow.HaveOf(Common.ConvertCommaNumber(have), Common.ConvertCommaNumber(need), !_isPossible);
+        _lblParam.Text = IsBuilding ? Common.ConvertLevel(need) : UICostRow.HaveOf(Common.ConvertCommaNumber(have), Common.ConvertCommaNumber(need), !_isPossible);
         _lblName.Colour = _isPossible ? Colour.White : UICostRow.Lacking;
         if (IsBuilding) _lblParam.Colour = _lblName.Colour;
         _sprCheck.SpriteName = _isPossible ? "Icon_Done" : "Icon_NotDone";

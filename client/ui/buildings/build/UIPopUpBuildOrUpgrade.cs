@@ -56,9 +56,9 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         bool upgrades = mBuildingLevel > 0;
         mLblUpgradeNow.Text = Game.Text(upgrades ? "65" : "68");
         mLblUpgrade.Text = Game.Text(upgrades ? "29" : "67");
-        _lblCurLevel.Text = $"{Common.Lv}{mBuildingLevel}";
+        _lblCurLevel.Text = Common.ConvertLevel(mBuildingLevel);
         _lblCurLevel.Node.Active = arrow.Active = upgrades;
-        _lblNextLevel.Text = $"{Common.Lv}{mBuildingLevel + 1}";
+        _lblNextLevel.Text = Common.ConvertLevel(mBuildingLevel + 1);
         _texBuilding.MainTexture = Common.GetBuildingPortrait(mBuildingCode, mBuildingLevel + 1);
         if (Node.Get<UIPanel>() is { } own) _ScrollView.Panel.Depth = own.Depth + 1;
         ShowGains();

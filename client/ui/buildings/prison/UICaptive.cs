@@ -15,7 +15,7 @@ public abstract class UICaptive : Component
         var hero = info.prisoner ?? new();
         _boxHero.SetInfo(hero, null);
         _lblHeroName.Text = Common.GetRankColor((HERO_RANK)hero.rank) + Game.Text(ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name_code") ?? "") + Common.COLOR_END;
-        _lblLevel.Text = $"{Common.Lv}{hero.level}";
+        _lblLevel.Text = Common.ConvertLevel(hero.level);
         _lblRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
         _lblDominionName.Text = Common.GetDominionName(info.dominion_brief ?? new());
         _lblBoostDesc.Text = ScriptManager.GetAbilityDesc(info.boost_code, info.boost_type, info.boost_value);

@@ -9,12 +9,12 @@ public sealed class Panel_MonsterAttackInfo : Component
 
     public void SetMonsterInfo(int code, int level, string name, int hp, int maxhp, int atk, int def, int tileX, int tileY)
     {
-        _lblName.Text = $"{Game.Text("lv_monster")}{level} {name}";
+        _lblName.Text = $"{Common.ConvertLevel(level)} {name}";
         _lblHP.Text = Common.OnDark(hp == maxhp ? Common.ConvertCommaNumber(hp) : $"{Common.COLOR_RED}{Common.ConvertCommaNumber(hp)}{Common.COLOR_END}/{Common.ConvertCommaNumber(maxhp)}");
         _sliderHP.Value = maxhp > 0 ? (float)hp / maxhp : 0;
         _lblAttack.Text = Common.ConvertCommaNumber(atk);
         _lblDefence.Text = Common.ConvertCommaNumber(def);
-        _lblPos.Text = $"X: {tileX} Y: {tileY}";
+        _lblPos.Text = Common.ConvertLocation(tileX, tileY);
         _lblEnergyCost.Text = Common.OnDark(DataManager.instance?.mEnergy < level ? $"{Common.COLOR_RED}{level}{Common.COLOR_END}" : $"{level}");
         _texMonster.MainTexture = Common.GetMonsterTexture(code);
     }

@@ -13,7 +13,7 @@ public sealed class UIMonAttackHeroesInfo : Component
         _sprFrame.SpriteName = Common.NewGetHeroRankSpriteSmallFrameName(hero.rank);
         _sprBg.SpriteName = Common.GetHeroRankSpriteSmallBGName(hero.rank);
         _sprRank.SpriteName = Common.GetHeroRankSpriteNumber(hero.rank);
-        _lblLevel.Text = $"{Common.Lv}{hero.level}";
+        _lblLevel.Text = Common.ConvertLevel(hero.level);
         _lblName.Text = Common.GetRankColor((HERO_RANK)hero.rank) + Game.Text(ScriptManager.GetHeroes().Find(hero.hero_code)?.Text("name_code") ?? "") + Common.COLOR_END;
     }
 }

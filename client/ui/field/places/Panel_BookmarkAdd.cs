@@ -16,7 +16,7 @@ public sealed class Panel_BookmarkAdd : Panel_Base
         location = DataManager.instance!.ToContinent(location.tile_x, location.tile_y) ?? location;
         (_locationName, _location) = (locationName, location);
         _lblLoactionName.Text = Tags.Escape(locationName);
-        _lblPosition.Text = $"C:{Common.ConvertCommaNumber((long)location.empire_code)} X:{Common.ConvertCommaNumber((long)location.tile_x)} Y:{Common.ConvertCommaNumber((long)location.tile_y)}";
+        _lblPosition.Text = $"C:{location.empire_code} {Common.ConvertLocation(location)}";
     }
 
     protected override void OnStart()

@@ -22,9 +22,9 @@ public sealed class UIBookmark : Component
         _toggleLike.Set(!enemy, notify: false);
         _toggleEnemy.Set(enemy, notify: false);
         _sprMark.SpriteName = enemy ? "mark e" : "mark l";
-        _lblContinent.Text = Common.ConvertCommaNumber((long)location.empire_code);
-        _lblX.Text = Common.ConvertCommaNumber((long)location.tile_x);
-        _lblY.Text = Common.ConvertCommaNumber((long)location.tile_y);
+        _lblContinent.Text = location.empire_code.ToString();
+        _lblX.Text = location.tile_x.ToString();
+        _lblY.Text = location.tile_y.ToString();
         return this;
     }
 

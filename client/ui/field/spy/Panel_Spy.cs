@@ -20,7 +20,7 @@ public sealed class Panel_Spy : Panel_Field
         if (DataManager.instance is not { } me) return;
         target.Show(_tileInfo);
         _lblGuildName.Text = _tileInfo.occupy_dominion_info is { guild_uid: not 0 } lord ? Tags.Escape(lord.guild_name) : "-";
-        _lblWatchTowerLevel.Text = $"{Common.Lv}{me.GetBuildingLevel(BuildingCode.WatchTower)}";
+        _lblWatchTowerLevel.Text = Common.ConvertLevel(me.GetBuildingLevel(BuildingCode.WatchTower));
         _lblChance.Text = $"{Math.Clamp((int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_SPY_PROB, 0), 0, 100)}%";
         _lblMarchTime.Text = Common.ConvertSecToTimeString(me.GetMarchTime(_tileInfo.location, March.SpySpeed));
         RefreshSpyAmount();

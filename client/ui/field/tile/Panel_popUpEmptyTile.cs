@@ -39,7 +39,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         var shown = tile.location ?? new();
         // Beyond a border the neighbour's own numbers count.
         var at = DataManager.instance!.ToContinent(shown.tile_x, shown.tile_y) ?? shown;
-        lb_Position.Text = $"{(IsAbroad ? $"C: {at.empire_code} " : "")}X: {at.tile_x} Y: {at.tile_y}";
+        lb_Position.Text = Common.ConvertLocation(at);
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
         if (tile.object_code == 0) place.LocalPosition = new(0, OnLand, 0);
         Show(ActionsOf(tile));

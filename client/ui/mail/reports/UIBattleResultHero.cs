@@ -1,5 +1,11 @@
 namespace Tavrin;
 
+/// <summary>A painting of how it ended for the reader.</summary>
+public sealed class UIBattleScene : Component, IMailBattleReport
+{
+    public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex) => Node.Get<UISprite>()?.SpriteName = info.IsWon() ? "battle_won" : "battle_lost";
+}
+
 /// <summary>Who fought whom, and who won.</summary>
 public sealed class UIBattleResultHero : Component, IMailBattleReport
 {
@@ -9,7 +15,7 @@ public sealed class UIBattleResultHero : Component, IMailBattleReport
 
     public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
     {
-        bool won = (BATTLE_RESULT_TYPE)info.result_type is BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN or BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_WIN;
+        bool won = info.IsWon();
         (_lblWin.Text, _lblLose.Text) = (Outcome(won), Outcome(!won));
         _sprArrow.FlipHorizontally = myTeamIndex == 1;
         _Users[0].Set(info.Mine(myTeamIndex).Dominions().FirstOrDefault());

@@ -20,7 +20,7 @@ public sealed class UIBattleResultTroopsPower : Component, IMailBattleReport
         _lblPowerLost[side].Text = Loss("4", team.Troops().Sum(static t => t.Lost() * (ScriptManager.GetUnit(t.troop_code)?.Long("power") ?? 0)));
     }
 
-    static string Loss(string key, long lost) => Common.OnParchment($"{Game.Text(key)} : {Common.COLOR_RED}{(lost > 0 ? "-" : "")}{Common.ConvertCommaNumber(lost)}{Common.COLOR_END}");
+    static string Loss(string key, long lost) => Common.OnParchment($"{Game.Text(key)} : {Common.COLOR_RED}{Common.ConvertCommaNumber(lost)}{Common.COLOR_END}");
 }
 
 /// <summary>What became of the soldiers of each side.</summary>

@@ -16,14 +16,17 @@ public sealed class UIMailBattle : Component
         // Nobody is left to tell what happened.
         bool eliminated = myTeamIndex == 0 && !info.teams[0].Troops().Any(static t => t.survived > 0);
         string[] parts = eliminated
-            ? ["UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleEliminated"]
-            : ["UIObtainResource", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleResultTroops", "UIBattleResultHeroParty", "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost"];
+            ? ["UIBattleScene", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleEliminated"]
+            : ["UIBattleScene", "UIObtainResource", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleResultTroops", "UIBattleResultHeroParty", "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost"];
         foreach (string part in parts) Stage.Templates.Create(part, Node)?.Get<IMailBattleReport>()?.SetReportData(info, myTeamIndex);
     }
 }
 
 static class BattleSides
 {
+    /// <summary>By the reader.</summary>
+    public static bool IsWon(this MAIL_BATTLE_INFO info) =>
+        (BATTLE_RESULT_TYPE)info.result_type is BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN or BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_WIN;
     public static MAIL_BATTLE_TEAM_INFO Mine(this MAIL_BATTLE_INFO info, int myTeamIndex) => info.teams[myTeamIndex] ?? new();
     public static MAIL_BATTLE_TEAM_INFO Enemy(this MAIL_BATTLE_INFO info, int myTeamIndex) => info.teams[1 - myTeamIndex] ?? new();
     public static IEnumerable<MAIL_BATTLE_DOMINION_INFO> Dominions(this MAIL_BATTLE_TEAM_INFO? team) => team?.dominions ?? [];

@@ -15,12 +15,12 @@ public sealed class UIMailObtainMonsterDetail : Component
     {
         var row = ScriptManager.GetFieldMonster(monster.object_code, monster.level);
         long full = row?.Long("hp") ?? 0, left = Math.Max(full - monster.value, 0);
-        _lblMonsterName.Text = $"{Game.Text("lv_monster")}{monster.level} {Game.Text(row?.Text("name_code") ?? "")}";
+        _lblMonsterName.Text = $"{Common.ConvertLevel(monster.level)} {Game.Text(row?.Text("name_code") ?? "")}";
         _lblMonsterAttack.Text = $"{Game.Text("833")}: {Common.ConvertCommaNumber(row?.Long("attack") ?? 0)}";
         _lblMonsterDefense.Text = $"{Game.Text("830")}: {Common.ConvertCommaNumber(row?.Long("defense") ?? 0)}";
         _texMonsterIcon.MainTexture = Common.GetMonsterTexture(monster.object_code);
         _lblHp.Text = Common.ConvertCommaNumber(left);
-        _lblDeltaHp.Text = Common.OnParchment($"- {Common.COLOR_RED}{Common.ConvertCommaNumber(Math.Abs((long)delta_Hp))}{Common.COLOR_END}");
+        _lblDeltaHp.Text = Common.OnParchment($"{Common.COLOR_RED}{Common.ConvertChange(-Math.Abs((long)delta_Hp))}{Common.COLOR_END}");
         float before = UIMailHeroListMember.Share(left - delta_Hp, full), after = UIMailHeroListMember.Share(left, full);
         Stage.Tweens.Run(Node, HpSeconds, t => _sliderHp.Value = before + (after - before) * t);
         if (monster.location != null) Common.LinklableLoaction(_lblPosition, monster.location);
@@ -65,17 +65,17 @@ public sealed class UIMailHeroListMember : Component
         me.GetHeroStat(me.GetHeroInfo(before.hero_uid) ?? new() { hero_code = before.hero_code, rank = after.rank, level = after.level }, out int maxHp, out int attack, out int defence, out _);
         (_lblHeroHp.Text, _lblHeroAtt.Text, _lblHeroDef.Text) = (Number(maxHp), Number(attack), Number(defence));
         int left = Math.Max(maxHp - hero.damage_taken, 0);
-        Show(_hpProgressBar, _lblHp, _lblHpChange, left, maxHp, "-", hero.damage_taken);
-        Show(_damageProgressBar, _lblDamage, _lblDamageChange, hero.damage, total_damage, "+", hero.damage);
+        Show(_hpProgressBar, _lblHp, _lblHpChange, left, maxHp, -hero.damage_taken);
+        Show(_damageProgressBar, _lblDamage, _lblDamageChange, hero.damage, total_damage, hero.damage);
         var (have, need) = Experience(before.hero_code, after);
-        Show(_expPgrogressBar, _lblXp, _lblXpChange, have, need, "+", (long)after.exp - (long)before.exp);
+        Show(_expPgrogressBar, _lblXp, _lblXpChange, have, need, (long)after.exp - (long)before.exp);
     }
 
-    static void Show(UIProgressBar bar, UILabel label, UILabel change, long value, long most, string sign, long by)
+    static void Show(UIProgressBar bar, UILabel label, UILabel change, long value, long most, long by)
     {
         bar.Value = Share(value, most);
         label.Text = $"{Number(value)}/{Number(most)}";
-        change.Text = sign + Number(by);
+        change.Text = Common.ConvertChange(by);
     }
 
     static string Number(long value) => Common.ConvertCommaNumber(value);
