@@ -32,7 +32,7 @@ public sealed class Battlefields : IArtist
         using var wash = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(default, new(W, H), light, SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, wash);
         if (!won) Smoke(c);
-        using var rim = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(W, 0), [new(26, 12, 44, 150), SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.16f, 0.84f, 1], SKShaderTileMode.Clamp) };
+        using var rim = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(W, 0), [new(26, 12, 44, 130), new(26, 12, 44, 0), new(26, 12, 44, 0), new(26, 12, 44, 130)], [0, 0.16f, 0.84f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, rim);
         return b;
     }
