@@ -28,6 +28,9 @@ public sealed partial class Common
         return null;
     }
 
+    /// <summary>Whether a name can be had stands beside it while the player writes; a dialog would take the keyboard from him.</summary>
+    internal static bool IsToldInPlace(uint cmd) => cmd == CHECK_VALID_GUILD_NAME_RES.Key || cmd == CHECK_VALID_GUILD_TAG_RES.Key;
+
     static void Update()
     {
         GoMarket();

@@ -27,6 +27,9 @@ public sealed partial class Common
         Machine.OpenLink($"mailto:{SupportAddress}?subject={MyEscapeURL(subject)}");
     }
 
+    /// <summary>A guild that chose no flag flies that of its language.</summary>
+    public static string GetFlag(string nation_code, string lang_code) => nation_code.Length > 0 ? nation_code : lang_code;
+
     /// <summary>What a guild's language is called; empty for a code that is none.</summary>
     public static string GetNation(string lang_code) => Panel_GuildLanguage.NameKeyOf(lang_code) is { } key ? Game.Text(key) : "";
 

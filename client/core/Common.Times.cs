@@ -33,7 +33,7 @@ public sealed partial class Common
 
     /// <summary>How long ago something was, in its largest unit.</summary>
     public static string ConvertSecToTimeStringBoard(ulong second) =>
-        Game.Text("901", ConvertSecToTimeStringLast((long)Math.Min(second, long.MaxValue)));
+        second < Minute ? Game.Text("just_now") : Game.Text("901", ConvertSecToTimeStringLast((long)Math.Min(second, long.MaxValue)));
 
     /// <summary>What remains, in its largest unit, at least a minute.</summary>
     public static string ConvertSecToTimeStringLast(long second) => second switch

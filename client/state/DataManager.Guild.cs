@@ -113,8 +113,8 @@ public sealed partial class DataManager
     void OnHelpAllRes(uint cmd, byte[] stream)
     {
         if (!Take(stream, out HELP_ALL_RES _)) return;
-        if (mMyHelps.Exists(help => help.dominion_uid != mUID)) TellGuild("helped_all");
-        mMyHelps.Clear();
+        // The player's own stay: he wants to hear who helps him.
+        if (mMyHelps.RemoveAll(help => help.dominion_uid != mUID) > 0) TellGuild("helped_all");
         CountHelps();
     }
 

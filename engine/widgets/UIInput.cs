@@ -42,6 +42,9 @@ public class UIInput : UIControl
     /// <summary>A touch marks the whole text, so that the first letter typed begins a new one.</summary>
     public bool MarksAll { get; set; }
 
+    /// <summary>Enter leaves the keyboard with the field, for one line after the other.</summary>
+    public bool KeepsKeyboard { get; set; }
+
     /// <summary>Most characters (not bytes); 0 for any number.</summary>
     public int Limit
     {
@@ -103,7 +106,7 @@ public class UIInput : UIControl
         _entry.Submitted += () =>
         {
             Submit.Run(Node);
-            if (!Destroyed) IsSelected = false;
+            if (!Destroyed && !KeepsKeyboard) IsSelected = false;
         };
         _entry.LineMoved += (lines, extend) => _caret?.MoveLines(lines, extend);
     }

@@ -72,7 +72,23 @@ internal sealed class Game
     public ulong NewUid() => ++_lastUid;
 
     /// <summary>Answers one frame. False when it is none of the protocol's requests, or damaged.</summary>
-    public Task<bool> Answer(Connection connection, byte[] frame) => Post(() =>
+    public async Task<bool> Answer(Connection connection, byte[] frame)
+    {
+        object? done = null;
+        while (true)
+        {
+            try
+            {
+                return await Post(() => Answer(connection, frame, done));
+            }
+            catch (LongWorkException wait)
+            {
+                done = wait.Work();
+            }
+        }
+    }
+
+    private bool Answer(Connection connection, byte[] frame, object? done)
     {
         if (Handlers.Find(Frame.Key(frame)) is not { } request)
             return false;
@@ -85,14 +101,14 @@ internal sealed class Game
                 throw new RefusedException(ERRCODE.FAIL_NO_AUTH);
             if (request.Answer == null)
                 throw new NotSupportedException($"Nobody answers {request.Name}.");
-            Take(new(this, CatchUp(), uid, connection), turn =>
+            Take(new(this, CatchUp(), uid, connection, done), turn =>
                 answer = request.Answer(frame, turn) is { } message ? Frame.Of(message) : null);
         }
         catch (InvalidDataException)
         {
             return false;
         }
-        catch (Exception e) when (!_killed)
+        catch (Exception e) when (!_killed && e is not LongWorkException)
         {
             if (e is not RefusedException)
                 Report(e);
@@ -106,7 +122,7 @@ internal sealed class Game
         if (answer != null)
             connection.Send(answer);
         return true;
-    });
+    }
 
     /// <summary>Does something in a turn of its own.</summary>
     public Task Do(Action<Turn> act) => Post(() =>

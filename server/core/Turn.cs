@@ -10,12 +10,15 @@ namespace Server;
 public sealed class Turn
 {
     private readonly Game _game;
+    private readonly object? _done;
     private readonly List<(ulong? Uid, byte[] Frame)> _pushes = [];
     /// <summary>How the castles of this turn looked before it; null for new ones.</summary>
     private readonly Dictionary<Castle, Outlook?> _looks = [];
 
-    internal Turn(Game game, ulong now, ulong uid, Connection? caller)
+    /// <param name="done">What was worked out beside the game's thread for this request.</param>
+    internal Turn(Game game, ulong now, ulong uid, Connection? caller, object? done = null)
     {
+        _done = done;
         _game = game;
         Now = now;
         Uid = uid;
@@ -55,6 +58,12 @@ public sealed class Turn
     /// <summary>The card by which others see a castle.</summary>
     /// <exception cref="RefusedException">There is no such castle.</exception>
     public DOMINION_BRIEF_INFO CardOf(ulong uid) => (_game.Castles.Look(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION)).Card();
+
+    /// <summary>
+    /// Work that takes long happens beside the game's thread: the turn is undone, and taken again when the result is there. A request
+    /// can do so once.
+    /// </summary>
+    public T Beside<T>(Func<T> work) where T : class => _done as T ?? throw new LongWorkException(work);
 
     /// <summary>A number that nothing else in this world has or ever had.</summary>
     public ulong NewUid() => _game.NewUid();

@@ -12,7 +12,7 @@ public sealed class Guild
     public string Tag { get; set; } = "";
     public string Emblem { get; set; } = "";
     public string Language { get; set; } = "";
-    /// <summary>Empty while it is that of the language.</summary>
+    /// <summary>The flag it flies; that of its language while this is empty.</summary>
     public string Nation { get; set; } = "";
     public string Description { get; set; } = "";
     public int JoinType { get; set; }
@@ -27,6 +27,9 @@ public sealed class Guild
 
     [JsonIgnore]
     public ulong Leader => Ranks.First(member => member.Value == GuildRank.Leader).Key;
+
+    [JsonIgnore]
+    public string Flag => Nation.Length > 0 ? Nation : Language;
 
     [JsonIgnore]
     public GuildBadge Badge => new(Uid, Name, Tag, Emblem);

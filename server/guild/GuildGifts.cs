@@ -36,18 +36,30 @@ public static class GuildGifts
         return new() { guild_gift_info = gift };
     }
 
-    /// <summary>The same gifts, for clients that know only one kind.</summary>
-    public static GET_MY_GUILD_GIFT_LIST_RES ListPlain(GET_MY_GUILD_GIFT_LIST_REQ request, Turn turn) =>
-        new() { gifts = [.. List(new GET_GUILD_GIFT_LIST_REQ { num_gift = MostAtOnce }, turn).guild_gifts!.Select(gift => Plain(gift, turn))] };
+    /// <summary>The same gifts in the form in which a player's gifts of every kind are told.</summary>
+    public static GET_MY_GUILD_GIFT_LIST_RES List(GET_MY_GUILD_GIFT_LIST_REQ request, Turn turn) =>
+        new() { gifts = List(new GET_GUILD_GIFT_LIST_REQ { num_gift = MostAtOnce }, turn).guild_gifts!.ConvertAll(gift => Tell(gift, turn)) };
 
-    public static CLAIM_GIFT_RES ClaimPlain(CLAIM_GIFT_REQ request, Turn turn) =>
-        new() { gift = Plain(Claim(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = request.gift_uid }, turn).guild_gift_info!, turn) };
-
-    private static GIFT_INFO Plain(GUILD_GIFT_INFO gift, Turn turn) => new()
+    public static CLAIM_GIFT_RES Claim(CLAIM_GIFT_REQ request, Turn turn)
     {
-        gift_uid = gift.guild_gift_uid, dominion_uid = turn.Uid, state = gift.state, expire_datetime = gift.expire_datetime,
-        sender_dominion_uid = gift.from_dominion?.uid ?? 0, sender_name = gift.from_dominion?.name ?? "", items = gift.state == Open ? [] : [gift.item_brief_info!],
-    };
+        try { return new() { gift = Tell(Claim(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = request.gift_uid }, turn).guild_gift_info!, turn) }; }
+        catch (RefusedException refused) when (refused.Code == ERRCODE.FAIL_NO_GUILD_GIFT) { throw new RefusedException(ERRCODE.FAIL_NO_GIFT); }
+    }
+
+    /// <summary>A closed chest is told as itself, an open one by what was in it.</summary>
+    private static GIFT_INFO Tell(GUILD_GIFT_INFO gift, Turn turn)
+    {
+        bool closed = gift.state == Open;
+        var state = !closed ? GIFT_STATE.GIFT_STATE_CLAIMED : gift.expire_datetime < turn.Now ? GIFT_STATE.GIFT_STATE_EXPIRED : GIFT_STATE.GIFT_STATE_RECEIVED;
+        int hours = turn.Tables[ServerTables.GuildGift].Rows.FirstOrDefault(row => row.Int("chest") == gift.chest_code)?.Int("hours") ?? 0;
+        return new()
+        {
+            gift_uid = gift.guild_gift_uid, dominion_uid = turn.Uid, state = (int)state, type = (int)GIFT_TYPE.GIFT_TYPE_GUILD,
+            sender_dominion_uid = gift.from_dominion!.uid, sender_name = gift.from_dominion.name,
+            receive_datetime = gift.expire_datetime - (ulong)hours * 3600, expire_datetime = gift.expire_datetime,
+            items = [closed ? new() { item_code = gift.chest_code, item_amount = gift.chest_amount } : gift.item_brief_info!],
+        };
+    }
 
     public static DELETE_GUILD_GIFT_RES Delete(DELETE_GUILD_GIFT_REQ request, Turn turn)
     {

@@ -15,13 +15,13 @@ public static class GuildNames
 
     public static CHECK_VALID_GUILD_NAME_RES CheckName(CHECK_VALID_GUILD_NAME_REQ request, Turn turn)
     {
-        RequireName(request.guild_name, turn);
+        RequireName(request.guild_name, turn, Guilds.Of(turn.Castle, turn));
         return new();
     }
 
     public static CHECK_VALID_GUILD_TAG_RES CheckTag(CHECK_VALID_GUILD_TAG_REQ request, Turn turn)
     {
-        RequireTag(request.guild_tag, turn);
+        RequireTag(request.guild_tag, turn, Guilds.Of(turn.Castle, turn));
         return new();
     }
 

@@ -45,10 +45,13 @@ public static class GuildSettings
     {
         var guild = Guilds.LedByAsker(turn);
         turn.Require(GuildNames.IsLanguage(request.nation_code), ERRCODE.FAIL_INVALID_PARAMETER);
-        guild.Nation = request.nation_code;
+        Fly(guild, request.nation_code);
         Guilds.TellMembers(guild, turn);
         return new();
     }
+
+    /// <summary>A guild under the flag of its language changes both at once.</summary>
+    internal static void Fly(Guild guild, string nation) => guild.Nation = nation == guild.Language ? "" : nation;
 
     public static CHANGE_GUILD_JOIN_TYPE_RES ChangeJoinType(CHANGE_GUILD_JOIN_TYPE_REQ request, Turn turn)
     {

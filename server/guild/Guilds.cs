@@ -68,14 +68,14 @@ public static class Guilds
 
     internal static GUILD_INFO Show(Guild guild, Turn turn) => new()
     {
-        guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Nation.Length > 0 ? guild.Nation : guild.Language,
+        guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Flag,
         num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), guild_desc = guild.Description, level = 1,
         leader_dominion = turn.CardOf(guild.Leader), continent_code = Continent.Of(turn.Game.Castles.Look(guild.Leader)!).Code, join_type = guild.JoinType, chat_channel_uid = guild.Uid,
     };
 
     internal static GUILD_BRIEF_INFO Card(Guild guild, Turn turn) => new()
     {
-        guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Nation.Length > 0 ? guild.Nation : guild.Language,
+        guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Flag,
         num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), level = 1, continent_code = Continent.Of(turn.Game.Castles.Look(guild.Leader)!).Code,
     };
 

@@ -59,11 +59,13 @@ public static partial class Marches
         bool wasOnWay = IsAttackOnWay(march) && !Misses(march, turn), hasArrived = march.end_datetime <= turn.Now;
         float toGo = IsMoving(march) ? 1 - PositionOf(march, turn.Now) : 0;
         var castle = turn.CastleOf(march.start_dominion_info!.uid);
+        var defended = Support.IsStationed(march) ? turn.CastleOf(march.target_field_object_uid) : null;
         // A rally sets out from another's castle, and each part of it has a way home of its own.
         (march.start_loc, march.target_loc, march.rally_uid, march.target_march_uid) = (march.target_loc, castle.Dominion.location, 0, 0);
         Leave(march, MARCH_STATE.MARCH_STATE_RETURN, toGo, castle, turn);
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         if (wasOnWay) Alarms.Lower(march, hasArrived, turn);
+        if (defended != null) Support.TellGuild(defended, turn);
     }
 
     /// <summary>Whoever is left after a fight goes home; nobody carries home what no one is left to carry.</summary>

@@ -35,6 +35,13 @@ public static class Support
         // Without an end, yet the bar that shows it divides by its length.
         if (march.troops!.Count > 0) Marches.StayAt(march, turn.Now + 1, turn);
         else Marches.End(march, turn);
+        TellGuild(turn.CastleOf(march.target_field_object_uid), turn);
+    }
+
+    /// <summary>Who helps against an attack stands in the guild's list of wars.</summary>
+    internal static void TellGuild(Castle castle, Turn turn)
+    {
+        foreach (var attack in Alarms.Coming(castle, turn)) GuildWars.Tell(castle, attack, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 
     internal static bool IsStationed(MARCH_INFO march) =>

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Chat channels that players open for others. A room is gone with the last player in it.</summary>
 public static class ChatRooms
 {
-    private const int ShortestName = 3, LongestName = 60, MostPlayers = 50, MostRooms = 3, MostFound = 50, HashRounds = 10000, HashLength = 32;
+    private const int ShortestName = 3, LongestName = 60, MostPlayers = 50, MostRooms = 3, MostFound = 50, HashRounds = 10000, HashLength = 32, SaltLength = 16;
 
     public static GET_JOIN_CHAT_ROOM_LIST_RES ListJoined(GET_JOIN_CHAT_ROOM_LIST_REQ request, Turn turn) => new()
     {
@@ -21,10 +21,12 @@ public static class ChatRooms
 
     public static CREATE_CHAT_ROOM_RES Create(CREATE_CHAT_ROOM_REQ request, Turn turn)
     {
-        string name = PlayerText.Cut(request.name.Trim(), LongestName);
+        string name = PlayerText.Line(request.name, LongestName);
         turn.Require(name.Length >= ShortestName, ERRCODE.FAIL_TOO_SHORT);
+        RequirePlace(turn);
+        byte[]? password = request.password.Length > 0 ? turn.Beside(() => Lock(request.password)) : null;
         ulong uid = turn.NewUid();
-        turn.Database.Execute($"INSERT INTO chat_room (uid, name, password) VALUES ({uid}, {name}, {(request.password.Length > 0 ? Hash(request.password, uid) : null)})");
+        turn.Database.Execute($"INSERT INTO chat_room (uid, name, password) VALUES ({uid}, {name}, {password})");
         Add(uid, turn);
         return new() { chat_room = Show(uid, turn) };
     }
@@ -36,7 +38,7 @@ public static class ChatRooms
         var players = Players(uid, turn);
         if (players.Contains(turn.Uid)) return new() { chat_room = Show(uid, turn) };
         byte[]? password = turn.Database.Value<byte[]>($"SELECT password FROM chat_room WHERE uid = {uid}");
-        turn.Require(password == null || CryptographicOperations.FixedTimeEquals(password, Hash(request.password, uid)), ERRCODE.FAIL_INCORRECT_PASSWORD);
+        turn.Require(password == null || turn.Beside(() => new Trial(Opens(request.password, password, uid))).Opens, ERRCODE.FAIL_INCORRECT_PASSWORD);
         turn.Require(players.Count < MostPlayers, ERRCODE.FAIL_FULL_CHAT_ROOM);
         Add(uid, turn);
         foreach (ulong player in players) turn.Push(player, new UPDATE_JOIN_CHAT_ROOM_NOTI { channel_uid = uid, brief_info = turn.Castle.Card() });
@@ -64,9 +66,12 @@ public static class ChatRooms
 
     private static void Add(ulong room, Turn turn)
     {
-        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM chat_room_member WHERE castle = {turn.Uid}") < MostRooms, ERRCODE.FAIL_EXCEED_CHAT_ROOM);
+        RequirePlace(turn);
         turn.Database.Execute($"INSERT INTO chat_room_member (room, castle) VALUES ({room}, {turn.Uid})");
     }
+
+    private static void RequirePlace(Turn turn) =>
+        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM chat_room_member WHERE castle = {turn.Uid}") < MostRooms, ERRCODE.FAIL_EXCEED_CHAT_ROOM);
 
     private static CHAT_ROOM_INFO Show(ulong uid, Turn turn) => turn.Database.Query($"SELECT name, password IS NULL FROM chat_room WHERE uid = {uid}", row => new CHAT_ROOM_INFO
     {
@@ -74,5 +79,21 @@ public static class ChatRooms
         chat_room_type = (int)(row.GetBoolean(1) ? CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PUBLIC : CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE),
     })[0];
 
-    private static byte[] Hash(string password, ulong room) => Rfc2898DeriveBytes.Pbkdf2(password, BitConverter.GetBytes(room), HashRounds, HashAlgorithmName.SHA256, HashLength);
+    private sealed record Trial(bool Opens);
+
+    /// <summary>What is kept of a password: its salt and its hash.</summary>
+    private static byte[] Lock(string password)
+    {
+        byte[] salt = RandomNumberGenerator.GetBytes(SaltLength);
+        return [.. salt, .. Hash(password, salt)];
+    }
+
+    /// <summary>Rooms of earlier builds kept the hash alone and took their number for salt.</summary>
+    private static bool Opens(string password, byte[] kept, ulong room)
+    {
+        byte[] salt = kept.Length > HashLength ? kept[..^HashLength] : BitConverter.GetBytes(room);
+        return CryptographicOperations.FixedTimeEquals(kept.AsSpan(^HashLength..), Hash(password, salt));
+    }
+
+    private static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
 }

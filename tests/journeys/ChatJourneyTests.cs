@@ -31,8 +31,14 @@ public class ChatJourneyTests
             robot.Step(40);
         }
         robot.WaitFor("_goChat");
-        Say(journey, "Here I am");
+        // Enter sends, and the next line can be typed at once.
+        robot.Type("_inputChat", "Here I am");
+        robot.Press(EditKey.Enter);
+        robot.Type("and here");
+        robot.Press(EditKey.Enter);
+        journey.WaitFor("both lines", () => Lines(journey).Contains("and here"));
         Assert.Equal((room, "Here I am"), (Heard(host, out string line), line));
+        Assert.Equal((room, "and here"), (Heard(host, out line), line));
         host.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = room, msg = "Good" });
         journey.WaitFor("the answer", () => Lines(journey).Contains("Good"));
         robot.Step(30);

@@ -38,6 +38,9 @@ public class GuildHelpTests
         Network.instance.Send(new UPGRADE_REQ { position_code = (uint)hall });
         var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
         ulong end = task.task_finish_time;
+        // Helping all others leaves the player's own work open, and him curious who helps.
+        Network.instance.Send(new HELP_ALL_REQ());
+        journey.Robot.Step(30);
         Assert.Equal(0, mate.Ask<HELP_RES>(new HELP_REQ { task_uid = task.task_uid }).err);
         journey.WaitFor("the help", () => Me.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD)?.task_finish_time < end);
         journey.WaitFor("the count", () => Me.mMyHelps.Find(help => help.dominion_uid == Me.mUID)?.num_help == 1);

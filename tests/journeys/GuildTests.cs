@@ -26,18 +26,25 @@ public class GuildTests
         robot.Type("_inputGuildName/_input", "Ravens");
         robot.Type("_inputGuildTag/_input", "WLF");
         journey.WaitFor("the name to be refused", () => robot.Read("_inputGuildName/_lblError") == Game.Text("1417"));
-        robot.Tap("_btnOK");
+        Assert.Null(journey.Stage.FindFirst<Panel_MessageDialog>());
         robot.Tap("_inputGuildName/_input");
         for (int i = 0; i < 6; i++) robot.Press(EditKey.Backspace);
         robot.Type("Wolves");
+        // Nobody has to leave the field for it.
+        journey.WaitFor("the name to be free", () => robot.Find("_inputGuildName/_goDone") != null);
         robot.Tap("choose");
         robot.Tap("ok");
+        robot.Tap("mark");
+        robot.Step(40);
+        journey.TakePicture("guild flag");
+        robot.Tap(journey.Stage.FindAll<UIGuildMarkAndLang>()[1].Node);
+        robot.Tap("Panel_GuildMarkAndLang(Clone)/ok");
         journey.WaitFor("both to be free", () => robot.Find("_btnCreate")?.Get<UIExtendButton>()?.isEnabled == true);
         robot.Step(30);
         journey.TakePicture("guild founding");
         robot.Tap("_btnCreate");
         journey.WaitFor("the guild", () => PopUpManager.curPanel?.Get<Panel_Guild>() != null && Guild.name == "Wolves");
-        Assert.Equal(("WLF", "ko", Me.mUID), (Guild.tag, Guild.lang_code, Guild.leader_dominion!.uid));
+        Assert.Equal(("WLF", "ko", "en", Me.mUID), (Guild.tag, Guild.lang_code, Guild.nation_code, Guild.leader_dominion!.uid));
 
         // The first emblem takes the item, the next name gold.
         robot.Tap("_Tabs8");
@@ -169,7 +176,10 @@ public class GuildTests
         journey.WaitFor("the badge", () => Me.mNumGuildInfo.num[3] == 1);
         journey.Open<Panel_Guild>("Panel_Guild");
         robot.Tap("_Tabs5");
-        robot.Tap("_goJoinRally");
+        // The way in through its details is as good as that in the list.
+        robot.Tap("_btnInfomation");
+        robot.Step(40);
+        robot.Tap("Panel_GuildRallyDetail(Clone)/_goJoinRally");
         robot.WaitFor("_btnMarch");
         robot.Step(60);
         journey.TakePicture("guild rally join");
@@ -201,6 +211,59 @@ public class GuildTests
         robot.Tap("_btnDismiss");
         journey.WaitFor("its end", () => Me.mGuildWar.Count == 0 && Me.mMyMarchTasks.Count == 0);
         Assert.Equal(Game.Text("909"), robot.Read("_lblWarNone"));
+    }
+
+    [Fact]
+    public void A_leader_writes_about_his_guild_wherever_he_finds_it()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        Network.instance!.Send(new CREATE_GUILD_REQ { guild_name = "Wolves", guild_tag = "WLF", emblem_code = "010101", lang_code = "en" });
+        journey.WaitFor("the guild", () => Guild.guild_uid != 0);
+        journey.Open<Panel_Ranking>("Panel_Ranking");
+        robot.Tap("_Tabs1");
+        robot.Tap("UIRanking(Clone)");
+        robot.Type("_inputDesc", "We howl at night");
+        robot.Tap("_btnSendDesc");
+        journey.WaitFor("it to be read", () => robot.Read("_lblDesc") == "We howl at night" && Guild.guild_desc == "We howl at night");
+        Assert.Equal("en", Guild.nation_code);
+
+        // From the leader's castle back to the guild, step by step.
+        robot.Tap("profile");
+        journey.WaitFor("the castle", () => PopUpManager.curPanel?.Get<Panel_Castle>() != null);
+        journey.WaitFor("the guild's name", () => robot.Read("_lblGuildName").Contains("Wolves"));
+        robot.Step(30);
+        robot.Tap(journey.Stage.FindAll<UICastleProfile>()[0].Node.FindDeep("_lblGuildName")!);
+        journey.WaitFor("the guild again", () => PopUpManager.curPanel?.Get<Panel_Guild>() != null);
+        robot.Back();
+        journey.WaitFor("the castle again", () => PopUpManager.curPanel?.Get<Panel_Castle>() != null);
+        robot.Back();
+        journey.WaitFor("the first screen", () => PopUpManager.curPanel?.Get<Panel_GuildWithJoin>() != null);
+    }
+
+    [Fact]
+    public void An_attacked_mate_is_helped_and_all_see_who_stands_by_him()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Arm(2000)).Robot;
+        using var mate = new OtherLord(journey, "Oswin", 100);
+        using var enemy = new OtherLord(journey, "Grimwald", 400);
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = Found(mate, "Ravens", "RAV") });
+        journey.WaitFor("the guild", () => Guild.guild_uid != 0);
+        enemy.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 400, mate.Place);
+        journey.WaitFor("the war", () => Me.mGuildWar.Count == 1);
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Tap("_Tabs5");
+        robot.Tap("_btnInfomation");
+        robot.Step(40);
+        robot.Tap("Panel_GuildRallyDetail(Clone)/_goJoinRally");
+        robot.Type("input", "100");
+        robot.Tap("_btnMarch");
+        journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("word of those who stand there", () => Me.mGuildWar.Single().station_troops is [var one] && one.from_dominion_info!.uid == Me.mUID);
+        Network.instance.Send(new RECALL_MARCH_REQ { march_uid = Me.mMyMarchTasks.Values.Single().march_uid });
+        journey.WaitFor("word that they left", () => Me.mGuildWar.Single().station_troops is []);
     }
 
     [Fact]

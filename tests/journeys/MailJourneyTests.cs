@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Server;
 using Tavrin;
 using Tavrin.Packet;
@@ -97,6 +98,65 @@ public class MailJourneyTests
         robot.Tap("_goBtnReply");
         journey.WaitFor("his name in the form", () => journey.Stage.FindAll<UIMailRecipient>() is [var one] && one.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text == "Berta");
         Assert.Equal("", journey.Stage.Find("_inputSubject")!.Get<UIInput>()!.Value);
+    }
+
+    [Fact]
+    public void A_hunt_is_reported_as_it_went()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var scout = new OtherLord(journey, "Rowan", 10);
+        // Too strong to fall at once.
+        var monster = scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!
+            .Where(one => one.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster && Me.IsUnLockMonster(one.level)).MaxBy(one => one.level)!;
+        int full = ScriptManager.GetFieldMonster(monster.object_code, monster.level)!.Int("hp");
+        Network.instance!.Send(new START_MARCH_REQ { target = monster.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [] });
+        journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1);
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the report", () => Me.mNumMailInfo.num[1] == 1);
+        int left = full - (scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!.Find(one => one.field_object_uid == monster.field_object_uid)?.value ?? full);
+        int dealt = full - left;
+
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap(Row);
+        robot.WaitFor("UIMailObtainMonsterDetail(Clone)");
+        UIProgressBar Bar(string name) => journey.Stage.Find(name)!.Get<UIProgressBar>()!;
+        robot.Step(3);
+        Assert.InRange(Bar("_sliderHp").Value, 0.9f, 1);
+        robot.Step(120);
+        journey.TakePicture("mail 7 hunt");
+        Assert.Equal((float)left / full, Bar("_sliderHp").Value, 0.001f);
+        Assert.Equal((Number(left), $"{Number(dealt)}/{Number(dealt)}", 1f), (robot.Read("UIMailObtainMonsterDetail(Clone)/_lblHp"), robot.Read("_lblDamage"), Bar("_damageProgressBar").Value));
+        Assert.Contains(Number(dealt), robot.Read("_lblDeltaHp"));
+        ulong leader = 0;
+        Serve(journey, turn => leader = turn.CastleOf(Me.mUID).Party[0]);
+        var hero = Me.GetHeroInfo(leader)!;
+        Me.GetHeroStat(hero, out int most, out _, out _, out _);
+        Assert.Equal($"{Number(hero.hp)}/{Number(most)}", robot.Read("UIMailHeroListMember(Clone)/_lblHp"));
+    }
+
+    [Fact]
+    public void A_letter_to_a_whole_guild_can_be_written()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap("_Tabs4");
+        robot.Step(30);
+        journey.TakePicture("mail 8 empty form");
+        Assert.Equal(Game.Text("mail_lacks_name"), robot.Read("_lblLack"));
+        journey.Stage.FindFirst<UIMailCompose>()!.SetRecipients([.. Enumerable.Range(1, 49).Select(i => $"Lord Number{i}")]);
+        robot.Type("_inputContents", "Tonight");
+        robot.Step(30);
+        Assert.Equal(Game.Text("mail_lacks_subject"), robot.Read("_lblLack"));
+        robot.Type("_inputSubject", "War");
+        journey.WaitFor("the way out", () => journey.Stage.Find("_btnSendMail")!.Get<UIExtendButton>()!.isEnabled);
+        robot.Step(30);
+        journey.TakePicture("mail 9 to all");
+        // The last is in sight, and can be taken off.
+        robot.Tap(journey.Stage.FindAll<UIMailRecipient>()[^1].Node.FindDeep("btnDelete")!);
+        journey.WaitFor("one less", () => journey.Stage.FindAll<UIMailRecipient>().Count == 48);
+        Assert.True(robot.CanTap(journey.Stage.Find("_btnSendMail")!));
     }
 
     [Fact]

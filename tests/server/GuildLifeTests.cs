@@ -72,8 +72,13 @@ public class GuildLifeTests
         Assert.Equal(0, gift.item_brief_info!.item_code);
         Assert.Empty((await later.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20, last_guild_gift_uid = gift.guild_gift_uid })).guild_gifts!);
         Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, (await later.Ask<DELETE_GUILD_GIFT_RES>(new DELETE_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid })).err);
+        // The same chest among the gifts of every kind, still closed.
+        var told = (await later.Ask<GET_MY_GUILD_GIFT_LIST_RES>(new GET_MY_GUILD_GIFT_LIST_REQ())).gifts!.Single();
+        Assert.Equal((gift.guild_gift_uid, leader.Session.uid, gift.chest_code, (int)GIFT_STATE.GIFT_STATE_RECEIVED), (told.gift_uid, told.sender_dominion_uid, told.items!.Single().item_code, told.state));
+        Assert.InRange(told.receive_datetime, 1UL, told.expire_datetime - 3600);
         var claim = new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid };
-        var got = (await later.Ask<CLAIM_GUILD_GIFT_RES>(claim)).guild_gift_info!.item_brief_info!;
+        var got = (await later.Ask<CLAIM_GIFT_RES>(new CLAIM_GIFT_REQ { gift_uid = gift.guild_gift_uid })).gift!.items!.Single();
+        Assert.Equal((int)ERRCODE.FAIL_NO_GIFT, (await later.Ask<CLAIM_GIFT_RES>(new CLAIM_GIFT_REQ { gift_uid = gift.guild_gift_uid })).err);
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_GIFT, (await later.Ask<CLAIM_GUILD_GIFT_RES>(claim)).err);
         var state = await later.Enter();
         Assert.Equal(got.item_amount, state.items!.Single(item => item.item_code == got.item_code).item_amount);

@@ -19,6 +19,17 @@ public class GuildTests
              ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH), ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER), ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER)])
             Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Founding(second, name, tag))).err);
 
+        // His own name in other letters is free for the leader alone.
+        foreach (var (player, code) in ((Player, ERRCODE)[])[(leader, ERRCODE.SUCCESS), (second, ERRCODE.FAIL_DUPLICATED_GUILD_NAME)])
+            Assert.Equal((int)code, (await player.Ask<CHECK_VALID_GUILD_NAME_RES>(new CHECK_VALID_GUILD_NAME_REQ { guild_name = "RAVENS" })).err);
+
+        // The flag is that of the language until the leader chooses another.
+        async Task<string> Flag() => (await second.Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = guild })).guild!.nation_code;
+        async Task<int> Fly(Player by, string nation) => (await by.Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = nation })).err;
+        Assert.Equal("en", await Flag());
+        Assert.Equal(((int)ERRCODE.FAIL_INVALID_PARAMETER, (int)ERRCODE.FAIL_NO_GUILD, 0), (await Fly(leader, "xx"), await Fly(second, "ja"), await Fly(leader, "ja")));
+        Assert.Equal("ja", await Flag());
+
         // The record comes before the answer, first by the message that closes no screen.
         var join = new JOIN_GUILD_REQ { guild_uid = guild };
         Assert.Equal(2, (await second.Ask<UPDATE_MY_GUILD_NOTI>(join)).guild_info!.num_member);

@@ -21,6 +21,12 @@ public class MailTests
         async Task<List<MAIL_BRIEF_INFO>> Page(MAILBOX_TYPE box, ulong after = 0) => (await reader.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)box, last_mailbox_uid = after })).mails!;
         async Task<string> Badges() => string.Join(" ", (await reader.Enter()).num_mail!.num);
 
+        // One line in the list, whatever a client sends.
+        await writer.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [name], subject = "War\r\nand\u2028peace\n", content = "One\nTwo" });
+        var odd = Assert.Single(await Page(MAILBOX_TYPE.MAILBOX_TYPE_INBOX));
+        Assert.Equal("War  and peace", odd.subject);
+        await reader.Ask<DELETE_MAIL_RES>(new DELETE_MAIL_REQ { mailboxs = [odd.mailbox_uid] });
+
         await Write(1, 70);
         Assert.Equal("70 0 1 0", await Badges());
         var listed = await Page(MAILBOX_TYPE.MAILBOX_TYPE_INBOX);

@@ -48,7 +48,8 @@ public class SocialTests
         using var town = new TestServer();
         using var host = await town.Enter("host");
         using var guest = await town.Enter("guest");
-        var room = (await host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = "Plans", password = "oak" })).chat_room!;
+        var room = (await host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = "Plans\n", password = "oak" })).chat_room!;
+        Assert.Equal("Plans", room.name);
         Assert.Equal((int)CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE, room.chat_room_type);
         await host.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = room.channel_uid, msg = "At dawn" });
 
@@ -63,6 +64,18 @@ public class SocialTests
         foreach (var player in (Player[])[guest, host])
             Assert.Equal(0, (await player.Ask<EXIT_CHAT_ROOM_RES>(new EXIT_CHAT_ROOM_REQ { channel_uid = room.channel_uid })).err);
         Assert.Empty((await host.Ask<SEARCH_CHAT_ROOM_RES>(new SEARCH_CHAT_ROOM_REQ())).chat_rooms!);
+    }
+
+    [Fact]
+    public async Task A_room_of_an_earlier_build_keeps_its_password()
+    {
+        using var town = new TestServer();
+        using var guest = await town.Enter("guest");
+        byte[] kept = System.Security.Cryptography.Rfc2898DeriveBytes.Pbkdf2("oak", BitConverter.GetBytes(9_000_000UL), 10000, System.Security.Cryptography.HashAlgorithmName.SHA256, 32);
+        await town.Server.Do(turn => turn.Database.Execute($"INSERT INTO chat_room (uid, name, password) VALUES (9000000, 'Old plans', {kept})"));
+        async Task<int> Join(string password) => (await guest.Ask<JOIN_CHAT_ROOM_RES>(new JOIN_CHAT_ROOM_REQ { channel_uid = 9_000_000, password = password })).err;
+        Assert.Equal((int)ERRCODE.FAIL_INCORRECT_PASSWORD, await Join("elm"));
+        Assert.Equal(0, await Join("oak"));
     }
 
     [Fact]

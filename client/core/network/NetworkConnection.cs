@@ -106,7 +106,7 @@ public sealed class NetworkConnection
             if (token.err == 0) Log.Detail(received);
             else Log.Info(received);
             var afterwards = Network.AfterError(token.cmd);
-            var dialog = Common.SetMessageError(token.err, afterwards);
+            var dialog = Common.IsToldInPlace(token.cmd) ? null : Common.SetMessageError(token.err, afterwards);
             if (afterwards != null) Network.instance!.Refusal = dialog;
             EventManager.TriggerEvent(EventManager.NameOf(token.cmd), token.cmd, token.stream);
         }

@@ -26,7 +26,7 @@ public sealed class BoxChatLogItem : Component
         _lblName[type].Text = Common.GetDominionName(from);
         ulong now = DataManager.instance.GetDBTimestamp();
         _lblTime[type].Text = Common.ConvertSecToTimeStringBoard(now >= line.time ? now - line.time : 0);
-        _lblContent[type].Text = Tags.Escape(translations.Shown(line) ?? line.msg);
+        _lblContent[type].Text = Tags.Escape((type == (int)CHAT_TYPE.OTHER ? translations.Shown(line) : null) ?? line.msg);
         _goTranslate.Active = Translations.IsOffered;
     }
 

@@ -38,7 +38,7 @@ public sealed partial class Panel_Chat
         }
         if (_goChatPersonalList.Active)
             _wrapChatPersonalTable.Show("boxChatPersonalItem", _chatPersonals ?? [], static chat => chat.channel_uid,
-                (BoxChatPersonalItem row, CHAT_PERSONAL_INFO chat) => row.SetChatPersonalInfo(chat, () => Join(chat.channel_uid, chat.dominion_info?.name ?? "")));
+                (BoxChatPersonalItem row, CHAT_PERSONAL_INFO chat) => row.SetChatPersonalInfo(chat, () => Join(chat.channel_uid, Common.GetDominionName(chat.dominion_info ?? new()))));
         _lblNonePersonal.Active = _chatPersonals is { Count: 0 };
         if (_goChatRequestFriends.Active) ShowRelations(_wrapChatRequestFriendsTable, _lblNoneRequestFriends, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
         if (_goChatBlock.Active) ShowRelations(_wrapChatBlockTable, _lblNoneBlock, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED);
@@ -68,7 +68,7 @@ public sealed partial class Panel_Chat
 
     public void OnClickSearch() => OnSendSearchChatRoomReq(_inputSearchRoomKeyword.Value ?? "");
 
-    void JoinChatRoom(CHAT_ROOM_INFO room) => Join(room.channel_uid, room.name);
+    void JoinChatRoom(CHAT_ROOM_INFO room) => Join(room.channel_uid, Tags.Escape(room.name));
 
     /// <summary>One may have found a room in which one is already.</summary>
     void Enter(CHAT_ROOM_INFO? room)
@@ -111,7 +111,7 @@ public sealed partial class Panel_Chat
     {
         if (_tabType == TABTYPE.TAB_PERSONAL)
         {
-            Join(friend.channel_uid, friend.dominion_brief?.name ?? "");
+            Join(friend.channel_uid, Common.GetDominionName(friend.dominion_brief ?? new()));
             return;
         }
         OnClickTab(_Tabs[(int)TABTYPE.TAB_PERSONAL]);

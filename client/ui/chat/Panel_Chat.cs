@@ -83,7 +83,7 @@ public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
 
     protected override void OnRefresh()
     {
-        _lblTitle.Text = $"{Game.Text("1173")} - {(partner == null ? Game.Text(titles[(int)_tabType]) : Tags.Escape(partner))}";
+        _lblTitle.Text = $"{Game.Text("1173")} - {(partner == null ? Game.Text(titles[(int)_tabType]) : partner)}";
         _boxNew.SetNew(Me.mNumChatInfo.num[RequestBadge]);
         // Guilds are joined and left while the screen is open.
         if (_tabType == TABTYPE.TAB_GUILD) channel_uid = HasGuild ? Me.mMyGuild.chat_channel_uid : 0;

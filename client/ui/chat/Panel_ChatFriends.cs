@@ -10,9 +10,9 @@ public sealed class Panel_ChatFriends : Panel_Base
     [FromTemplate] Node _btnDelete = null!, _btnCancel = null!, friendButtons = null!, _lblNone = null!;
 
     List<GUILD_MEMBER_INFO> _guildMembers = [];
+    /// <summary>Whose members they are, and how many there were.</summary>
+    (ulong, int) membersOf;
     bool showsGuild, deleteMode;
-    /// <summary>Whose members these are.</summary>
-    ulong askedGuild;
 
     static DataManager Me => DataManager.instance!;
 
@@ -23,13 +23,14 @@ public sealed class Panel_ChatFriends : Panel_Base
         Listen<UPDATE_GUILDMEMBER_ONOFF_NOTI>(UPDATE_GUILDMEMBER_ONOFF_NOTI);
     }
 
-    /// <summary>Guilds are joined and left while the chat is open.</summary>
-    void FollowGuild()
+    /// <summary>Players join guilds, leave them and take others in while they chat.</summary>
+    void AskForMembers()
     {
-        ulong guild = Me.mMyGuild?.guild_uid ?? 0;
-        if (guild == askedGuild) return;
-        (askedGuild, _guildMembers) = (guild, []);
-        if (guild != 0) Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ(), answer => _guildMembers = answer.guild_members ?? [], wait: false);
+        var now = (guild: Me.mMyGuild?.guild_uid ?? 0, Me.mMyGuild?.num_member ?? 0);
+        if (now == membersOf) return;
+        membersOf = now;
+        if (now.guild == 0) _guildMembers = [];
+        else Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ(), answer => _guildMembers = answer.guild_members ?? [], wait: false);
     }
 
     void UPDATE_GUILDMEMBER_ONOFF_NOTI(UPDATE_GUILDMEMBER_ONOFF_NOTI push)
@@ -46,7 +47,7 @@ public sealed class Panel_ChatFriends : Panel_Base
 
     protected override void OnRefresh()
     {
-        FollowGuild();
+        AskForMembers();
         List<DOMINION_RELATIONS_INFO> friends = [.. Me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).OrderBy(static r => r.online == 0)];
         _lblNumFriend.Text = $"{friends.Count(static f => f.online != 0)}/{friends.Count}";
         _lblNumGuild.Text = $"{_guildMembers.Count(static m => m.online != 0)}/{_guildMembers.Count}";

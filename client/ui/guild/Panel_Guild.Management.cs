@@ -129,6 +129,8 @@ public sealed class UIGuildHistory : Component
     public void SetHistroy(GUILD_HISTORY_INFO line, bool shaded)
     {
         _sprBack.Enabled = shaded;
-        _lblHistory.Text = $"{Quiet}{Game.Text($"guild_history_{line.type}")} :{Common.COLOR_END} {Tags.Escape(line.dominion?.name ?? "")} {Quiet}{Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time))}{Common.COLOR_END}";
+        string name = $"{Common.COLOR_END}{Tags.Escape(line.dominion?.name ?? "")}{Quiet}";
+        string deed = Game.Text($"guild_history_{line.type}", name);
+        _lblHistory.Text = $"{Quiet}{deed}, {Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time))}{Common.COLOR_END}";
     }
 }

@@ -5,18 +5,22 @@ public sealed partial class Panel_Guild : Panel_Base
 {
     public enum TABTYPE { TAB_PRFILE, TAB_BOARD, TAB_STORE, TAB_GIFT, TAB_RESEARCH, TAB_WAR, TAB_HELP, TAB_MEMBER, TAB_MANAGEMENT, TAB_MAX }
 
+    const int Applicants = 1, ApplicantsAgain = 4;
+
     static readonly string[] _strTitle =
         ["841", "guild_board", "guild_store", "guild_gifts", "guild_research", "guild_war", "guild_help", "guild_members", "guild_management"];
 
     [FromTemplate] Node[] _Tabs = null!, _pane = null!;
     [FromTemplate] UILabel _lblTitle = null!;
-    /// <summary>Help to give, applicants, gifts and wars.</summary>
+    /// <summary>Help to give, applicants, gifts and wars, and the applicants once more where they are listed.</summary>
     [FromTemplate] BoxNew[] _boxNews = null!;
     [FromTemplate] UIGuildProfile _uiGuildProfile = null!;
     [FromTemplate] UIGuildBoard _board = null!;
 
     TABTYPE _tabType = TABTYPE.TAB_PRFILE;
     bool lost;
+    /// <summary>Another screen lay over this one since the guild was last seen here.</summary>
+    bool covered;
 
     static DataManager Me => DataManager.instance!;
     static GUILD_INFO _MyGuildInfo => Me.mMyGuild;
@@ -62,17 +66,22 @@ public sealed partial class Panel_Guild : Panel_Base
     void OnSendChangeMyGuildDescriptionReq(string description) =>
         Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description }, static _ => { });
 
+    protected override void OnDisable() => covered = true;
+
     protected override void OnRefresh()
     {
         if (lost) return;
         if (_MyGuildInfo.guild_uid == 0)
         {
             lost = true;
+            // Under another screen the player was told in passing.
+            bool knows = covered;
             PopUpManager.CloseAllPopUp();
-            SceneBase.Instance?.ShowNotice(Game.Text("1659"));
+            if (!knows) SceneBase.Instance?.ShowNotice(Game.Text("1659"));
             return;
         }
-        for (int i = 0; i < _boxNews.Length; i++) _boxNews[i].SetNew(Me.mNumGuildInfo.num[i]);
+        covered = false;
+        for (int i = 0; i < _boxNews.Length; i++) _boxNews[i].SetNew(Me.mNumGuildInfo.num[i == ApplicantsAgain ? Applicants : i]);
         switch (_tabType)
         {
             case TABTYPE.TAB_PRFILE: _uiGuildProfile.SetGuildInfo(_MyGuildInfo); break;

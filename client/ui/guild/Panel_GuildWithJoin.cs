@@ -11,6 +11,7 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
     [FromTemplate] UIGuildBoard _board = null!;
 
     TABTYPE _tabType = TABTYPE.TAB_PRFILE;
+    /// <summary>As it was when the screen opened.</summary>
     GUILD_INFO _guildInfo = new();
     /// <summary>None before the server has answered.</summary>
     List<GUILD_MEMBER_INFO>? _guildMember;
@@ -23,7 +24,7 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD);
-        _uiGuildProfile.SetDescEvent(static _ => { }, () => GuildLinks.Write(_guildInfo.leader_dominion!.name));
+        _uiGuildProfile.SetDescEvent(OnSendChangeMyGuildDescriptionReq, () => GuildLinks.Write(_guildInfo.leader_dominion!.name));
         Select(_tabType);
     }
 
@@ -51,10 +52,16 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
             Ask<GET_GUILD_MEMBERS_RES>(new GET_GUILD_MEMBERS_REQ { guild_uid = _guildInfo.guild_uid }, answer => _guildMember = answer.guild_members ?? []);
     }
 
+    bool IsMine => DataManager.instance!.mMyGuild.guild_uid == _guildInfo.guild_uid;
+
+    void OnSendChangeMyGuildDescriptionReq(string description) =>
+        Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description }, static _ => { });
+
     protected override void OnRefresh()
     {
         bool canJoin = DataManager.instance!.mMyGuild.guild_uid == 0 && _guildInfo.num_member < _guildInfo.max_member;
-        _uiGuildProfile.SetGuildInfo(_guildInfo);
+        // The ranking shows the player his own guild too, which he may lead.
+        _uiGuildProfile.SetGuildInfo(IsMine ? DataManager.instance.mMyGuild : _guildInfo);
         _uiGuildProfile.ShowButton(canJoin ? OnSendJoinGuildReq : null);
         if (_tabType == TABTYPE.TAB_MEMBER) _ranks.Show(_guildMember ?? [], MebmerPopUpShow);
     }

@@ -94,8 +94,8 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
 
     void OnDeclineGuildinvitationReq(ulong guild_uid) => Ask<DECLINE_GUILD_INVITATION_RES>(new DECLINE_GUILD_INVITATION_REQ { guild_uid = guild_uid }, _ => OnGetGuildinvitationListReq());
 
-    void OnCreateGuildReq(string guildName, string guildTag, string emblem_code, string lang_code) => Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ
-        { guild_name = guildName, guild_tag = guildTag, emblem_code = emblem_code, lang_code = lang_code, nation_code = lang_code }, _ => OpenOwn());
+    void OnCreateGuildReq(string guildName, string guildTag, string emblem_code, string lang_code, string nation_code) => Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ
+        { guild_name = guildName, guild_tag = guildTag, emblem_code = emblem_code, lang_code = lang_code, nation_code = nation_code }, _ => OpenOwn());
 
     /// <summary>The guild's record has come before the answer.</summary>
     internal static void OpenOwn()

@@ -14,7 +14,7 @@ public sealed class UIGuildCard : Component
         _lblGuildPower.Text = Common.ConvertCommaNumber(guild.power);
         _lblGuildMember.Text = CountOf(guild.num_member, guild.max_member);
         _lblGuildNation.Text = Common.GetNation(guild.lang_code);
-        _sprGuildNation.SpriteName = guild.lang_code;
+        _sprGuildNation.SpriteName = Common.GetFlag(guild.nation_code, guild.lang_code);
     }
 
     internal static string CountOf(int num_member, int max_member) => $"{Common.COLOR_YELLOW}{num_member}{Common.COLOR_END}/{max_member}";

@@ -6,15 +6,19 @@ public sealed class UIGuildNameInput : Panel_Base
     public enum CHECKVALID { CHECK_NAME, CHECK_TAG }
 
     const int Shortest = 3;
+    /// <summary>So long after the last letter the text counts as written.</summary>
+    const double Pause = 0.5;
 
     [FromTemplate] UIInput _input = null!;
     [FromTemplate] Node _goDone = null!, _goNotDone = null!;
     [FromTemplate] UILabel _lblError = null!;
 
     CHECKVALID _checkValid;
-    /// <summary>The last text that may be used, and the last that is taken.</summary>
-    string? valid, taken;
-    bool wasSelected, tooShort;
+    /// <summary>The last text that may be used, and the last that was refused, whether because it is taken or by the rules.</summary>
+    string? valid, refused;
+    bool isTaken;
+    string written = "";
+    double checkAt = double.PositiveInfinity;
 
     string RuleText => Game.Text(_checkValid == CHECKVALID.CHECK_TAG ? "1420" : "1419");
     string TakenText => Game.Text(_checkValid == CHECKVALID.CHECK_TAG ? "1418" : "1417");
@@ -36,30 +40,36 @@ public sealed class UIGuildNameInput : Panel_Base
 
     protected override void OnFrame()
     {
-        if (wasSelected && !_input.IsSelected) OnCheckValid();
-        wasSelected = _input.IsSelected;
+        if (Text != written) (written, checkAt) = (Text, Stage.Clock.Time + Pause);
+        if (Stage.Clock.Time < checkAt && (_input.IsSelected || double.IsInfinity(checkAt))) return;
+        checkAt = double.PositiveInfinity;
+        OnCheckValid();
     }
 
     public void OnCheckValid()
     {
         string text = Text;
         if (text.Length == 0 || IsDone) return;
-        tooShort = text.Length < Shortest;
-        if (tooShort) return;
+        if (text.Length < Shortest)
+        {
+            (refused, isTaken) = (text, false);
+            return;
+        }
         if (_checkValid == CHECKVALID.CHECK_TAG) Ask<CHECK_VALID_GUILD_TAG_RES>(new CHECK_VALID_GUILD_TAG_REQ { guild_tag = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
         else Ask<CHECK_VALID_GUILD_NAME_RES>(new CHECK_VALID_GUILD_NAME_REQ { guild_name = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
     }
 
     void Refuse(string text, int err)
     {
-        if ((ERRCODE)err is ERRCODE.FAIL_DUPLICATED_GUILD_NAME or ERRCODE.FAIL_DUPLICATED_GUILD_TAG) taken = text;
+        (refused, isTaken) = (text, (ERRCODE)err is ERRCODE.FAIL_DUPLICATED_GUILD_NAME or ERRCODE.FAIL_DUPLICATED_GUILD_TAG);
+        if (valid == text) valid = null;
     }
 
     protected override void OnRefresh()
     {
         (_goDone.Active, _goNotDone.Active) = (IsDone, !IsDone);
-        bool isTaken = Text.Length > 0 && Text == taken;
-        _lblError.Text = isTaken ? TakenText : RuleText;
-        _lblError.Colour = isTaken || tooShort && Text.Length is > 0 and < Shortest ? Colour.Parse("b5261e") : Colour.Parse("8a6848");
+        bool isRefused = Text.Length > 0 && Text == refused;
+        _lblError.Text = isRefused && isTaken ? TakenText : RuleText;
+        _lblError.Colour = isRefused ? Colour.Parse("b5261e") : Colour.Parse("8a6848");
     }
 }

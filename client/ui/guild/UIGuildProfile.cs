@@ -31,7 +31,7 @@ public sealed class UIGuildProfile : Component
         _lblGuildName.Text = Tags.Escape($"[{guild.tag}] {guild.name}");
         _lblGuildPower.Text = Common.ConvertCommaNumber(guild.power);
         _lblGuildMember.Text = $"{guild.num_member}/{guild.max_member}";
-        (_sprGuildNation.SpriteName, _lblLang.Text) = (guild.lang_code, Common.GetNation(guild.lang_code));
+        (_sprGuildNation.SpriteName, _lblLang.Text) = (Common.GetFlag(guild.nation_code, guild.lang_code), Common.GetNation(guild.lang_code));
         _lblLeaderName.Text = Tags.Escape(leader.name);
         _lblDesc.Text = guild.guild_desc.Length > 0 ? Tags.Escape(guild.guild_desc) : Game.Text("guild_no_description");
         (_inputDesc.Node.Active, _btnSendDesc.Active, _btnSendMail.Active) = (leads, leads, !leads);

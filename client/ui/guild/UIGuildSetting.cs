@@ -6,6 +6,7 @@ public sealed class UIGuildSetting : Panel_Base
     [FromTemplate] UIGuildEmblem _emblem = null!;
     [FromTemplate] UILabel _lblGuildName = null!, _lblGuildTag = null!, _lblLanguage = null!;
     [FromTemplate] Node _toggleJoin = null!, _toggleApprove = null!;
+    [FromTemplate] UISprite _sprFlag = null!;
 
     static GUILD_INFO Guild => DataManager.instance!.mMyGuild;
 
@@ -18,6 +19,7 @@ public sealed class UIGuildSetting : Panel_Base
         _lblGuildName.Text = $"{Game.Text("925")} {Common.COLOR_GREEN}{Tags.Escape(Guild.name)}{Common.COLOR_END}";
         _lblGuildTag.Text = $"{Game.Text("926")} {Common.COLOR_GREEN}{Tags.Escape(Guild.tag)}{Common.COLOR_END}";
         _lblLanguage.Text = $"{Game.Text("1753")}: {Common.COLOR_GREEN}{Common.GetNation(Guild.lang_code)}{Common.COLOR_END}";
+        _sprFlag.SpriteName = Common.GetFlag(Guild.nation_code, Guild.lang_code);
         bool open = Guild.join_type == (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN;
         (_toggleJoin.Active, _toggleApprove.Active) = (open, !open);
     }
@@ -37,6 +39,9 @@ public sealed class UIGuildSetting : Panel_Base
 
     public void OnClickGuildLanauage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_GuildLanguage", GetInstantPanel())?
         .SetEvent(code => Ask<CHANGE_GUILD_LANG_CODE_RES>(new CHANGE_GUILD_LANG_CODE_REQ { lang_code = code }, static _ => { }), Guild.lang_code);
+
+    public void OnClickGuildFlag() => Stage.Templates.Create<Panel_GuildMarkAndLang>("Panel_GuildMarkAndLang", GetInstantPanel())?
+        .SetEvent(code => Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = code }, static _ => { }), Common.GetFlag(Guild.nation_code, Guild.lang_code), Guild.lang_code);
 
     public void OnClickGuildEmblem() => Stage.Templates.Create("Panel_GuildEmblemCreate", GetInstantPanel());
 }

@@ -5,7 +5,9 @@ public sealed class UIMailCompose : Component
 {
     [FromTemplate] UIInput _inputSubject = null!, _inputContents = null!;
     [FromTemplate] UIExtendButton _btnSendMail = null!;
-    [FromTemplate] Node _wrapGrid = null!;
+    [FromTemplate] Node _wrapGrid = null!, _goNobody = null!;
+    [FromTemplate] UIScrollView _scrollNames = null!;
+    [FromTemplate] UILabel _lblLack = null!;
 
     List<string> _to_Ids = [];
     /// <summary>What the chips show; they are made anew only when it changes.</summary>
@@ -28,11 +30,22 @@ public sealed class UIMailCompose : Component
 
     protected override void OnRefresh()
     {
-        _btnSendMail.isEnabled = _to_Ids.Count > 0 && Subject.Length > 0 && Contents.Length > 0;
+        string? lack = _to_Ids.Count == 0 ? "mail_lacks_name" : Subject.Length == 0 ? "mail_lacks_subject" : Contents.Length == 0 ? "mail_lacks_text" : null;
+        (_btnSendMail.isEnabled, _lblLack.Text) = (lack == null, lack == null ? "" : Game.Text(lack));
+        _goNobody.Active = _to_Ids.Count == 0;
         if (shown?.SequenceEqual(_to_Ids) == true) return;
+        bool more = shown?.Count < _to_Ids.Count;
         shown = [.. _to_Ids];
         _wrapGrid.ClearChildren();
         foreach (string name in shown) Stage.Templates.Create<UIMailRecipient>("UIMailRecipient", _wrapGrid)?.SetRecipient(name, () => Remove(name));
+        StartRoutine(coShowNames(more));
+    }
+
+    /// <summary>Whoever was added last is in sight.</summary>
+    IEnumerator<Wait> coShowNames(bool last)
+    {
+        yield return Wait.FrameEnd;
+        _scrollNames.SetDragAmount(0, last ? 1 : 0);
     }
 
     public void OnChangeText() => Stage.Refresh();

@@ -39,8 +39,12 @@ public sealed class UIMailInboxItem : UIMailHead
 
     public void SetGathringResourceMail(MAIL_GATHERING_INFO mail) => Body<UIMailObtainResourceDetail>()?.SetResourceAmount(mail.obtain_resources ?? new()).SetItemAmount(mail.obtain_items);
 
-    public void SetMonsterAttackMail(MAIL_MONSTER_ATTACK_INFO mail) =>
-        Body<UIMailObtainMonsterDetail>()?.SetMonsterData(mail.field_object ?? new(), mail.delta_monster_hp).SetItemAmount(mail.obtain_items).SetHeroesInfo(mail.heroes ?? [], -mail.delta_monster_hp);
+    /// <summary>What a monster lost is below zero. Reports that were kept for long may say it the other way round.</summary>
+    public void SetMonsterAttackMail(MAIL_MONSTER_ATTACK_INFO mail)
+    {
+        int lost = Math.Abs(mail.delta_monster_hp);
+        Body<UIMailObtainMonsterDetail>()?.SetMonsterData(mail.field_object ?? new(), -lost).SetItemAmount(mail.obtain_items).SetHeroesInfo(mail.heroes ?? [], lost);
+    }
 
     public void SetEventMail(MAIL_EVENT_POINT_INFO mail) => Body<UIMailEventDetail>()?.SetItemAmount(Game.Text("1662", mail.point_level), mail.reward_items);
     public void SetEventMail(MAIL_EVENT_RANKING_INFO mail) => Body<UIMailEventDetail>()?.SetItemAmount(Game.Text("1949", mail.ranking), mail.reward_items);

@@ -94,7 +94,7 @@ public sealed class UICastleProfile : Panel_Base
     void OnClickGuild()
     {
         if (_profile?.dominion_info is not { guild_uid: not 0 } who) return;
-        if (who.guild_uid == DataManager.instance!.mMyGuild.guild_uid) PopUpManager.CreatePopUp("Panel_Guild", true, 2);
-        else Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = who.guild_uid }, answer => PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!), wait: false);
+        if (who.guild_uid == DataManager.instance!.mMyGuild.guild_uid) PopUpManager.CreatePushBackPopUp("Panel_Guild", true);
+        else Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = who.guild_uid }, answer => PopUpManager.CreatePushBackPopUp("Panel_GuildWithJoin", true)?.Get<Panel_GuildWithJoin>()?.SetDataGuild(answer.guild!), wait: false);
     }
 }
