@@ -9,8 +9,8 @@ namespace Server;
 /// </summary>
 public static class GuildGifts
 {
-    private const int Open = (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_RECEIVE, Claimed = (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED;
-    private const int MostAtOnce = 20, MostKept = 200;
+    internal const int Open = (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_RECEIVE, MostAtOnce = 20;
+    private const int Claimed = (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED, MostKept = 200;
 
     /// <summary>The oldest first, so that what comes later is found after what is on the screen.</summary>
     public static GET_GUILD_GIFT_LIST_RES List(GET_GUILD_GIFT_LIST_REQ request, Turn turn)
@@ -34,31 +34,6 @@ public static class GuildGifts
         Gains.Give(turn.Castle, gift.item_brief_info!, turn);
         Tell(turn.Uid, gift, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         return new() { guild_gift_info = gift };
-    }
-
-    /// <summary>The same gifts in the form in which a player's gifts of every kind are told.</summary>
-    public static GET_MY_GUILD_GIFT_LIST_RES List(GET_MY_GUILD_GIFT_LIST_REQ request, Turn turn) =>
-        new() { gifts = List(new GET_GUILD_GIFT_LIST_REQ { num_gift = MostAtOnce }, turn).guild_gifts!.ConvertAll(gift => Tell(gift, turn)) };
-
-    public static CLAIM_GIFT_RES Claim(CLAIM_GIFT_REQ request, Turn turn)
-    {
-        try { return new() { gift = Tell(Claim(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = request.gift_uid }, turn).guild_gift_info!, turn) }; }
-        catch (RefusedException refused) when (refused.Code == ERRCODE.FAIL_NO_GUILD_GIFT) { throw new RefusedException(ERRCODE.FAIL_NO_GIFT); }
-    }
-
-    /// <summary>A closed chest is told as itself, an open one by what was in it.</summary>
-    private static GIFT_INFO Tell(GUILD_GIFT_INFO gift, Turn turn)
-    {
-        bool closed = gift.state == Open;
-        var state = !closed ? GIFT_STATE.GIFT_STATE_CLAIMED : gift.expire_datetime < turn.Now ? GIFT_STATE.GIFT_STATE_EXPIRED : GIFT_STATE.GIFT_STATE_RECEIVED;
-        int hours = turn.Tables[ServerTables.GuildGift].Rows.FirstOrDefault(row => row.Int("chest") == gift.chest_code)?.Int("hours") ?? 0;
-        return new()
-        {
-            gift_uid = gift.guild_gift_uid, dominion_uid = turn.Uid, state = (int)state, type = (int)GIFT_TYPE.GIFT_TYPE_GUILD,
-            sender_dominion_uid = gift.from_dominion!.uid, sender_name = gift.from_dominion.name,
-            receive_datetime = gift.expire_datetime - (ulong)hours * 3600, expire_datetime = gift.expire_datetime,
-            items = [closed ? new() { item_code = gift.chest_code, item_amount = gift.chest_amount } : gift.item_brief_info!],
-        };
     }
 
     public static DELETE_GUILD_GIFT_RES Delete(DELETE_GUILD_GIFT_REQ request, Turn turn)
