@@ -27,6 +27,8 @@ sealed class Excuse(Options options)
         FileNotFoundException or DirectoryNotFoundException => Text("excuse_missing", fault.Message),
         IOException full when Rules.Disk.IsFull(full) => Text(Full, options.Data),
         UnauthorizedAccessException => Text(Unwritable, options.Data),
+        PlatformNotSupportedException when !Fonts.CanWrite => Text("excuse_fonts"),
+        PlatformNotSupportedException => Text("excuse_graphics", fault.Message),
         _ => Text("excuse_fault", fault.Message, log),
     };
 

@@ -35,6 +35,7 @@ catch (Exception e)
 // Until the player leaves, or the game's own server cannot be had.
 LocalServer.Fault? Run(DateTimeOffset? restore)
 {
+    Fonts.Bring(Path.Combine(options.Content, "fonts"));
     // The server starts and the first pictures are read while the window opens.
     var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));
@@ -45,6 +46,7 @@ LocalServer.Fault? Run(DateTimeOffset? restore)
     Log.Info($"Drawn by {window.Canvas.Driver}");
     // The splashes leave it the time.
     CodeAhead.Make(typeof(Game).Assembly, typeof(Stage).Assembly, typeof(IProtocol).Assembly, typeof(Rules.DesignTables).Assembly);
+    if (!Fonts.CanWrite) throw new PlatformNotSupportedException("no fonts");
     window.SetSign(Path.Combine(options.Content, "sign.png"));
     var stage = new Stage(window.Canvas);
     stage.Assets.Add("resources", resources.Result);

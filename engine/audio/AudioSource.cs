@@ -5,6 +5,7 @@ public sealed class AudioSource : Component
 {
     private Voice? _voice;
     private double _left;
+    private int _device;
 
     /// <summary>None plays silence.</summary>
     public SoundFile? Clip { get; set; }
@@ -23,8 +24,7 @@ public sealed class AudioSource : Component
         if (Clip == null || !Node.ActiveInTree) return;
         IsPlaying = true;
         _left = Length;
-        _voice = Stage.Speaker.Play(Clip);
-        Feed();
+        Sound();
     }
 
     public void Stop()
@@ -34,11 +34,22 @@ public sealed class AudioSource : Component
         _voice = null;
     }
 
+    private void Sound()
+    {
+        (_voice, _device) = (Stage.Speaker.Play(Clip!), Stage.Speaker.Devices);
+        Feed();
+    }
+
     private void Feed() => _voice?.Feed(Loop, Math.Clamp(Volume, 0, 1), Pitch);
 
     protected override void OnFrame()
     {
         Feed();
+        if (IsPlaying && Loop && _device != Stage.Speaker.Devices)
+        {
+            _voice?.Dispose();
+            Sound();
+        }
         if (IsPlaying && !Loop && (_left -= Stage.Clock.RealDelta * Pitch) <= 0) IsPlaying = false;
         // The device is a little late; the last sound is still heard out.
         if (!IsPlaying && _voice is { Silent: true }) Stop();

@@ -10,14 +10,36 @@ public sealed unsafe class Speaker : IDisposable
 {
     private SDL_AudioDeviceID _device;
 
+    private float _loudness = 1;
+
     public bool IsOpen => _device != 0;
+    /// <summary>Grows with every device, as what played on the one before is to be heard on the next.</summary>
+    internal int Devices { get; private set; }
+    /// <summary>Nobody listens now: everything fades away until that changes.</summary>
+    public bool Muted { get; set; }
 
     public void Open()
     {
         if (IsOpen) return;
         QuietenSystem();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (!IsOpen) Log.Info("No sound device was found; the game is silent.");
+        if (IsOpen) Devices++;
+        else Log.Once("No sound device was found; the game is silent until there is one.");
+    }
+
+    /// <summary>Once a frame.</summary>
+    internal void Frame(float seconds)
+    {
+        float wanted = Muted ? 0 : 1;
+        if (!IsOpen || _loudness == wanted) return;
+        _loudness += Math.Clamp(wanted - _loudness, -seconds * 2, seconds * 2);
+        SDL_SetAudioDeviceGain(_device, _loudness);
+    }
+
+    /// <summary>A device was unplugged. When it was the last one, the next is waited for.</summary>
+    internal void Lose(SDL_AudioDeviceID device)
+    {
+        if (device == _device) Dispose();
     }
 
     /// <summary>A Linux without a sound card would tell so in ten lines of its own.</summary>

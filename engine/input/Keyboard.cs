@@ -9,6 +9,9 @@ public sealed class Keyboard(Clipboard clipboard)
     /// <summary>Where on the canvas the entry is shown; the system places its list of candidates beside it.</summary>
     public Rect Area { get; set; }
 
+    /// <summary>Where the held arrow keys point while nothing is being typed; up and right are positive.</summary>
+    public Vector2 Direction { get; set; }
+
     public void Type(string text) => Entry?.Type(text);
     public void Compose(string text, int mark) => Entry?.Compose(text, mark);
 

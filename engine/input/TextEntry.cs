@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-public enum EditKey { Left, Right, WordLeft, WordRight, Up, Down, Home, End, Backspace, Delete, Enter, SelectAll, Copy, Cut, Paste }
+public enum EditKey { Left, Right, WordLeft, WordRight, Up, Down, Home, End, Backspace, Delete, WordBackspace, WordDelete, Enter, SelectAll, Copy, Cut, Paste }
 
 /// <summary>
 /// A text being edited: its letters, the writing mark, the marked part, and what an input method is still composing.
@@ -93,6 +93,8 @@ public sealed class TextEntry
             case EditKey.End: Place(_text.IndexOf('\n', Mark) is >= 0 and int end ? end : _text.Length, extend); break;
             case EditKey.Backspace: Replace(From < To ? From : Before(Mark), To, ""); break;
             case EditKey.Delete: Replace(From, From < To ? To : After(Mark), ""); break;
+            case EditKey.WordBackspace: Replace(From < To ? From : WordBefore(Mark), To, ""); break;
+            case EditKey.WordDelete: Replace(From, From < To ? To : WordAfter(Mark), ""); break;
             case EditKey.Enter when ManyLines: Type("\n"); break;
             case EditKey.Enter: Submitted?.Invoke(); break;
             case EditKey.SelectAll: SelectAll(); break;
@@ -112,9 +114,10 @@ public sealed class TextEntry
 
     private static bool IsWord(char c) => !char.IsWhiteSpace(c) && !char.IsPunctuation(c);
 
-    /// <summary>Where the word before begins.</summary>
+    /// <summary>Where the word before begins. A secret text is one word.</summary>
     private int WordBefore(int at)
     {
+        if (Secret) return 0;
         while (at > 0 && !IsWord(_text[at - 1])) at--;
         while (at > 0 && IsWord(_text[at - 1])) at--;
         return at;
@@ -123,6 +126,7 @@ public sealed class TextEntry
     /// <summary>Behind the next word.</summary>
     private int WordAfter(int at)
     {
+        if (Secret) return _text.Length;
         while (at < _text.Length && !IsWord(_text[at])) at++;
         while (at < _text.Length && IsWord(_text[at])) at++;
         return at;

@@ -27,7 +27,11 @@ public sealed unsafe partial class GameWindow
     /// <summary>The picture by which the system shows the game in its bars.</summary>
     public void SetSign(string file)
     {
-        using var picture = File.Exists(file) ? SKBitmap.Decode(file, new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul)) : null;
+        using var whole = File.Exists(file) ? SKBitmap.Decode(file) : null;
+        if (whole == null) return;
+        float scale = 128f / Math.Max(whole.Width, whole.Height);
+        var size = new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale), SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var picture = whole.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         if (picture == null) return;
         var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, picture.GetPixels(), picture.RowBytes);
         SDL_SetWindowIcon(_window, surface);

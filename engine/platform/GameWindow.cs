@@ -7,16 +7,16 @@ namespace Engine;
 
 /// <summary>
 /// The window of the game, or a picture of fixed size where none is to be seen. It runs a stage: events, one step, one
-/// drawn frame, sixty times a second. Everything in here belongs to the main thread.
+/// drawn frame, about sixty times a second. Everything in here belongs to the main thread.
 /// </summary>
 public sealed unsafe partial class GameWindow : IDisposable
 {
-    private const string WidthKey = "window_width", HeightKey = "window_height", FullScreenKey = "window_full_screen";
-    private const double FrameTime = 1 / 60.0, LongestFrame = 0.1, SleepTime = 30;
+    private const double LongestFrame = 0.1, SleepTime = 30;
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly WindowEvents _events;
+    private readonly FramePace _pace;
     private readonly bool _hidden;
 
     private readonly Settings? _settings;
@@ -43,24 +43,17 @@ public sealed unsafe partial class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (hidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        SDL_Rect room;
-        if (!hidden && SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-        {
-            width = Math.Max(width, Math.Min(room.w, room.h * 16 / 9) * 4 / 5);
-            height = width * 9 / 16;
-            if (settings?.Get(WidthKey, 0) is > 0 and var earlier && earlier <= room.w) (width, height) = (earlier, Math.Min(settings.Get(HeightKey, height), room.h));
-            if (settings?.Get(FullScreenKey, 0) == 1) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
-        }
-        _window = SDL_CreateWindow(title, hidden ? 64 : width, hidden ? 64 : height, flags);
+        if (settings?.Get(MaximisedKey, 0) == 1) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        if (settings?.Get(FullScreenKey, 0) == 1) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        _window = CreateWindow(title, hidden ? new() { w = 64, h = 64 } : FindPlace(width, height), flags);
         if (_window == null) throw Failure("no window");
         // Text is not to be read in a smaller one.
         if (!hidden) SDL_SetWindowMinimumSize(_window, 640, 360);
         _context = SDL_GL_CreateContext(_window);
         if (_context == null) throw Failure("no OpenGL 3.3");
-        SDL_GL_SetSwapInterval(0);
         Canvas = new GlCanvas(hidden ? (width, height) : null);
-        if (!hidden) SDL_DisableScreenSaver();
         _events = new WindowEvents(_window, Canvas);
+        _pace = new FramePace(_window, _events);
     }
 
     /// <summary>Opens a window that fits the screen, or as the player left it.</summary>
@@ -80,7 +73,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         stage.Speaker.Open();
         stage.Services.Notifications.Due += Remind;
         var clock = Stopwatch.StartNew();
-        double last = 0, due = 0;
+        double last = 0;
         long seen = SystemTime.UnixSeconds;
         while (!Closed && !stage.Quitting && ended?.Invoke() != true)
         {
@@ -99,11 +92,11 @@ public sealed unsafe partial class GameWindow : IDisposable
             stage.Clock.Skip(Math.Max(0, t - last - step));
             Frame(stage, (float)step);
             last = t;
-            due = Math.Max(due + FrameTime, t);
-            double wait = due - clock.Elapsed.TotalSeconds;
-            if (wait > 0) SDL_DelayPrecise((ulong)(wait * 1e9));
+            stage.Speaker.Muted = _pace.Rests;
+            stage.Speaker.Frame((float)step);
+            _pace.Wait();
         }
-        KeepSize();
+        KeepPlace();
         stage.Quit();
         stage.Speaker.Dispose();
     }
@@ -116,20 +109,6 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (Is(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS)) return;
         SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
         DesktopNotice.Show(title, text);
-    }
-
-    private void KeepSize()
-    {
-        if (_settings == null) return;
-        bool full = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-        _settings.Set(FullScreenKey, full ? 1 : 0);
-        int width, height;
-        if (!full && !Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) && SDL_GetWindowSize(_window, &width, &height))
-        {
-            _settings.Set(WidthKey, width);
-            _settings.Set(HeightKey, height);
-        }
-        _settings.Flush();
     }
 
     /// <summary>Joins the stage to the system's clipboard. <see cref="Run"/> does it too.</summary>

@@ -22,12 +22,17 @@ internal sealed unsafe class WindowEvents
 
     public TouchFeed Touches { get; } = new();
     public bool Closed { get; private set; }
+    /// <summary>The player looks at something else.</summary>
+    public bool Away { get; private set; }
+    /// <summary>The window went to another screen, or the screen changed.</summary>
+    public event Action? ScreenChanged;
 
     public void Pump(Stage stage)
     {
         FollowEntry(stage.Keyboard);
         SDL_Event e;
         while (SDL_PollEvent(&e)) Take(e, stage);
+        stage.Keyboard.Direction = Away || stage.Keyboard.Entry != null ? default : HeldDirection();
         Touches.Apply(stage.Pointer);
     }
 
@@ -42,8 +47,21 @@ internal sealed unsafe class WindowEvents
                 Resize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Away = true;
                 Touches.CancelAll();
                 _fingers.Clear();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Away = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                ScreenChanged?.Invoke();
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording:
+                stage.Speaker.Open();
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                stage.Speaker.Lose(e.adevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 stage.Pointer.Position = Mouse(e.motion.x, e.motion.y);
@@ -101,13 +119,17 @@ internal sealed unsafe class WindowEvents
             return;
         }
         if (keyboard.Entry == null && e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && !e.repeat) Touches.Confirm();
+        if (e.key == SDL_Keycode.SDLK_TAB && keyboard.Entry is { Composing.Length: 0 }) stage.UI.SelectNextInput((e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
         // The keys of a composition belong to the input method.
         if (keyboard.Entry is not { Composing.Length: 0 }) return;
         bool command = (e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0, shift = (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
+        bool word = (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_ALT : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
         EditKey? key = e.key switch
         {
-            SDL_Keycode.SDLK_LEFT when command => EditKey.WordLeft,
-            SDL_Keycode.SDLK_RIGHT when command => EditKey.WordRight,
+            SDL_Keycode.SDLK_LEFT when word => EditKey.WordLeft,
+            SDL_Keycode.SDLK_RIGHT when word => EditKey.WordRight,
+            SDL_Keycode.SDLK_BACKSPACE when word => EditKey.WordBackspace,
+            SDL_Keycode.SDLK_DELETE when word => EditKey.WordDelete,
             SDL_Keycode.SDLK_LEFT => EditKey.Left,
             SDL_Keycode.SDLK_RIGHT => EditKey.Right,
             SDL_Keycode.SDLK_UP => EditKey.Up,
@@ -124,6 +146,18 @@ internal sealed unsafe class WindowEvents
             _ => null,
         };
         if (key is { } k) keyboard.Press(k, shift);
+    }
+
+    /// <summary>The arrows, and the keys that lie like them on the left of the keyboard, whatever letters they bear.</summary>
+    private static Vector2 HeldDirection()
+    {
+        if ((SDL_GetModState() & ~(SDL_Keymod.SDL_KMOD_NUM | SDL_Keymod.SDL_KMOD_CAPS)) != 0) return default;
+        int count;
+        var held = SDL_GetKeyboardState(&count);
+        int Held(SDL_Scancode arrow, SDL_Scancode letter) => held[(int)arrow] || held[(int)letter] ? 1 : 0;
+        return new(
+            Held(SDL_Scancode.SDL_SCANCODE_RIGHT, SDL_Scancode.SDL_SCANCODE_D) - Held(SDL_Scancode.SDL_SCANCODE_LEFT, SDL_Scancode.SDL_SCANCODE_A),
+            Held(SDL_Scancode.SDL_SCANCODE_UP, SDL_Scancode.SDL_SCANCODE_W) - Held(SDL_Scancode.SDL_SCANCODE_DOWN, SDL_Scancode.SDL_SCANCODE_S));
     }
 
     /// <summary>Tells the system whether text is wanted, and where it is written.</summary>

@@ -31,12 +31,25 @@ public sealed class Fonts
     private static readonly string[] s_plain =
         ["Noto Sans", "Source Sans 3", "Segoe UI", "Open Sans", "Hiragino Sans", "Helvetica Neue", "DejaVu Sans", "Liberation Sans"];
 
+    private static readonly List<SKTypeface> s_brought = [];
+
     private readonly List<FontFace> _faces = [];
     private readonly Dictionary<(Lettering, int Rune), FontFace> _byRune = [];
     private readonly FontFace?[] _main = new FontFace?[2];
     private string _language = "";
 
     public Fonts(string language = "en") => Language = language;
+
+    /// <summary>Takes the typefaces that came with the game before those of the machine, so that texts fit as they were made to.</summary>
+    public static void Bring(string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (string file in Directory.GetFiles(folder))
+            for (int i = 0; SKFontManager.Default.CreateTypeface(file, i) is { } face; i++) s_brought.Add(face);
+    }
+
+    /// <summary>False on a machine without any letters.</summary>
+    public static bool CanWrite => new Fonts().For(Lettering.Plain, 'a').Has('a');
 
     /// <summary>Grows when texts must be laid out anew.</summary>
     public int Version { get; private set; }
@@ -76,13 +89,17 @@ public sealed class Fonts
     private FontFace? Other(Lettering lettering, int rune)
     {
         if (lettering == Lettering.Title && Find(["Noto Serif CJK " + Region]) is { } serif && serif.Has(rune)) return serif;
+        if (s_brought.Find(t => Keep(t).Has(rune)) is { } brought) return Keep(brought);
         return SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [Tag], rune) is { } found ? Keep(found) : null;
     }
 
     private FontFace? Find(string[] families)
     {
         foreach (string family in families)
+        {
+            if (s_brought.Find(t => t.FamilyName == family) is { } brought) return Keep(brought);
             if (SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold) is { } t && t.FamilyName == family) return Keep(t);
+        }
         return null;
     }
 

@@ -33,6 +33,8 @@ public sealed partial class CameraController : Component
     /// <summary>Width of the edge in screen points, and the way per second in screen heights.</summary>
     public float EdgeWidth { get; set; } = 90;
     public float EdgeSpeed { get; set; } = 0.7f;
+    /// <summary>The way per second while an arrow key is held, in screen heights.</summary>
+    public float KeySpeed { get; set; } = 1;
     /// <summary>Called on every frame it moves at an edge.</summary>
     public Action? OnEdgeMove { get; set; }
 
@@ -92,6 +94,7 @@ public sealed partial class CameraController : Component
             ZoomAbout(_zoomAt, next);
         }
         if (_on && EdgePanning) PanAtEdge(seconds);
+        if (_on && DragPanning && Stage.Keyboard.Direction is var way && way != default) Pan(way * KeySpeed, seconds);
         if (_target is { } target) Follow(target, seconds);
         else if (_glide != default && !Dragged) Glide(seconds);
     }
@@ -119,9 +122,15 @@ public sealed partial class CameraController : Component
             at < EdgeWidth ? MathF.Max(-1, at / EdgeWidth - 1) : at > size - EdgeWidth ? MathF.Min(1, (at - size) / EdgeWidth + 1) : 0;
         var push = new Vector2(Push(p.X, Canvas.Width), Push(p.Y, Canvas.Height));
         if (push == default) return;
-        ResetMovement();
-        MoveTo(Node.Position + new Vector3(push * (EdgeSpeed * 2 * HalfView(Zoom).Y * seconds), 0));
+        Pan(push * EdgeSpeed, seconds);
         if (OnEdgeMove is { } moved) Stage.Guard(this, moved);
+    }
+
+    /// <param name="way">Screen heights a second.</param>
+    private void Pan(Vector2 way, float seconds)
+    {
+        ResetMovement();
+        MoveTo(Node.Position + new Vector3(way * (2 * HalfView(Zoom).Y * seconds), 0));
     }
 
     /// <summary>The nearest place from which the view, zoomed so far, does not leave the boundaries.</summary>

@@ -39,6 +39,18 @@ public class TextEntryTests
     }
 
     [Fact]
+    public void Whole_words_are_taken_away()
+    {
+        var e = new TextEntry();
+        e.Type("one two, three");
+        e.Press(EditKey.WordBackspace);
+        Assert.Equal("one two, ", e.Text);
+        e.Press(EditKey.Home);
+        e.Press(EditKey.WordDelete);
+        Assert.Equal(" two, ", e.Text);
+    }
+
+    [Fact]
     public void Whole_words_are_passed_over()
     {
         var e = new TextEntry();

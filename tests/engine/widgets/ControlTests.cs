@@ -41,6 +41,24 @@ public class ControlTests : WidgetTest
     }
 
     [Fact]
+    public void The_next_text_is_the_next_one_in_sight()
+    {
+        UIInput Field(string name, float x, float y) => Add(Root, name, x, y).Add<UIInput>();
+        var (last, second, first, covered) = (Field("last", 0, -200), Field("second", 200, 3), Field("first", 0, 0), Field("covered", -400, 300));
+        Add(Root, "cover", -400, 300, depth: 5);
+        T.Step();
+        first.IsSelected = true;
+        foreach (var next in (UIInput[])[second, last, first])
+        {
+            T.Stage.UI.SelectNextInput(false);
+            Assert.True(next.IsSelected);
+        }
+        T.Stage.UI.SelectNextInput(true);
+        Assert.True(last.IsSelected);
+        Assert.False(covered.IsSelected);
+    }
+
+    [Fact]
     public void Bars_keep_to_their_range_and_sliders_follow_the_finger()
     {
         var slider = Add(Root, "slider", width: 200).Add<UISlider>();

@@ -42,6 +42,19 @@ public class CameraTests : WorldTest
     }
 
     [Fact]
+    public void Held_arrow_keys_move_the_map_as_long_as_it_takes_touches()
+    {
+        var c = Controller();
+        Test.Stage.Keyboard.Direction = new(1, -1);
+        Test.Step();
+        Assert.True(c.Node.Position is { X: > 0, Y: < 0 });
+        c.PanAndZoom = false;
+        var before = c.Node.Position;
+        Test.Step();
+        Assert.Equal(before, c.Node.Position);
+    }
+
+    [Fact]
     public void The_map_sticks_to_the_finger_and_glides_on_when_thrown()
     {
         var c = Controller();
