@@ -38,6 +38,8 @@ public sealed partial class Stage
     public Pointer Pointer { get; } = new();
     public Keyboard Keyboard { get; }
     public Clipboard Clipboard { get; } = new();
+    /// <summary>Whether the game fills the screen; null without a window that could.</summary>
+    public FullScreen? FullScreen { get; set; }
     public Speaker Speaker { get; } = new();
     public Services Services { get; }
     public RoutineRunner Routines { get; }

@@ -111,8 +111,12 @@ public sealed unsafe partial class GameWindow : IDisposable
         DesktopNotice.Show(title, text);
     }
 
-    /// <summary>Joins the stage to the system's clipboard. <see cref="Run"/> does it too.</summary>
-    public void Connect(Stage stage) => stage.Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
+    /// <summary>Joins the stage to the system's clipboard and screen. <see cref="Run"/> does it too.</summary>
+    public void Connect(Stage stage)
+    {
+        stage.Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
+        if (!_hidden) stage.FullScreen = new(_window);
+    }
 
     /// <summary>One frame: what happened since the last one, the step, the picture.</summary>
     public void Frame(Stage stage, float seconds)

@@ -108,7 +108,7 @@ internal sealed unsafe class WindowEvents
         var keyboard = stage.Keyboard;
         if (e.key == SDL_Keycode.SDLK_F11 || e.key is SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
         {
-            if (!e.repeat) SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+            if (!e.repeat) stage.FullScreen?.On ^= true;
             return;
         }
         if (e.key == SDL_Keycode.SDLK_ESCAPE)

@@ -9,6 +9,7 @@ public sealed partial class Panel_Setting : Panel_Base
 
     static readonly Option[] options =
     [
+        new("set_fullscreen", static c => c.Stage.FullScreen is { On: true }, static (c, on) => c.Stage.FullScreen?.On = on),
         new("set_music", static c => c.BGM != 0, static (c, on) =>
         {
             c.BGM = on ? Common.Const.INIT_MUSCIVOLUME : 0;
@@ -53,7 +54,7 @@ public sealed partial class Panel_Setting : Panel_Base
     protected override void OnRefresh()
     {
         // Lines are translated by a service that few have.
-        Option[] offered = Translations.IsOffered ? options : options[..^1];
+        var offered = options.Where(o => o.Text switch { "set_translate" => Translations.IsOffered, "set_fullscreen" => Stage.FullScreen != null, _ => true }).ToArray();
         _tblOptions.Show("UISettingOption", offered, static o => o.Text, static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
         {
             o.Turn(Common.instance, on);
