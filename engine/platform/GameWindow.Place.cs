@@ -39,6 +39,12 @@ public sealed unsafe partial class GameWindow
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)flags);
         var window = SDL_CreateWindowWithProperties(wishes);
         SDL_DestroyProperties(wishes);
+        // Only a window that stands knows how wide its frame is; without this it would creep by that with every start.
+        if (window != null && (flags & (SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0)
+        {
+            SDL_SyncWindow(window);
+            SDL_SetWindowPosition(window, place.x, place.y);
+        }
         return window;
     }
 
