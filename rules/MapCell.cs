@@ -35,13 +35,23 @@ public readonly record struct MapCell(int Column, int Row)
     public MapCell[] InFront => [Step(-1, 1), Step(1, 1), Step(0, 2)];
     public MapCell[] Behind => [Step(-1, -1), Step(1, -1), Step(0, -2)];
 
+    /// <summary>The upper left cell of the section it lies in.</summary>
+    public MapCell SectionCorner => new(Column & -WorldMap.SectionWidth / 2, Row & -WorldMap.SectionHeight);
+
+    /// <summary>The corners of that section and of those around it.</summary>
+    public IEnumerable<MapCell> SectionsAround()
+    {
+        var middle = SectionCorner;
+        return from x in Enumerable.Range(-1, 3) from y in Enumerable.Range(-1, 3) select new MapCell(middle.Column + x * WorldMap.SectionWidth / 2, middle.Row + y * WorldMap.SectionHeight);
+    }
+
     /// <summary>Every cell of the section it lies in, also beyond the first continent.</summary>
     public IEnumerable<MapCell> SectionCells
     {
         get
         {
             const int Across = WorldMap.SectionWidth / 2;
-            var corner = new MapCell(Column & -Across, Row & -WorldMap.SectionHeight);
+            var corner = SectionCorner;
             return Enumerable.Range(0, Across * WorldMap.SectionHeight).Select(n => new MapCell(corner.Column + n % Across, corner.Row + n / Across));
         }
     }

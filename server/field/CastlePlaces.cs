@@ -23,23 +23,25 @@ internal static class CastlePlaces
         throw new RefusedException(ERRCODE.FAIL_NO_CONTINENT);
     }
 
-    /// <summary>A place with room around it within a rectangle of a continent, or null when none was found.</summary>
+    /// <summary>A place with room around it within a rectangle of a continent, or null when there is none.</summary>
     public static LOCATION_INFO? FindIn(Continent continent, int x, int y, int width, int height, Turn turn)
     {
-        for (int tries = 0; tries < 100; tries++)
-        {
-            if (Free(continent, x + turn.Random.Next(width), y + turn.Random.Next(height), turn) is { } place) return place;
-        }
+        MapCell[] cells = [.. from column in Enumerable.Range(0, width / 2) from row in Enumerable.Range(0, height) select MapCell.Of(x + 2 * column, y + row)];
+        turn.Random.Shuffle(cells);
+        foreach (var cell in cells)
+            if (Free(continent, cell.X, cell.Y, turn) is { } place) return place;
         return null;
     }
 
-    /// <summary>A place with room around it in a section of a continent, or close to it when that is full.</summary>
+    /// <summary>A place with room around it in a section of a continent, or as close to it as there is one.</summary>
     /// <param name="x">Of any tile in the section.</param>
     public static LOCATION_INFO? FindBySection(Continent continent, int x, int y, Turn turn)
     {
         const int Width = WorldMap.SectionWidth, Height = WorldMap.SectionHeight;
         (x, y) = (x / Width * Width, y / Height * Height);
-        return FindIn(continent, x, y, Width, Height, turn) ?? FindIn(continent, x - Width / 2, y - Height / 2, 2 * Width, 2 * Height, turn);
+        for (int beyond = 0; beyond <= 3; beyond++)
+            if (FindIn(continent, x - beyond * Width / 2, y - beyond * Height / 2, (1 + beyond) * Width, (1 + beyond) * Height, turn) is { } place) return place;
+        return null;
     }
 
     /// <summary>Whether a castle can be moved to a cell: woods make way for it, rock, water and whatever stands there don't.</summary>

@@ -16,13 +16,14 @@ public static class Wilderness
     {
         foreach (var continent in Continent.All.Where(one => !HasAny(one, turn)))
         {
+            HashSet<MapCell> grown = [];
             for (int section = 1; section <= WorldMap.Sections; section++)
             {
                 MapCell[] cells = [.. WorldMap.CellsOf(section).Where(turn.Game.Land.IsOpen)];
                 turn.Random.Shuffle(cells);
                 List<MapCell> seen = [];
                 foreach (var cell in cells)
-                    if (seen.Count < ObjectsPerSection && turn.Game.Land.IsInSight(cell) && !seen.Exists(other => Covers(cell, other))) seen.Add(cell);
+                    if (seen.Count < ObjectsPerSection && turn.Game.Land.IsInSight(cell) && !IsCovered(cell, grown) && grown.Add(cell)) seen.Add(cell);
                 cells = [.. seen, .. cells.Except(seen)];
                 for (int n = 0; n < Math.Min(ObjectsPerSection, cells.Length); n++)
                     Field.Place(Grown(continent.InWorld(cells[n]), AnyCode(n % 2 == 0, turn.Random), LevelAt(cells[n], turn.Random), turn), turn);
@@ -52,7 +53,8 @@ public static class Wilderness
 
     /// <summary>
     /// In older files wild things can lie where nobody reaches them: on scenery, on each other, or under a castle. Others
-    /// are hidden by a castle that came later. Those move within their section, unless somebody is on his way there.
+    /// are hidden by a castle that came later, or cover each other where people live. Those move within their section,
+    /// unless somebody is on his way there.
     /// </summary>
     public static void Mend(ServerStarted started, Turn turn)
     {
@@ -60,16 +62,23 @@ public static class Wilderness
         var castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
         var taken = castles.SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
         var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid", row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
-        bool IsHidden(MapCell cell) => castles.Exists(castle => CastlePlaces.Hides(castle, cell));
+        var settled = castles.SelectMany(castle => castle.SectionsAround()).ToHashSet();
+        HashSet<MapCell> kept = [];
+        bool IsHidden(MapCell cell) => castles.Exists(castle => CastlePlaces.Hides(castle, cell)) || settled.Contains(cell.SectionCorner) && IsCovered(cell, kept);
         foreach (var (uid, cell) in wild)
         {
             bool lost = !turn.Game.Land.IsOpen(cell) || !taken.Add(cell);
-            if (!lost && (!IsHidden(cell) || Marches.At(uid, turn).Count > 0)) continue;
-            var free = FreeCell(cell, turn);
-            if (!lost && (free is not { } better || IsHidden(better))) continue;
+            MapCell? free = null;
+            if (!lost && (!IsHidden(cell) || Marches.At(uid, turn).Count > 0 || (free = FreeCell(cell, turn)) is not { } better || IsHidden(better)))
+            {
+                kept.Add(cell);
+                continue;
+            }
+            free ??= FreeCell(cell, turn);
             var thing = Field.Find(uid, turn)!;
             if (free is { } place)
             {
+                kept.Add(place);
                 thing.location = Field.PlaceOf(place);
                 Field.Place(thing, turn);
             }
@@ -116,8 +125,19 @@ public static class Wilderness
         return free.Length > 0 ? free[turn.Random.Next(free.Length)] : null;
     }
 
+    private const int CoveredAside = 2, CoveredRows = 4;
+
     /// <summary>Whether two wild things or their names cover each other.</summary>
-    internal static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= 2 && Math.Abs(one.Y - other.Y) <= 4;
+    internal static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= CoveredAside && Math.Abs(one.Y - other.Y) <= CoveredRows;
+
+    /// <summary>The same against many others.</summary>
+    private static bool IsCovered(MapCell cell, HashSet<MapCell> others)
+    {
+        for (int x = -CoveredAside; x <= CoveredAside; x++)
+            for (int y = -CoveredRows; y <= CoveredRows; y++)
+                if (MapCell.Of(cell.X + x, cell.Y + y) is var other && Covers(cell, other) && others.Contains(other)) return true;
+        return false;
+    }
 
     private static FIELD_OBJECT_INFO Grown(MapCell cell, int code, int level, Turn turn) => new()
     {

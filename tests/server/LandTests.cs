@@ -1,5 +1,6 @@
 using Rules;
 using Server;
+using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 
@@ -22,6 +23,37 @@ public class LandTests
         // Woods, rock, a lake and a pond.
         var land = new Land("506090a0");
         Assert.Equal([true, false, false, false], Enumerable.Range(0, 4).Select(column => land.CanBeCleared(new(column, 0))));
+    }
+
+    /// <summary>In tiles: a castle is six wide and rises over seven rows, a mountain and the world tree nearly so; wild things are small.</summary>
+    [Fact]
+    public async Task Twenty_new_castles_are_each_wholly_in_sight()
+    {
+        string map = Bake.Continent.Draw();
+        using var town = new TestServer(neighbours: true);
+        town.Options = town.Options with { File = town.Options.File + "2", Land = new(map) };
+        town.KillAndRestart();
+        List<LOCATION_INFO> homes = [];
+        for (int n = 0; n < 20; n++)
+        {
+            using var player = await town.Enter($"player {n}");
+            homes.Add((await player.Enter()).location!);
+        }
+        string[] rows = map.Split('\n');
+        using var visitor = await town.Enter("visitor");
+        foreach (var home in homes)
+        {
+            var around = (await visitor.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = home })).field_objects!;
+            foreach (var one in around)
+            {
+                int aside = Math.Abs(one.location!.tile_x - home.tile_x), inFront = one.location.tile_y - home.tile_y;
+                bool isTall = one.object_code is FieldObjectCode.Castle or FieldObjectCode.WorldTree;
+                Assert.False(inFront > 0 && inFront <= (isTall ? 7 : 3) && aside <= (isTall ? 3 : 2), $"{one.object_code} hides a castle");
+            }
+            for (int y = 1; y <= 6; y++)
+                for (int x = -2; x <= 2; x++) Assert.False(rows[home.tile_y + y][home.tile_x + x] is >= '6' and <= '8', "a mountain hides a castle");
+        }
+        await town.Server.Do(turn => Assert.Equal(64, turn.Database.Value<long>($"SELECT count(*) FROM neighbour")));
     }
 
     [Fact]

@@ -39,10 +39,10 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public async Task A_castle_without_defenders_loses_little()
+    public async Task A_raid_takes_what_its_men_can_carry_and_nothing_that_is_protected()
     {
         using var player = await SignIn(9, soldiers: 0);
-        await WaitForRaid(player);
+        var raid = await WaitForRaid(player);
         var before = await player.Enter();
         _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
         var after = await player.Enter();
@@ -50,7 +50,15 @@ public sealed class RaidTests : IDisposable
         float hourly = after.abilities!.Single(one => one is { ability_code: AbilityCode.FoodProduction + Resource.Wood, type: AbilityType.Plus }).value;
         // Stores are told as they were at their last count.
         long made = (long)(hourly * (after.dominion.last_check_datetime - before.dominion!.last_check_datetime) / 3600);
-        Assert.InRange(after.wealth!.wood - made, before.wealth!.wood * 3 / 4, before.wealth.wood - 1);
+        await _town.Server.Do(turn =>
+        {
+            var march = Assert.Single(Marches.Of(raid.start_dominion_info!.uid, turn));
+            var taken = march.resources!;
+            long load = turn.RulesOf(turn.CastleOf(raid.start_dominion_info.uid)).Carry(march.troops!.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1);
+            Assert.InRange(taken.food + taken.wood + taken.stone + taken.iron + taken.silver, 1, load);
+            Assert.InRange(before.wealth!.wood + made - taken.wood - after.wealth!.wood, -1, 1);
+            Assert.True(after.wealth.wood >= turn.RulesOf(turn.CastleOf(player.Session.uid)).Ability(AbilityCode.FoodProtect + Resource.Wood));
+        });
     }
 
     /// <summary>Twelve days for each: there all the time or not at all, too young, protected.</summary>

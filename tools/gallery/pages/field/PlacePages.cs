@@ -29,14 +29,17 @@ public sealed class PlacePages : IPageSet
             robot.Step(30);
         }),
         WorldMap.Page("place_search", (257, 500), robot => robot.Tap("Panel_Area(Clone)/coordinates")),
-        Move("place_move_free", 261, 511),
-        Move("place_move_refused", 258, 501),
+        Move("place_move_free", 261, 511, true),
+        Move("place_move_refused", 258, 501, false),
     ];
 
-    private static GamePage Move(string name, int x, int y) => WorldMap.Page(name, (257, 500), robot =>
+    private static GamePage Move(string name, int x, int y, bool isFree) => WorldMap.Page(name, (257, 500), robot =>
     {
         var map = GameFieldManager.Instance!;
+        // The nearest place where all is as the page's name says.
+        (x, y) = Enumerable.Range(y, 40).SelectMany(row => Enumerable.Range(x, 16).Select(column => (column, row))).First(at => map.CanHoldCastle(new() { tile_x = at.column, tile_y = at.row }) == isFree);
         map.CenterTile(x, y);
+        robot.Step(30);
         var castle = Game.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
         castle.SetSprite(new() { location = new() { empire_code = 1, tile_x = x, tile_y = y } });
         robot.Step(30);
