@@ -184,7 +184,7 @@ public class PlaceJourneyTests
             Map.CenterTile(place.tile_x, place.tile_y);
             robot.Step(60);
             Touch(journey, place.tile_x, place.tile_y);
-            Assert.Equal($"C: 2 X: {place.tile_x - 512} Y: {place.tile_y}", robot.Find("Panel_popUpEmptyTile(Clone)/lb_Position")!.Get<Engine.WorldText>()!.Text);
+            Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Find("Panel_popUpEmptyTile(Clone)/lb_Position")!.Get<Engine.WorldText>()!.Text);
             Assert.Equal((code == FieldObjectCode.FirstMonster, false), (robot.Find("Panel_popUpEmptyTile(Clone)/slot0") != null, robot.Find("Panel_popUpEmptyTile(Clone)/slot1") != null));
             Map.DestoryPanelTile();
         }

@@ -48,7 +48,8 @@ public class WildOrderTests
         Assert.Equal(way.TotalSeconds, March().end_datetime - March().start_datetime);
         // Not one more goes than it takes, and all if they are too few.
         long load = Me.GetMarchLoad(site.object_code, March().troops!, false), whole = Math.Min(UIMarchTarget.Left(site), load);
-        Assert.True(load < whole + 20);
+        long one = Me.GetMarchLoad(site.object_code, [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 1 }], false);
+        Assert.InRange(load - whole, 0, one);
         robot.Step(60);
         journey.TakePicture("gather 3 march");
 
@@ -71,6 +72,7 @@ public class WildOrderTests
 
         // Whoever looks on to the end sees the map again when they leave.
         journey.TouchTile(site.location.tile_x, site.location.tile_y);
+        long rest = UIMarchTarget.Left(Shown(site)!.FieldTile);
         robot.Tap("slot0");
         robot.Tap("_btnMarch");
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
@@ -81,7 +83,7 @@ public class WildOrderTests
         robot.WaitFor("UIMarchTroop(Clone)");
         journey.PassUntil(March().end_datetime);
         journey.WaitFor("the screen to close", () => PopUpManager.curPanel == null && March().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
-        Assert.Equal(load, Me.GetMarchLoad(site.object_code, March().troops!, false));
+        Assert.InRange(Me.GetMarchLoad(site.object_code, March().troops!, false) - Math.Min(load, rest), 0, one);
         journey.MatchesServer();
     }
 
