@@ -21,12 +21,22 @@ public sealed partial class Common
     public static void LinklableLoaction(UILabel label, LOCATION_INFO location)
     {
         label.Text = ConvertLocation(location);
-        Link(label, () =>
-        {
-            PopUpManager.CloseAllPopUp();
-            GameManagerContainer.GoLocation(location);
-        });
+        LinkTo(location, label);
     }
+
+    /// <summary>A text that names a place, as in 120:300, leads there.</summary>
+    public static void LinkNamedPlace(UILabel label)
+    {
+        if (Panel_ChattingPopup.Places(label.Text).FirstOrDefault() is not { Place: { } place, Word: var word }) return;
+        label.Text = label.Text.Replace(word, $"[2f6f9f]{word}{COLOR_END}", StringComparison.Ordinal);
+        LinkTo(place, label);
+    }
+
+    static void LinkTo(LOCATION_INFO place, UILabel label) => Link(label, () =>
+    {
+        PopUpManager.CloseAllPopUp();
+        GameManagerContainer.GoLocation(place);
+    });
 
     public static void LinkLable(UILabel label, Action? action)
     {

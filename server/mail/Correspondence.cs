@@ -14,7 +14,7 @@ public static class Correspondence
     private const ulong Way = 180;
     /// <summary>Before another letter is answered.</summary>
     private const ulong AnswersRest = 3600;
-    private const int MostADay = 4;
+    private const int MostADay = 4, MostUnread = 2;
     private const string Raided = "mail_raided", AnswerWithPlace = "mail_answer_place";
     private const int FiveMinutes = 10101002, Food = 10101012, Wood = 10101017;
 
@@ -57,13 +57,14 @@ public static class Correspondence
         turn.Schedule(turn.Now + (ulong)turn.Random.Next(2 * (int)Way, 6 * (int)Way), new LetterDue(lord.Uid, sent.From.Uid, about, sent.Subject));
     }
 
-    /// <summary>Who has not read the last letter gets no other, nor does who got enough of them today.</summary>
+    /// <summary>Who has not read the last letter gets no other, unless he waits for an answer; nor does who got enough of them today.</summary>
     public static void Arrive(LetterDue letter, Turn turn)
     {
         var (lord, player) = (turn.CastleOf(letter.From), turn.CastleOf(letter.To));
         string? place = letter.Text == AnswerWithPlace ? GoodPlaces.Find(player, turn) : null;
         string about = letter.Text == AnswerWithPlace && place == null ? "mail_answer" : letter.Text;
-        bool isWelcome = !Mails.HasNew(player, MAILBOX_TYPE.MAILBOX_TYPE_INBOX, turn) && Voices.Count("mail_", player.Uid, turn.Now - Days.Length, turn) < MostADay
+        bool isWelcome = Mails.CountNew(player, MAILBOX_TYPE.MAILBOX_TYPE_INBOX, turn) <= (letter.Subject == null ? 0 : MostUnread)
+            && Voices.Count("mail_", player.Uid, turn.Now - Days.Length, turn) < MostADay
             && (letter.Subject == null || Voices.Count("mail_answer", player.Uid, turn.Now - AnswersRest, turn) == 0);
         if (isWelcome && Voices.Find(about, lord, [player.Uid], turn) is { } line)
         {

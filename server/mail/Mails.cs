@@ -17,8 +17,8 @@ public static partial class Mails
             entering.Answer.num_mail.num[mailbox] = count;
     }
 
-    internal static bool HasNew(Castle castle, MAILBOX_TYPE mailbox, Turn turn) =>
-        turn.Database.Value<long>($"SELECT count(*) FROM mail WHERE castle = {castle.Uid} AND mailbox = {(int)mailbox} AND is_new = 1") > 0;
+    internal static long CountNew(Castle castle, MAILBOX_TYPE mailbox, Turn turn) =>
+        turn.Database.Value<long>($"SELECT count(*) FROM mail WHERE castle = {castle.Uid} AND mailbox = {(int)mailbox} AND is_new = 1");
 
     public static GET_MY_MAILBOX_RES List(GET_MY_MAILBOX_REQ request, Turn turn)
     {

@@ -27,31 +27,29 @@ public static class News
         var player = turn.CastleOf(due.Player);
         // Who comes back later is given a new time then.
         if (player.NextNews != turn.Now || !turn.IsPlaying(player.Uid)) return;
-        if (!TellOfKeep(player, turn) && GoodPlaces.Find(player, turn) is { } place && AnyoneNear(player, turn) is { } lord) Chatter.SayToAll("say_place", lord, turn, place);
+        if (!TellOfKeep(player, turn) && GoodPlaces.Find(player, turn) is { } place && Chatter.FindNeighbour(player, turn) is { } lord)
+            Chatter.SayToAll("say_place", lord, turn, place);
         Plan(player, 60, 180, turn);
     }
 
     /// <summary>A lord whose keep has grown says so: a guild mate to the guild, anybody else to the continent.</summary>
     private static bool TellOfKeep(Castle player, Turn turn)
     {
-        var proud = Neighbours.All(turn).Where(one => one.KeepRaised + Fresh > turn.Now && Continent.Of(one) == Continent.Of(player)).OrderByDescending(one => Guilds.AreTogether(one.Uid, player.Uid, turn)).FirstOrDefault();
+        var proud = Neighbours.All(turn).Where(one => one.KeepRaised + Fresh > turn.Now && Continent.Of(one) == Continent.Of(player))
+            .OrderByDescending(one => Guilds.AreTogether(one.Uid, player.Uid, turn)).FirstOrDefault();
         if (proud == null) return false;
         var lord = turn.CastleOf(proud.Uid);
-        if (!(Guilds.AreTogether(lord.Uid, player.Uid, turn) ? Chatter.SayToGuild("say_grown", lord, turn, lord.Card().level) : Chatter.SayToAll("say_grown", lord, turn, lord.Card().level))) return false;
+        int level = lord.Card().level;
+        bool isMate = Guilds.AreTogether(lord.Uid, player.Uid, turn);
+        if (!(isMate ? Chatter.SayToGuild("say_grown", lord, turn, level) : Chatter.SayToAll("say_grown", lord, turn, level))) return false;
         lord.KeepRaised = 0;
         return true;
-    }
-
-    private static Castle? AnyoneNear(Castle player, Turn turn)
-    {
-        Castle[] there = [.. Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(player) && Watches.IsHere(one, turn.Now) && !Grudges.Holds(one, player.Uid, turn))];
-        return there.Length > 0 ? there[turn.Random.Next(there.Length)] : null;
     }
 
     public static void Hear(Buildings.Built built, Turn turn)
     {
         if (built.Castle.IsNeighbour || built.Building.building_code != BuildingCode.Castle || built.Building.level < FirstLevelToPraise) return;
-        if (MateOf(built.Castle, turn) is { } mate) Chatter.SayToGuild("say_praise", mate, turn, built.Castle.Dominion.name, built.Building.level);
+        if (Chatter.FindMate(built.Castle, turn) is { } mate) Chatter.SayToGuild("say_praise", mate, turn, built.Castle.Dominion.name, built.Building.level);
     }
 
     public static void Hear(GuildHelp.Helped helped, Turn turn)
@@ -68,16 +66,8 @@ public static class News
     public static void Hear(Battles.Over battle, Turn turn)
     {
         if (battle.AttackerWon || battle.Defender.IsNeighbour) return;
-        if (MateOf(battle.Defender, turn) is { } mate) Chatter.SayToGuild("say_held", mate, turn, battle.Defender.Dominion.name, battle.Attacker.Dominion.name);
-    }
-
-    /// <summary>A lord of a player's guild, if he can one who is there.</summary>
-    private static Castle? MateOf(Castle player, Turn turn)
-    {
-        if (Guilds.Of(player, turn) is not { } guild) return null;
-        Castle[] mates = [.. GuildLords.Of(guild, turn)];
-        turn.Random.Shuffle(mates);
-        return mates.OrderByDescending(one => Watches.IsHere(one, turn.Now)).FirstOrDefault();
+        if (Chatter.FindMate(battle.Defender, turn) is { } mate)
+            Chatter.SayToGuild("say_held", mate, turn, battle.Defender.Dominion.name, battle.Attacker.Dominion.name);
     }
 }
 

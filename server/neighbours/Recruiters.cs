@@ -38,8 +38,9 @@ public static class Recruiters
     private static void Invite(Castle player, Turn turn)
     {
         if (Recruiting.Invitations(player, turn).Count > 0) return;
+        bool IsWilling(ulong leader) => turn.Game.Castles.Look(leader) is { IsNeighbour: true } lord && !Grudges.Holds(lord, player.Uid, turn);
         Guild[] guilds = [.. Neighbours.All(turn).Select(lord => lord.Guild?.Uid ?? 0).Distinct().Select(turn.Game.Guilds.Look).OfType<Guild>()
-            .Where(guild => guild.Ranks.Count < Guilds.MostMembers && turn.Game.Castles.Look(guild.Leader) is { IsNeighbour: true } leader && !Grudges.Holds(leader, player.Uid, turn))];
+            .Where(guild => guild.Ranks.Count < Guilds.MostMembers && IsWilling(guild.Leader))];
         if (guilds.Length == 0) return;
         var own = Array.Find(guilds, guild => guild.Language == player.Dominion.nation_code);
         var guild = own != null && turn.Random.Next(10) < OwnLanguage ? own : guilds[turn.Random.Next(guilds.Length)];
@@ -51,7 +52,8 @@ public static class Recruiters
     private static void Apply(Castle player, Guild guild, Turn turn)
     {
         if (guild.Ranks.Count >= Guilds.MostMembers || Recruiting.Applicants(guild, turn).Count > 0) return;
-        Castle[] free = [.. Neighbours.All(turn).Where(lord => lord.Guild == null && Continent.Of(lord) == Continent.Of(player) && GuildLords.WouldFollow(lord, guild, turn) && !Grudges.Holds(lord, player.Uid, turn))];
+        Castle[] free = [.. Neighbours.All(turn).Where(lord => lord.Guild == null && Continent.Of(lord) == Continent.Of(player)
+            && GuildLords.WouldFollow(lord, guild, turn) && !Grudges.Holds(lord, player.Uid, turn))];
         if (free.Length == 0) return;
         var lord = turn.CastleOf(free[turn.Random.Next(free.Length)].Uid);
         if (guild.JoinType == (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN) Membership.Add(lord, guild, GuildRank.Lowest, turn);

@@ -22,9 +22,10 @@ public static class Replies
     {
         var (lord, player) = (turn.CastleOf(due.Lord), turn.CastleOf(due.Player));
         // He may have left the guild meanwhile, or lost the friend.
-        if (!Chat.Hears(due.Channel, player, turn, out var hearers) || !Chat.Hears(due.Channel, lord, turn, out _) && due.Channel != Continent.Of(lord).ChatChannel) return;
+        if (!Chat.Hears(due.Channel, player, turn, out var hearers) || !Chat.Hears(due.Channel, lord, turn, out _)) return;
         ulong rests = player.Relations.GetValueOrDefault(lord.Uid)?.Channel == due.Channel ? FriendRests : CrowdRests;
-        if (Chat.Lines(due.Channel, turn).Exists(line => line.time + rests > turn.Now && turn.Game.Castles.Look(line.from_dominion!.uid) is { IsNeighbour: true })) return;
+        if (Chat.Lines(due.Channel, turn).Exists(line => line.time + rests > turn.Now
+            && turn.Game.Castles.Look(line.from_dominion!.uid) is { IsNeighbour: true })) return;
         if (turn.Random.Next(4) > 0 || GoodPlaces.Find(player, turn) is not { } place || !Chatter.Say("say_place", lord, due.Channel, hearers, 0, turn, place))
             Chatter.Say("say_reply", lord, due.Channel, hearers, 0, turn);
     }
@@ -34,10 +35,8 @@ public static class Replies
     {
         if (player.Relations.FirstOrDefault(one => one.Value.Channel == channel) is { Key: not 0 and var friend })
             return turn.Game.Castles.Look(friend) is { IsNeighbour: true } lord && !Grudges.Holds(lord, player.Uid, turn) ? lord : null;
-        if (channel != player.Guild?.Uid && channel != Continent.Of(player).ChatChannel) return null;
-        Castle[] there = [.. (channel == player.Guild?.Uid ? GuildLords.Of(Guilds.Of(player, turn)!, turn) : Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(player)))
-            .Where(one => Watches.IsHere(one, turn.Now) && !Grudges.Holds(one, player.Uid, turn))];
-        return there.Length > 0 ? there[turn.Random.Next(there.Length)] : null;
+        if (channel == player.Guild?.Uid) return Chatter.FindMate(player, turn);
+        return channel == Continent.Of(player).ChatChannel ? Chatter.FindNeighbour(player, turn) : null;
     }
 }
 

@@ -15,8 +15,10 @@ internal static class Voices
     public static string? Find(string matter, Castle lord, IReadOnlyCollection<ulong> hearers, Turn turn)
     {
         string temper = s_tempers[lord.Uid % (ulong)s_tempers.Length];
-        var heard = hearers.SelectMany(player => turn.Database.Query($"SELECT line FROM heard WHERE castle = {player} AND time > {turn.Now - Week}", row => row.GetString(0))).ToHashSet();
-        string[] fresh = [.. turn.Tables[ServerTables.NeighbourLine].Rows.Where(row => row.Text("matter") == matter && (row.Text("temper") == temper || row.Text("temper").Length == 0))
+        var heard = hearers.SelectMany(player => turn.Database.Query($"SELECT line FROM heard WHERE castle = {player} AND time > {turn.Now - Week}",
+            row => row.GetString(0))).ToHashSet();
+        string[] fresh = [.. turn.Tables[ServerTables.NeighbourLine].Rows
+            .Where(row => row.Text("matter") == matter && (row.Text("temper") == temper || row.Text("temper").Length == 0))
             .Select(row => row.Text("code")).Where(line => !heard.Contains(line))];
         if (fresh.Length == 0) return null;
         string found = fresh[turn.Random.Next(fresh.Length)];

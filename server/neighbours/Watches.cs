@@ -40,7 +40,8 @@ public static class Watches
         return Math.Min(now, Math.Max((watch + 1) * Length - 1 - shift, lord.LastSeen));
     }
 
-    internal static int CountPresent(Continent continent, Turn turn) => Neighbours.All(turn).Count(lord => Continent.Of(lord) == continent && IsHere(lord, turn.Now));
+    internal static int CountPresent(Continent continent, Turn turn) =>
+        Neighbours.All(turn).Count(lord => Continent.Of(lord) == continent && IsHere(lord, turn.Now));
 
     internal static bool IsHere(Castle lord, ulong now) => LastSeen(lord, now) == now;
 }

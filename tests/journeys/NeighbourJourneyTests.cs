@@ -23,7 +23,7 @@ public class NeighbourJourneyTests
         robot.Tap("UIMailComposeAdd(Clone)/btnAdd");
         journey.WaitFor("the request to go out", () => Me.mRelations.Count == 1);
         Pass(300);
-        journey.WaitFor("friendship", () => Me.mRelations.Values.Any(one => one.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND));
+        journey.WaitFor("friendship", () => Me.mRelations.Values.Single().state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND);
 
         robot.Step(40);
         robot.Tap("_btnChat");
@@ -58,14 +58,33 @@ public class NeighbourJourneyTests
         Assert.StartsWith(Me.mMyDominion!.name, robot.Read("UIMailNormalDetail(Clone)/_lblContents"));
 
         void Pass(int seconds) => journey.PassUntil(journey.Town.Server.Clock.Now + (ulong)seconds);
-        List<string> Lines() => [.. Me.GetChatList(Me.mRelations.Values.First(one => one.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).channel_uid).Select(line => line.msg)];
+        List<string> Lines() => [.. Me.GetChatList(Me.mRelations.Values.Single().channel_uid).Select(line => line.msg)];
+    }
+
+    [Fact]
+    public void A_letter_that_names_a_place_leads_there()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Wood", content = "Meet me at 120:300 today" }).err);
+        journey.WaitFor("the letter", () => Me.mNumMailInfo.num[0] == 1);
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap("_Tabs0");
+        robot.Tap("UIMailboxItem(Clone)");
+        robot.WaitFor("_goBtnReply");
+        robot.Step(40);
+        journey.TakePicture("neighbour 3 place");
+        robot.Tap("UIMailNormalDetail(Clone)/_lblContents");
+        journey.WaitFor("the map", () => GameScenes.IsIn(GameScenes.Map));
     }
 
     /// <summary>One lord of five wants to be left alone.</summary>
     private static string FindSociable(Journey journey)
     {
         string name = "";
-        journey.Town.Server.Do(turn => name = turn.Database.Query($"SELECT doc ->> '$.Dominion.name' FROM castle JOIN neighbour USING (uid) WHERE uid % 5 <> 0 ORDER BY uid", row => row.GetString(0))[0]).Wait();
+        journey.Town.Server.Do(turn => name = turn.Database.Value<string>(
+            $"SELECT doc ->> '$.Dominion.name' FROM castle JOIN neighbour USING (uid) WHERE uid % 5 <> 0 ORDER BY uid LIMIT 1")!).Wait();
         return name;
     }
 }

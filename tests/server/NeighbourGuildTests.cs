@@ -94,5 +94,9 @@ public class NeighbourGuildTests
         town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
         var rally = (await player.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!.Single().start_rallies!.Single();
         Assert.InRange(rally.marches!.Count, 2, 4);
+        // The first of them has told the guild that he is on his way.
+        var said = Assert.Single((await player.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = guild })).chats!);
+        Assert.StartsWith("say_join", said.msg);
+        Assert.Contains(said.from_dominion!.uid, rally.marches!.Select(march => march.start_dominion_info!.uid));
     }
 }

@@ -51,6 +51,17 @@ public class NeighbourTalkTests
         Assert.StartsWith("mail_answer_no", refusal.from_system);
     }
 
+    private static CHANGE_GUILD_JOIN_TYPE_REQ Joining(GUILD_JOIN_TYPE type) => new() { join_type = (int)type };
+
+    /// <summary>Into the guild that takes everybody in.</summary>
+    private static async Task<ulong> Join(Player player)
+    {
+        var guilds = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!;
+        ulong guild = guilds.Single(one => one.lang_code == "en").guild_uid;
+        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        return guild;
+    }
+
     [Fact]
     public async Task Within_three_days_a_guild_invites_and_a_lord_applies()
     {
@@ -58,7 +69,7 @@ public class NeighbourTalkTests
         using var player = await town.Enter("alone");
         using var leader = await town.Enter("leader");
         await GuildTests.Found(leader, "Hopefuls", "HOP");
-        Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE })).err);
+        Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(Joining(GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE))).err);
         Pass(town, 72);
         var guild = Assert.Single((await player.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 })).guilds!);
         Assert.StartsWith("mail_invited", (await Letters(player))[^1].from_system);
@@ -67,7 +78,7 @@ public class NeighbourTalkTests
         var applicant = Assert.Single((await leader.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ())).dominions!);
         Assert.Equal(0, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = applicant.uid })).err);
         // The next one needs no word where everybody may join.
-        Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN })).err);
+        Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(Joining(GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN))).err);
         Pass(town, 72);
         Assert.InRange((await leader.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Count, 3, 4);
     }
@@ -77,16 +88,17 @@ public class NeighbourTalkTests
     {
         using var town = new TestServer(neighbours: true);
         var player = await town.Enter("alone");
-        ulong uid = player.Session.uid, guild = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!.Single(one => one.lang_code == "en").guild_uid;
-        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        ulong uid = player.Session.uid, guild = await Join(player);
         ulong leader = (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.leader_dominion!.uid;
         ulong[] channels = [guild, Continent.First.ChatChannel];
         var heard = new HashSet<(ulong Time, string Line)>();
         async Task Listen()
         {
             foreach (ulong channel in channels)
-                foreach (var line in (await player.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = channel })).chats!.Where(line => line.from_dominion!.uid != uid))
-                    heard.Add((line.time, line.msg.Split('\u001f')[0]));
+            {
+                var lines = (await player.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = channel })).chats!;
+                heard.UnionWith(lines.Where(line => line.from_dominion!.uid != uid).Select(line => (line.time, line.msg.Split('\u001f')[0])));
+            }
         }
         for (int step = 0; step < 7 * 12; step++)
         {
@@ -103,7 +115,8 @@ public class NeighbourTalkTests
         Assert.InRange(heard.Count, 10, 7 * 12);
         Assert.All(heard.GroupBy(line => line.Time / Days.Length), day => Assert.InRange(day.Count(), 1, 15));
         Assert.Distinct(heard.Select(line => line.Line));
-        foreach (string matter in (string[])["say_reply", "say_thanks", "say_praise", "say_place"]) Assert.Contains(heard, line => line.Line.StartsWith(matter, StringComparison.Ordinal));
+        foreach (string matter in (string[])["say_reply", "say_thanks", "say_praise", "say_place"])
+            Assert.Contains(heard, line => line.Line.StartsWith(matter, StringComparison.Ordinal));
 
         int before = heard.Count;
         player.Dispose();
@@ -120,9 +133,9 @@ public class NeighbourTalkTests
     {
         using var town = new TestServer(neighbours: true);
         using var player = await town.Enter("alone");
-        ulong guild = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!.Single(one => one.lang_code == "en").guild_uid;
-        Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
-        var there = (await player.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ())).guild_members!.ToDictionary(one => one.brief_info!.uid, one => one.online);
+        await Join(player);
+        var members = (await player.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ())).guild_members!;
+        var there = members.ToDictionary(one => one.brief_info!.uid, one => one.online);
         Pass(town, 3);
         for (int i = 0; i < 4; i++)
         {

@@ -60,7 +60,11 @@ public sealed class UIMailNormalDetail : Component
     Action? eventClick;
 
     /// <param name="eventClick">None where nobody would get the answer.</param>
-    public void SetNormalDetail(string contents, Action? eventClick) => (_lblContents.Text, this.eventClick, _goBtnReply.Active) = (contents, eventClick, eventClick != null);
+    public void SetNormalDetail(string contents, Action? eventClick)
+    {
+        (_lblContents.Text, this.eventClick, _goBtnReply.Active) = (contents, eventClick, eventClick != null);
+        Common.LinkNamedPlace(_lblContents);
+    }
 
     public void OnClickReply() => eventClick?.Invoke();
 }
