@@ -38,15 +38,45 @@ public static partial class Places
         m.Torus(0.56f, 0.03f, Palette.Gold, 0.7f, 48);
     }, 20, 12);
 
+    private static void Bubble(Mesh m, float x, float y, float z, float w, float h, Material mat, int tail) => m.At(x, y, z, () =>
+    {
+        m.Token(Stencils.Rounded(w, h, h * 0.4f, 6), 0.12f, mat, 0.75f, 0.1f);
+        m.At(tail * w * 0.24f, -h * 0.5f, 0, () => m.Token([new(tail * 0.15f, -0.14f), new(0.09f, 0.06f), new(-0.09f, 0.06f)], 0.11f, mat, 0.7f, 0.1f));
+    });
+
+    /// <summary>What is said in one script is answered in another.</summary>
+    public static void Tongues(Mesh m) => m.Facing(() =>
+    {
+        void Stroke(float x, float y, float u, float v, Material ink) => m.Limb(new(x, y, 0), new(u, v, 0), 0.045f, 0.045f, ink, 10, 0.5f);
+        Bubble(m, 0.22f, 0.22f, -0.1f, 0.66f, 0.58f, Palette.ClothRed, 1);
+        m.At(0.27f, 0.25f, 0.02f, () =>
+        {
+            Stroke(-0.17f, 0.1f, 0.17f, 0.1f, Palette.ClothCream); Stroke(0, 0.1f, 0, 0.19f, Palette.ClothCream);
+            Stroke(0.1f, 0.08f, -0.14f, -0.18f, Palette.ClothCream); Stroke(-0.1f, 0.08f, 0.14f, -0.18f, Palette.ClothCream);
+        });
+        Bubble(m, -0.2f, -0.14f, 0.08f, 0.66f, 0.6f, Palette.ClothCream, -1);
+        m.At(-0.2f, -0.13f, 0.18f, () =>
+        {
+            Stroke(-0.15f, -0.18f, 0, 0.19f, Palette.ClothBlue); Stroke(0, 0.19f, 0.15f, -0.18f, Palette.ClothBlue); Stroke(-0.09f, -0.05f, 0.09f, -0.05f, Palette.ClothBlue);
+        });
+    }, -8);
+
+    /// <summary>What lands in here is gone.</summary>
+    public static void Bin(Mesh m)
+    {
+        m.Lathe([(0, 0), (0.27f, 0), (0.36f, 0.72f), (0.33f, 0.72f)], Palette.Iron, 32, true, 0.45f);
+        for (int i = 0; i < 14; i++) m.At(0, 0, 0, () => m.Limb(new(0.28f, 0, 0.06f), new(0.355f, 0, 0.66f), 0.022f, 0.026f, Palette.Silver, 8, 0.6f), i * 360f / 14);
+        m.With(Matrix4x4.CreateRotationY(-0.22f) * Matrix4x4.CreateTranslation(-0.04f, 0, 0.84f), () =>
+        {
+            m.Lathe([(0.4f, -0.03f), (0.42f, 0), (0.4f, 0.04f), (0.2f, 0.1f), (0, 0.11f)], Palette.ClothRed with { Gloss = 0.4f }, 32, true, 0.6f);
+            m.Ball(new(0, 0, 0.15f), new(0.08f), Palette.Gold, 14, 0.7f);
+        });
+    }
+
     public static void Bubbles(Mesh m) => m.Facing(() =>
     {
-        void Bubble(float x, float y, float z, float w, float h, Material mat, int tail) => m.At(x, y, z, () =>
-        {
-            m.Token(Stencils.Rounded(w, h, h * 0.4f, 6), 0.12f, mat, 0.75f, 0.1f);
-            m.At(tail * w * 0.24f, -h * 0.5f, 0, () => m.Token([new(tail * 0.15f, -0.14f), new(0.09f, 0.06f), new(-0.09f, 0.06f)], 0.11f, mat, 0.7f, 0.1f));
-        });
-        Bubble(0.16f, 0.2f, -0.12f, 0.72f, 0.5f, Palette.ClothBlue, 1);
-        Bubble(-0.14f, -0.08f, 0.05f, 0.78f, 0.54f, Palette.ClothCream, -1);
+        Bubble(m, 0.16f, 0.2f, -0.12f, 0.72f, 0.5f, Palette.ClothBlue, 1);
+        Bubble(m, -0.14f, -0.08f, 0.05f, 0.78f, 0.54f, Palette.ClothCream, -1);
         m.At(-0.14f, -0.08f, 0.12f, () => { for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.2f, 0, 0), new(0.065f, 0.065f, 0.03f), Palette.Leather, 14, 0.5f); });
     }, -10);
 
