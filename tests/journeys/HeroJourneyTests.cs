@@ -127,10 +127,18 @@ public class HeroJourneyTests
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Wealth.gold = 1500).Robot;
         double calm = Strength();
-        robot.Tap("skills/press");
-        robot.Tap("Panel_Skills(Clone)/_btnUse");
+        // Where the hero is.
+        journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");
+        robot.Tap("_tabToogle1");
+        robot.Tap("_SkillInfo0");
+        robot.Tap("Panel_HeroSkill(Clone)/_btnUse");
         robot.WaitFor("_boxInUse");
         journey.WaitFor("its effect", () => Strength() > calm);
+        robot.Back();
+        PopUpManager.CloseAllPopUp();
+        robot.Step(30);
+        robot.Tap("skills/press");
+        robot.WaitFor("_boxInUse");
         robot.Step(30);
         journey.TakePicture("heroes 6 skill at work");
         journey.PassUntil(Mine.active_skill!.end_datetime + 1);

@@ -25,7 +25,7 @@ public sealed class HeroPages : IPageSet
         Page("hero_skills", _ => Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel())),
         Page("hero_skills_resting", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(5); r.Stage.FindAll<UIHeroesActiveSkill>()[1].OnClickSelect(); }),
         new GamePage("hero_skills_none", "dominion", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(40); }),
-        Page("hero_equip_combine", r => { Hall(r, 0); Piece(60100205, 101, 1); }),
+        Page("hero_equip_combine", r => { Hall(r, 0); Piece(60100205, 109, 1); }),
         Page("hero_equip_fit", r => { Hall(r, 0); Piece(60100101, 105, 0); }),
         Page("hero_equip_find", r => { Hall(r, 2); Piece(60100103, 0, 0); }),
     ];
