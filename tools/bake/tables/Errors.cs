@@ -3,7 +3,7 @@ namespace Bake.Tables;
 /// <summary>Each refusal of the server has a text of its own.</summary>
 internal static class Errors
 {
-    private const int Last = 150;
+    private const int Last = 152;
 
     public static TableWriter Table()
     {
