@@ -292,6 +292,7 @@ public class GuildTests
         ulong points = Me.mMyDominion!.guild_point;
         robot.Tap("_goBtnThelp");
         journey.WaitFor("thanks", () => Me.mMyDominion.guild_point > points);
+        journey.Pass(TimeSpan.FromMinutes(4));
         journey.WaitFor("help", () => !Me.mMyTasks.ContainsKey(task.task_uid) || Me.mMyHelps.Exists(h => h.dominion_uid == Me.mUID && h.num_help > 0));
 
         robot.Tap("_Tabs1");
