@@ -34,7 +34,10 @@ public static class Field
     }
 
     /// <summary>A rectangle of the world's tiles, edges included.</summary>
-    internal readonly record struct Part(long Left, long Top, long Right, long Bottom);
+    internal readonly record struct Part(long Left, long Top, long Right, long Bottom)
+    {
+        public bool Holds(MapCell cell) => cell.X >= Left && cell.X <= Right && cell.Y >= Top && cell.Y <= Bottom;
+    }
 
     internal static List<FIELD_OBJECT_INFO> In(Part part, Turn turn)
     {

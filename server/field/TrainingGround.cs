@@ -16,13 +16,13 @@ internal static class TrainingGround
     private const int Near = 13, Far = 26;
 
     /// <summary>The asker's own monster, when it stands in a part of the map.</summary>
-    public static IEnumerable<FIELD_OBJECT_INFO> In(Field.Part part, Turn turn) =>
-        Of(turn) is { } monster && monster.location!.Cell() is var cell && cell.X >= part.Left && cell.X <= part.Right && cell.Y >= part.Top && cell.Y <= part.Bottom ? [monster] : [];
+    public static IEnumerable<FIELD_OBJECT_INFO> In(Field.Part part, Turn turn) => Of(turn) is { } monster && part.Holds(monster.location!.Cell()) ? [monster] : [];
 
     public static FIELD_OBJECT_INFO? At(MapCell cell, Turn turn) => Of(turn) is { } monster && monster.location!.Cell() == cell ? monster : null;
 
     /// <summary>Null for any other thing, and when it has fallen.</summary>
-    public static FIELD_OBJECT_INFO? Find(Castle castle, ulong uid) => castle.TrainingMonster is { state: not 0 } monster && monster.field_object_uid == uid ? monster : null;
+    public static FIELD_OBJECT_INFO? Find(Castle castle, ulong uid) =>
+        castle.TrainingMonster is { state: not 0 } monster && monster.field_object_uid == uid ? monster : null;
 
     /// <summary>Nobody is left to train.</summary>
     public static void Close(Castle castle, Turn turn)
@@ -36,14 +36,17 @@ internal static class TrainingGround
         var castle = turn.Castle;
         var monster = castle.TrainingMonster ??= new()
         {
-            field_object_uid = turn.NewUid(), object_code = FieldObjectCode.TrainingMonster, create_datetime = turn.Now, state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
+            field_object_uid = turn.NewUid(), object_code = FieldObjectCode.TrainingMonster, create_datetime = turn.Now,
+            state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
         };
         monster.occupy_dominion_info = castle.Card();
         var home = castle.Dominion.location!.Cell();
         // Something else may have come to stand there since, or the castle has moved.
-        if (monster.location?.Cell() is { } now && (Marches.At(monster.field_object_uid, turn).Count > 0 || IsFree(now, home, Field.Near(now, turn), turn))) return monster;
+        if (monster.location?.Cell() is { } now && (Marches.At(monster.field_object_uid, turn).Count > 0 || IsFree(now, home, Field.Near(now, turn), turn)))
+            return monster;
         var around = Field.In(new(home.X - Far, home.Y - Far, home.X + Far, home.Y + Far), turn);
-        var places = Enumerable.Range(-Far / 2, Far + 1).SelectMany(row => Enumerable.Range(-Far / 4, Far / 2 + 1).Select(column => new MapCell(home.Column + column, home.Row + row)));
+        var places = Enumerable.Range(-Far / 2, Far + 1)
+            .SelectMany(row => Enumerable.Range(-Far / 4, Far / 2 + 1).Select(column => new MapCell(home.Column + column, home.Row + row)));
         var place = places.Where(cell => IsFree(cell, home, around, turn)).OrderBy(home.DistanceTo).Select(cell => (MapCell?)cell).FirstOrDefault();
         monster.location = place is { } free ? Field.PlaceOf(free) : null;
         return place == null ? null : monster;
@@ -52,5 +55,6 @@ internal static class TrainingGround
     private static bool IsFree(MapCell cell, MapCell home, List<FIELD_OBJECT_INFO> things, Turn turn) =>
         home.DistanceTo(cell) is >= Near and <= Far && !CastlePlaces.Hides(home, cell) && turn.Game.Land.IsOpen(cell) && turn.Game.Land.IsInSight(cell)
         && Continent.PlaceOf(cell)?.empire_code == Continent.PlaceOf(home)?.empire_code
-        && !things.Exists(one => one.location!.Cell() is var other && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Wilderness.Covers(other, cell)));
+        && !things.Exists(one => one.location!.Cell() is var other
+            && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Wilderness.Covers(other, cell)));
 }

@@ -11,7 +11,8 @@ public static class Hunts
     /// <exception cref="RefusedException">There is no monster, or it is beyond the player yet.</exception>
     internal static void Check(Castle castle, FIELD_OBJECT_INFO target, Turn turn)
     {
-        turn.Require(target.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster || TrainingGround.Find(castle, target.field_object_uid) != null, ERRCODE.FAIL_NO_MONSTER_FIELD_OBJECT);
+        bool isWild = target.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster;
+        turn.Require(isWild || TrainingGround.Find(castle, target.field_object_uid) != null, ERRCODE.FAIL_NO_MONSTER_FIELD_OBJECT);
         turn.Require(turn.RulesOf(castle).IsMonsterUnlocked(target.level), ERRCODE.FAIL_NEED_PRE_RESEARCH);
     }
 
@@ -20,7 +21,8 @@ public static class Hunts
         var march = arrived.March;
         if (march.march_type != (int)MARCH_TYPE.MARCH_TYPE_MONSTER) return;
         var castle = turn.CastleOf(march.start_dominion_info!.uid);
-        if (castle.Party.Count > 0 && (Field.Find(march.target_field_object_uid, turn) ?? TrainingGround.Find(castle, march.target_field_object_uid)) is { } monster)
+        var target = Field.Find(march.target_field_object_uid, turn) ?? TrainingGround.Find(castle, march.target_field_object_uid);
+        if (castle.Party.Count > 0 && target is { } monster)
         {
             march.capacity = 0;
             Fight(castle, march, monster, turn);
@@ -83,7 +85,8 @@ public static class Hunts
         int line = lines[random.Next(lines.Length)];
         yield return (row.Int("item_", line), random.Next(1, row.Int("max_", line) + 1));
         int[] pieces = [.. Enumerable.Range(1, 8).Select(n => row.Int("equipment_", n)).Where(piece => piece != 0)];
-        if (pieces.Length > 0 && (row.Int("code") == FieldObjectCode.TrainingMonster || random.Next(100) < PieceChance)) yield return (pieces[random.Next(pieces.Length)], 1);
+        bool isSure = row.Int("code") == FieldObjectCode.TrainingMonster;
+        if (pieces.Length > 0 && (isSure || random.Next(100) < PieceChance)) yield return (pieces[random.Next(pieces.Length)], 1);
     }
 
     private static HERO_BRIEF_INFO Brief(HERO_INFO hero) => new() { hero_uid = hero.hero_uid, hero_code = hero.hero_code, exp = hero.exp, level = hero.level, rank = hero.rank };

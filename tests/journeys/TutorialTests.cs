@@ -124,6 +124,8 @@ public class TutorialTests
                 journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(journey.Stage.Clock.Time - told));
                 told = journey.Stage.Clock.Time;
             }
+            // What comes in is seen before anybody talks on.
+            if (journey.Stage.FindFirst<Panel_ItemGet>() != null) Assert.Null(Asked());
             return !me.mIsTutorial || Asked() != null || IsThere();
         }
         for (int i = 0; i < touches && me.mIsTutorial; i++)

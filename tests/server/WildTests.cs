@@ -50,6 +50,31 @@ public class WildTests
     }
 
     [Fact]
+    public async Task A_training_monster_is_there_for_its_own_lord_alone_and_falls_once()
+    {
+        using var world = await Begin(0, 0);
+        var monster = await world.Nearest(one => one.object_code == FieldObjectCode.TrainingMonster);
+        Assert.Equal(world.One.Session.uid, monster.occupy_dominion_info!.uid);
+        async Task<bool> Sees(Player lord) => (await lord.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = monster.location })).field_objects!.Exists(one => one.field_object_uid == monster.field_object_uid);
+        Assert.False(await Sees(world.Other));
+        Assert.Equal((int)ERRCODE.FAIL_NO_FIELD_OBJECT, await March(world.Other, monster.location!, MARCH_TYPE.MARCH_TYPE_MONSTER));
+
+        // It waits for him where it was, also after the server was killed on his way.
+        Assert.Equal(0, await March(world.One, monster.location!, MARCH_TYPE.MARCH_TYPE_MONSTER));
+        world.Town.KillAndRestart();
+        await world.SignIn();
+        await world.One.Enter();
+        Assert.True(await Sees(world.One));
+        world.Pass(60);
+        var loot = (await world.One.Enter()).equips!;
+        Assert.Equal(TestServer.Tables.FieldMonster(FieldObjectCode.TrainingMonster, 0)!.Int("equipment_1"), (int)Assert.Single(loot).equip_code);
+        Assert.False(await Sees(world.One));
+        Assert.Equal((int)ERRCODE.FAIL_NO_FIELD_OBJECT, await March(world.One, monster.location!, MARCH_TYPE.MARCH_TYPE_MONSTER));
+        world.Pass(7200);
+        Assert.Null(await world.Nearest(one => one.object_code == FieldObjectCode.TrainingMonster));
+    }
+
+    [Fact]
     public async Task An_emptied_site_goes_and_another_grows_in_its_section()
     {
         using var world = await Begin(100, 0);

@@ -11,8 +11,8 @@ public sealed partial class Panel_Tutorial
     Node? touched;
 
     /// <summary>Somebody else may have taken the site, or a window has closed with it.</summary>
-    bool HasLostTarget => GameFieldManager.Instance != null && mTouchableObject.Count > 0
-        && (!Target.Alive() || !Target!.ActiveInTree || Target.Get<FieldKingdomObject>()?.FieldTile.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED);
+    bool HasLostTarget => GameFieldManager.Instance != null && mTouchableObject.Count > 0 && (!Target.Alive() || !Target!.ActiveInTree
+        || Target.Get<FieldKingdomObject>()?.FieldTile.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED);
 
     bool PointAtMonster(DesignRow step)
     {
@@ -35,7 +35,8 @@ public sealed partial class Panel_Tutorial
     {
         if (Me is not { } me || me.mMyMarchTasks.Values.Any(static m => m.march_type == (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES)) return PassOver(step);
         if (me.mMyTroopsInDominion?.Values.Any(static t => t.amount > 0) == true) return PointAt(GameFieldManager.SearchNearByResource());
-        return me.GetTrainingTroopTaskInfo() is { } training ? Watch(Game.Text("tutorial_troops", Common.ConvertSecToTimeString(training.SecondsLeft()))) : PassOver(step);
+        if (me.GetTrainingTroopTaskInfo() is not { } training) return PassOver(step);
+        return Watch(Game.Text("tutorial_troops", Common.ConvertSecToTimeString(training.SecondsLeft())));
     }
 
     /// <summary>Nobody is there who could do it, or it is done.</summary>

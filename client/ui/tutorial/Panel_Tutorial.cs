@@ -45,7 +45,11 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         EventManager.StartListening<START_MARCH_RES>(this, OnStartMarchRes);
         EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
         // Who left in the middle goes on with the section he was in.
-        if (Me is { } me) me.mTutorialStep = TutorialScript.WayTo(TutorialScript.FirstPlayable(Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0))));
+        if (Me is { } me)
+        {
+            int reached = Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0));
+            me.mTutorialStep = TutorialScript.WayTo(TutorialScript.FirstPlayable(reached));
+        }
         Refresh();
     }
 
@@ -66,7 +70,8 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     {
         Stage.FindFirst<CameraController>()?.PanAndZoom = false;
         // Nobody talks into the fireworks for a new castle level, nor over what has just come in.
-        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && Stage.FindFirst<CastleFeast>() == null && Stage.FindFirst<Panel_ItemGet>() == null) UpdateProc();
+        bool isQuiet = Stage.FindFirst<CastleFeast>() == null && Stage.FindFirst<Panel_ItemGet>() == null;
+        if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && isQuiet) UpdateProc();
         if (_shouldUpdate) Wait();
         else if (HasLostTarget) GoTo(TutorialScript.FirstDeed(Me!.mTutorialStep));
         else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
