@@ -15,13 +15,17 @@ public sealed partial class Locks
             // A crown or a band holds them down.
             if (look.Hat != Hat.None && MathF.Abs(p.Z - 0.68f) < 0.22f) stand *= 0.2f;
             p += d * stand;
-            // Thick ringlets that spring away and turn down.
-            var fall = Vector3.Normalize(d * 0.7f + new Vector3(0, 0, look.Woman ? -0.75f : -0.3f));
-            var across = Vector3.Normalize(Vector3.Cross(fall, MathF.Abs(fall.X) > 0.8f ? Vector3.UnitY : Vector3.UnitX));
-            var along = Vector3.Cross(fall, across);
+            // It springs away, swings to and fro and turns down.
+            var across = Vector3.Normalize(Vector3.Cross(d, MathF.Abs(d.Z) > 0.9f ? Vector3.UnitY : Vector3.UnitZ));
+            var fall = Vector3.Normalize(d * 0.25f + Vector3.Cross(d, across) * MathF.Cos(turn) * 0.5f + across * MathF.Sin(turn) * 0.5f + new Vector3(0, 0, -0.8f));
+            float length = look.Woman ? 0.5f : 0.24f, swing = look.Woman ? 0.1f : 0.05f;
             var way = new Vector3[7];
-            for (int k = 0; k < way.Length; k++) way[k] = p + (across * MathF.Cos(turn + k * 1.5f) + along * MathF.Sin(turn + k * 1.5f)) * (wide * 0.42f) + fall * ((k - 2) * wide * 0.52f);
-            m.Lock(way, wide * 0.95f, _mat, m.Rng.Range(0.3f, 0.75f), 0.45f, 0.2f, 0.95f);
+            for (int k = 0; k < way.Length; k++)
+            {
+                float u = k / 6f;
+                way[k] = p + d * (0.09f * MathF.Sin(u * 2.6f)) + fall * (length * (u - 0.35f)) + across * (swing * MathF.Sin(turn + u * 5.2f));
+            }
+            m.Lock(way, wide * 1.05f, _mat, m.Rng.Range(0.3f, 0.75f), 0.45f, 0.4f, 0.75f);
         }
     }
 
