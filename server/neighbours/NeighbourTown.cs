@@ -89,7 +89,7 @@ internal static class NeighbourTown
         }
     }
 
-    /// <summary>A face that goes with the name and that nobody near wears; every new player begins with the first hero's.</summary>
+    /// <summary>A face that goes with the name and that nobody near wears; the first hero's is the one that every player knows as his own man.</summary>
     private static int Face(Castle castle, int[] codes, Turn turn)
     {
         var worn = Neighbours.All(turn).ToLookup(other => other.Dominion.face_code, other => other.Dominion.location!.Cell().DistanceTo(castle.Dominion.location!.Cell()));

@@ -64,9 +64,9 @@ public class TownScreenTests
         Assert.Equal(gold - 500, Me.mMyWealth.gold);
 
         robot.Tap("_boxColliderHero");
-        robot.WaitFor("BoxHero(Clone)");
+        robot.WaitFor("UIHeroesPortrait(Clone)");
         robot.Step(60);
-        journey.Stage.FindAll<BoxHero>().Last().OnClickSelect();
+        journey.Stage.FindAll<UIHeroesPortrait>().Single(static face => face.HeroCode == OtherHero).OnClickSelect();
         robot.Tap("_goBtnGold");
         journey.WaitFor("the new face", () => Me.mMyDominion!.face_code == OtherHero);
         robot.Step(30);
