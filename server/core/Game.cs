@@ -11,6 +11,7 @@ internal sealed class Game
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
 
     private readonly BlockingCollection<Action> _work = [];
+    private readonly SemaphoreSlim _workBeside = new(1);
     private readonly ServerClock _clock;
     private readonly Thread _thread;
     private readonly SpareCopies _copies;
@@ -83,7 +84,16 @@ internal sealed class Game
             }
             catch (LongWorkException wait)
             {
-                done = wait.Work();
+                // One after the other: who asks for much of it waits for himself, not everybody for the processors.
+                await _workBeside.WaitAsync();
+                try
+                {
+                    done = wait.Work();
+                }
+                finally
+                {
+                    _workBeside.Release();
+                }
             }
         }
     }
@@ -147,6 +157,7 @@ internal sealed class Game
         _thread.Join();
         Database.Dispose();
         _work.Dispose();
+        _workBeside.Dispose();
     }
 
     private Task<T> Post<T>(Func<T> act)

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Engine;
 using Tavrin;
 using Tavrin.Packet;
@@ -66,6 +68,41 @@ public class ChatScreenTests(ITestOutputHelper output)
     [InlineData("<!DOCTYPE string [<!ENTITY a \"b\">]><string>&a;</string>", null)]
     [InlineData("busy", null)]
     public void Only_a_translation_is_taken_for_one(string answer, string? text) => Assert.Equal(text, Translations.Read(answer));
+
+    [Fact]
+    public void What_others_say_is_translated_and_nobody_s_own_words()
+    {
+        using var service = new TcpListener(IPAddress.Loopback, 0);
+        service.Start();
+        _ = Task.Run(async () =>
+        {
+            while (true)
+            {
+                using var client = await service.AcceptTcpClientAsync();
+                using var reader = new StreamReader(client.GetStream(), leaveOpen: true);
+                while (await reader.ReadLineAsync() is { Length: > 0 }) { }
+                await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n<string>Translated</string>"u8.ToArray());
+            }
+        });
+        using var desk = new Desk();
+        Game.Settings.Set(Translations.AddressKey, $"http://{service.LocalEndpoint}");
+        Common.instance.AUTOTRANS = 1;
+        try
+        {
+            (desk.Player.mUID, desk.Player.mContinentChannelUID) = (1, 1);
+            desk.Player.GetChatList(1).AddRange([new() { from_dominion = new() { uid = 1 }, msg = "Mine" }, new() { from_dominion = new() { uid = 2 }, msg = "Deins" }]);
+            PopUpManager.CreatePopUp("Panel_Chat", true, 1);
+            string[] Said() => [.. desk.Stage.FindAll<BoxChatLogItem>().SelectMany(static row => row.Node.GetAllInChildren<UILabel>()).Where(static l => l.Node.Name.StartsWith("_lblContent", StringComparison.Ordinal)).Select(static l => l.Text).Order()];
+            for (int i = 0; i < 5000 && !Said().Contains("Translated"); i++)
+            {
+                desk.Step();
+                Thread.Sleep(1);
+            }
+            desk.Step(60);
+            Assert.Equal(["Mine", "Translated"], Said());
+        }
+        finally { Common.instance.AUTOTRANS = 0; }
+    }
 
     private void Measure(string what, Action act)
     {

@@ -19,6 +19,7 @@ public sealed class GuildPages : IPageSet
         Without("guild_invitations", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }); }),
         Without("guild_create", r => { r.Tap("_Tabs2"); r.Step(5); r.Type("_inputGuildName/_input", "Grey Wolves"); }),
         Without("guild_create_language", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("choose"); }),
+        Without("guild_create_flag", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("mark"); }),
         Without("guild_create_emblem", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("emblem"); }),
         new GamePage("guild_other", "dominion", r => Other(r)),
         new GamePage("guild_other_members", "dominion", r =>
@@ -34,6 +35,7 @@ public sealed class GuildPages : IPageSet
         Own("guild_store", r => r.Tap("_Tabs2"), me => me.mMyDominion!.guild_point = 410),
         Own("guild_gifts", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
         Own("guild_gifts_none", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
+        Own("guild_research", r => r.Tap("_Tabs4")),
         Own("guild_war", War),
         Own("guild_war_none", r => r.Tap("_Tabs5")),
         Own("guild_war_join", r => { War(r); r.Step(10); r.Tap("_goJoinRally"); }, me => me.mMyTroopsInDominion = new() { [50100101] = new() { troop_code = 50100101, amount = 900 } }),
