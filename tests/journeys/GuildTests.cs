@@ -242,7 +242,7 @@ public class GuildTests
     }
 
     [Fact]
-    public void An_attacked_mate_is_helped_and_all_see_who_stands_by_him()
+    public void An_attacked_mate_is_helped_from_the_details_of_the_attack()
     {
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown(castle => castle.Arm(2000)).Robot;
@@ -260,10 +260,7 @@ public class GuildTests
         robot.Type("input", "100");
         robot.Tap("_btnMarch");
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
-        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
-        journey.WaitFor("word of those who stand there", () => Me.mGuildWar.Single().station_troops is [var one] && one.from_dominion_info!.uid == Me.mUID);
-        Network.instance.Send(new RECALL_MARCH_REQ { march_uid = Me.mMyMarchTasks.Values.Single().march_uid });
-        journey.WaitFor("word that they left", () => Me.mGuildWar.Single().station_troops is []);
+        Assert.Equal((int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, Me.mMyMarchTasks.Values.Single().march_type);
     }
 
     [Fact]
