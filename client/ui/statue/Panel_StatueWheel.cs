@@ -43,6 +43,8 @@ public sealed partial class Panel_StatueWheel : Panel_Base, ITabbedScreen
         _boxNew[(int)TABTYPE.TAB_WHEEL].SetNew(0);
         _boxNew[(int)TABTYPE.TAB_DAILY_GIFT].SetNew(me.mHaveDailyGift ? 1 : 0);
         _boxNew[(int)TABTYPE.TAB_JULY_GIFT].SetNew(IsThere(me.mJulyGiftInfo, now) ? 1 : 0);
+        // It comes in one month of the year.
+        _Tabs[(int)TABTYPE.TAB_JULY_GIFT].Active = IsThere(me.mJulyGiftInfo, now) || _tabType == TABTYPE.TAB_JULY_GIFT;
         switch (_tabType)
         {
             case TABTYPE.TAB_DOMINION_GIFT: RefreshDominionGift(me.mNextDominionGiftInfo, now); break;

@@ -57,7 +57,7 @@ public static class Cast
     ];
 
     /// <summary>Every player begins as this young lord.</summary>
-    private static readonly HeroLook Lord = Man(1, 0, "gold", Hair.Parted, Circlet, Plate, "blue", Smile) with { Metal = Silver, Eyes = "blue", Age = 0 };
+    private static readonly HeroLook Lord = Man(1, 0, "gold", Hair.Short, Circlet, Plate, "blue", Smile) with { Metal = Silver, Eyes = "blue", Age = 0.15f };
 
     public const int First = 50200001;
 
