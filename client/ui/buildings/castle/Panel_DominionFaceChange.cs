@@ -27,6 +27,8 @@ public sealed class Panel_DominionFaceChange : Panel_Base
     public void UpdateHeroData(Action<int> eventSelect)
     {
         this.eventSelect = eventSelect;
+        // Also the face of a hero who has left.
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(DataManager.instance!.mMyDominion?.face_code ?? Town.LordFace);
         foreach (int code in DataManager.instance!.mMyHeroes.Select(static hero => hero.hero_code).Prepend(Town.LordFace))
         {
             if (Stage.Templates.Create<UIHeroesPortrait>("UIHeroesPortrait", _wrapTable.Node) is not { } portrait) continue;
