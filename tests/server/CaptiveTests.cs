@@ -24,7 +24,7 @@ public class CaptiveTests
         await war.SignIn();
         var owner = await war.Owner.Enter();
         Assert.Empty(owner.party!);
-        Assert.Equal(Town.FirstHero, owner.dominion!.face_code);
+        Assert.Equal(Town.LordFace, owner.dominion!.face_code);
         Assert.Equal((1, 0), Counts(await war.Captor.Enter()));
         var prisoner = Assert.Single(await war.Prisoners());
         Assert.Equal((caught, war.Owner.Session.uid, Town.FirstHero), (prisoner.prisoner_uid, prisoner.dominion_brief!.uid, prisoner.prisoner!.hero_code));
