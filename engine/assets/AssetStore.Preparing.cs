@@ -5,8 +5,10 @@ namespace Engine;
 // Pages are decoded on other cores and sent to the card in portions, so that nobody waits for them later.
 public sealed partial class AssetStore
 {
-    /// <summary>Pixels sent in a frame.</summary>
-    public const int Portion = 1 << 20;
+    /// <summary>Pixels sent in a frame: those of the largest page.</summary>
+    public const int Portion = 1 << 21;
+    /// <summary>Pages of fewer pixels take no time worth a frame.</summary>
+    private const int Small = 1 << 18;
 
     // One core is left to the game.
     private static readonly TaskFactory s_otherCores =
@@ -87,11 +89,13 @@ public sealed partial class AssetStore
             return 1;
         }
         var (width, height) = (pixels.Width, pixels.Height);
+        int made = 0;
         if (page.Begun == null)
         {
-            // Making room for a page can take longer than filling it.
             page.Begun = canvas.CreateTexture(pixels, page.Repeats);
-            if (pixels.Blocks == null) return width * height;
+            // Making room for a page takes far longer than filling it, so that happens once a frame. Blocks come with it.
+            made = width * height < Small ? width * height : most;
+            if (pixels.Blocks == null) return made;
             page.RowsSent = height;
         }
         // Even, as two rows make one of the half-size copy.
@@ -107,6 +111,6 @@ public sealed partial class AssetStore
             if (pixels.Half != null) _whole.Add(page);
             pixels.Dispose();
         }
-        return rows * width;
+        return Math.Max(made, rows * width);
     }
 }

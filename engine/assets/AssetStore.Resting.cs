@@ -4,7 +4,7 @@ namespace Engine;
 public sealed partial class AssetStore
 {
     /// <summary>Above so many pixels, pages that nobody sees give theirs back.</summary>
-    public const long Kept = 24 << 20;
+    public const long Kept = 32 << 20;
     /// <summary>Frames after which a page counts as no longer seen.</summary>
     private const int Unseen = 600;
 

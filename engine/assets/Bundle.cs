@@ -27,11 +27,11 @@ public sealed class Bundle : IDisposable
 
     public static Bundle Open(byte[] data) => Read(new MemoryStream(data), data, null);
 
-    /// <summary>Leaves the assets in the file, which stays open; each is read when it is asked for.</summary>
+    /// <summary>Leaves the assets in the file, which stays open; each is read when it is asked for. The file may be renamed meanwhile.</summary>
     public static Bundle Open(string path)
     {
         using var table = File.OpenRead(path);
-        var file = File.OpenHandle(path, options: FileOptions.RandomAccess);
+        var file = File.OpenHandle(path, share: FileShare.Read | FileShare.Delete, options: FileOptions.RandomAccess);
         try { return Read(table, [], file); }
         catch
         {

@@ -8,6 +8,8 @@ namespace Tavrin;
 /// </summary>
 sealed class BundleFolder(string path)
 {
+    const string Old = ".old";
+
     readonly Dictionary<string, string> versions = [];
 
     public IReadOnlyDictionary<string, string> Versions => versions;
@@ -29,6 +31,7 @@ sealed class BundleFolder(string path)
         Try(() =>
         {
             Directory.CreateDirectory(path);
+            foreach (string left in Directory.GetFiles(path, "*" + Old)) File.Delete(left);
             if (!File.Exists(ListPath)) return;
             foreach (string entry in File.ReadAllText(ListPath).Split('|'))
                 if (entry.Split('^') is [var name, var hash, ..]) versions[name] = hash;
@@ -37,10 +40,19 @@ sealed class BundleFolder(string path)
 
     public bool Has(string name, string hash) => versions.GetValueOrDefault(name) == hash && File.Exists(PathOf(name));
 
-    /// <summary>Puts a whole new file in the place of an older one.</summary>
+    /// <summary>
+    /// Puts a whole new file in the place of an older one. Pictures may still be read from that, and not every system lets an
+    /// open file be replaced; but all let it be renamed.
+    /// </summary>
     public bool Replace(string name, string hash, string file)
     {
-        if (!Forget(name) || !Try(() => File.Move(file, PathOf(name), true))) return false;
+        if (!Forget(name) || !Try(() =>
+        {
+            string place = PathOf(name), old = $"{place}.{Guid.NewGuid():N}{Old}";
+            if (File.Exists(place)) File.Move(place, old);
+            File.Move(file, place);
+            File.Delete(old);
+        })) return false;
         versions[name] = hash;
         return Write();
     }

@@ -53,8 +53,6 @@ public sealed partial class ResourceManager
         }
 
         var changed = bundles.Where(b => !local.Has(b.Name, b.Hash)).ToList();
-        // Nor can one that is open.
-        foreach (var (bundle, opening) in ahead) if (!bundles.Contains(bundle) && opening.IsCompletedSuccessfully) opening.Result.Dispose();
         if (changed.Count > 0)
         {
             isConfirmDownload = false;
