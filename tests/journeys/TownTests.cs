@@ -69,7 +69,7 @@ public class TownTests
             journey.Plot(castle).OnClickBuildingUpgrade();
             journey.Robot.Tap("UIPopUpBuildOrUpgrade(Clone)/_btnCompleteNow");
         }
-        else journey.Robot.Tap($"bd_{castle}/imgBuilding");
+        else journey.Robot.Tap($"bd_{castle}/btnTaskFree");
         journey.WaitFor("the new level", () => Me.GetBuildingLevel(BuildingCode.Castle) == 2);
         journey.MatchesServer();
     }
