@@ -28,6 +28,13 @@ internal static class GrownTown
         return journey.SignIn();
     }
 
+    /// <summary>Hardly anybody catches the spies of such a castle.</summary>
+    public static void TrainSpies(this Castle castle)
+    {
+        castle.Buildings.Find(one => one.building_code == BuildingCode.WatchTower)!.level = BuildingCode.MaxLevel;
+        castle.Researches.Add(new() { research_code = 30104009, research_level = 10 });
+    }
+
     public static T Open<T>(this Journey journey, string screen) where T : class
     {
         var opened = PopUpManager.CreatePopUp<T>(screen, true, 1)!;

@@ -233,7 +233,7 @@ public class MailJourneyTests
     public void Spies_report_and_are_reported()
     {
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Researches.Add(new() { research_code = 30104009, research_level = 10 })).Robot;
+        var robot = journey.SignInGrown(GrownTown.TrainSpies).Robot;
         using var other = new OtherLord(journey, "Grimwald", 900);
         var home = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });

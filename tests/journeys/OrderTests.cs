@@ -22,8 +22,7 @@ public class OrderTests
         {
             castle.Arm(900);
             castle.Dominion.num_spy = 2;
-            // Nobody catches such spies.
-            castle.Researches.Add(new() { research_code = 30104009, research_level = 10 });
+            castle.TrainSpies();
             castle.Items.Add(new() { item_uid = 1, item_code = EightHoursOfPeace, item_amount = 1 });
         }).Robot;
         using var other = new OtherLord(journey, "Grimwald", 10);

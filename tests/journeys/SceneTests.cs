@@ -24,7 +24,7 @@ public class SceneTests
     {
         const int castle = BuildingCode.Castle;
         using var journey = new Journey().SignIn();
-        var place = new LOCATION_INFO { tile_x = 7, tile_y = 9 };
+        var place = new LOCATION_INFO { empire_code = Journey.Me.mMyDominion!.location!.empire_code, tile_x = 7, tile_y = 9 };
         GameManagerContainer.GoLocation(place);
         journey.Robot.Step();
         Assert.NotNull(journey.Stage.FindFirst<Panel_Wait>());

@@ -11,8 +11,6 @@ namespace Tests.Journeys;
 [Collection(Journey.OneAtATime)]
 public class SpyTests
 {
-    private const int SpyNetwork = 30104009;
-
     [Fact]
     public void A_spy_opens_a_castle_until_his_time_is_over()
     {
@@ -83,8 +81,7 @@ public class SpyTests
     /// <summary>Research makes sure that nobody catches them.</summary>
     private static void HaveSpies(Castle castle)
     {
-        castle.Researches.Add(new() { research_code = SpyNetwork, research_level = 10 });
-        castle.Buildings.Find(one => one.building_code == BuildingCode.WatchTower)!.level = 20;
+        castle.TrainSpies();
         castle.Dominion.num_spy = 2;
     }
 
