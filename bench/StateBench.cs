@@ -35,7 +35,7 @@ public class StateBench
     }
 
     [Benchmark]
-    public void Fold() => EventManager.TriggerEvent(EventManager.NameOf(ENTER_DOMINION_RES.Key), ENTER_DOMINION_RES.Key, _snapshot);
+    public void Fold() => EventManager.TriggerEvent(ENTER_DOMINION_RES.Key, _snapshot);
 
     [Benchmark]
     public void Second() => DataManager.instance!.OnSchedule1Sec();

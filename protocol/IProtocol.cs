@@ -27,6 +27,13 @@ public interface ISigned
     string Token { get; set; }
 }
 
+/// <summary>A request that the server answers.</summary>
+public interface IRequest
+{
+    /// <summary>The key of the message that answers it.</summary>
+    uint AnswerKey { get; }
+}
+
 /// <summary>An answer that tells whether the request was granted.</summary>
 public interface IAnswer
 {

@@ -3,22 +3,10 @@ namespace Tavrin;
 // What the server says about buildings beyond the player's state, which the plots show by themselves.
 public sealed partial class DominionManager
 {
-    void OnGetBuildingInfoRes(uint cmd, byte[] stream)
+    void OnGetBuildingInfoRes(GET_BUILDING_INFO_RES m)
     {
-        if (stream.Read<GET_BUILDING_INFO_RES>() is not { err: 0, building: { } building }) return;
+        if (m.building is not { } building) return;
         PopUpManager.CreatePopUp<Panel_BuildingInformation>("Panel_BuildingInformation", true, 1, FindPlot((int)building.position_code))?.SetBuildingInfo(building);
-    }
-
-    void OnBuildRes(uint cmd, byte[] stream)
-    {
-        var m = stream.Read<BUILD_RES>();
-        OfferBuilder(m.err, m.building);
-    }
-
-    void OnUpgradeRes(uint cmd, byte[] stream)
-    {
-        var m = stream.Read<UPGRADE_RES>();
-        OfferBuilder(m.err, m.building);
     }
 
     /// <summary>Without a second builder, or with too little of his time, it leads the player to him.</summary>
@@ -28,8 +16,5 @@ public sealed partial class DominionManager
             Game.Stage.Templates.Create<Panel_GoldHammer>("Panel_GoldHammer", SceneBase.FindInstantPanel())?.SetRequiredTime((int)building.building_code, (int)building.level);
     }
 
-    void OnWithDraw(uint cmd, byte[] stream)
-    {
-        if (stream.Read<WITHDRAW_RES>().err == 0) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositComplateMessage(Node));
-    }
+    void OnWithDraw(WITHDRAW_RES _) => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositComplateMessage(Node));
 }

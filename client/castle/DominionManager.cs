@@ -21,16 +21,14 @@ public sealed partial class DominionManager : BaseDominionManager
         outer_bd_position = [.. Enumerable.Range(Town.FirstOuterPlot, Town.LastOuterPlot - Town.FirstOuterPlot + 1).Select(FindPlot)];
         CreateDominionBackground();
         RefreshBuildings();
-        EventManager.StartListening<GET_BUILDING_INFO_RES>(this, OnGetBuildingInfoRes);
-        EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
-        EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
-        EventManager.StartListening<WITHDRAW_RES>(this, OnWithDraw);
+        this.Listen<GET_BUILDING_INFO_RES>(OnGetBuildingInfoRes);
+        this.Listen<BUILD_RES>(refused: static m => OfferBuilder(m.err, m.building));
+        this.Listen<UPGRADE_RES>(refused: static m => OfferBuilder(m.err, m.building));
+        this.Listen<WITHDRAW_RES>(OnWithDraw);
         proCam = Stage.FindFirst<CameraController>();
         Level.Get<TouchSprite>()?.Click.Add(OnClickGround);
         DataManager.instance?.AnnounceTasks();
     }
-
-    protected override void OnDestroy() => EventManager.StopListening(this);
 
     Node? PlotOf(int positionCode) => positionCode < Town.FirstOuterPlot
         ? inner_bd_position.ElementAtOrDefault(positionCode - 1)

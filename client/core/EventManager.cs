@@ -1,93 +1,75 @@
-using System.Runtime.CompilerServices;
+using System.Buffers.Binary;
 
 namespace Tavrin;
 
-/// <summary>A handler of received frames; it decodes the frame itself.</summary>
-public delegate void FrameListener(uint cmd, byte[] stream);
-
 /// <summary>
-/// Delivers received frames by event name ("net_" and the message key) to whoever registered, in order of registration.
-/// Listeners are held weakly and compared by object and method: register the handler method itself, never a lambda.
+/// Delivers what the server says to whoever listens for it, in order of registration. A message is decoded once and belongs to
+/// all who hear it.
 /// </summary>
 public sealed partial class EventManager : Manager<EventManager>
 {
-    public sealed class NetworkEvent
-    {
-        // A delegate kept alive by its receiver: it lasts as long as the receiver does, and no longer.
-        static readonly ConditionalWeakTable<object, List<FrameListener>> kept = [];
+    /// <summary>By message key. An array is never changed, so that a delivery goes through those who were there when it began.</summary>
+    readonly Dictionary<uint, Listener[]> eventDictionary = [];
 
-        readonly List<WeakReference<FrameListener>> listeners = [];
+    /// <summary>How many are registered for any message.</summary>
+    public int Listeners => eventDictionary.Values.Sum(static all => all.Length);
 
-        public int Count => listeners.Count;
-
-        public void Add(FrameListener listener)
-        {
-            if (listener.Target is { } target) kept.GetOrCreateValue(target).Add(listener);
-            listeners.Add(new(listener));
-        }
-
-        public void Remove(FrameListener listener)
-        {
-            listeners.RemoveAll(w => !w.TryGetTarget(out var l) || l == listener);
-            if (listener.Target is { } target && kept.TryGetValue(target, out var own)) own.Remove(listener);
-        }
-
-        public void Invoke(uint cmd, byte[] stream)
-        {
-            foreach (var w in listeners.ToArray())
-                if (w.TryGetTarget(out var l) && l.Target.Alive())
-                    instance!.Stage.Guard(l.Target, () => l(cmd, stream));
-        }
-    }
-
-    readonly Dictionary<string, NetworkEvent> eventDictionary = [];
-    readonly Dictionary<object, Dictionary<string, FrameListener>> eventDictionary2 = [];
-
-    /// <summary>How many are registered for any event.</summary>
-    public int Listeners => eventDictionary.Values.Sum(static e => e.Count);
-
-    public static string NameOf(uint key) => "net_" + key;
-
-    public static void StartListening(string eventName, FrameListener listener)
+    /// <summary>Hears the answers or pushes of a message class, whoever asked, until the owner is destroyed.</summary>
+    /// <param name="behaviour">The owner; of each class it hears once.</param>
+    /// <param name="refused">Takes an answer that only says why something was refused, which the player is told elsewhere.</param>
+    public static void StartListening<T>(Component behaviour, Action<T>? done, Action<T>? refused = null) where T : IProtocol, IKeyed, new()
     {
         if (instance is not { } all) return;
-        if (!all.eventDictionary.TryGetValue(eventName, out var e)) all.eventDictionary[eventName] = e = new();
-        e.Add(listener);
+        var others = all.eventDictionary.GetValueOrDefault(T.GetKey(), []);
+        if (Array.Exists(others, one => one.Owner == behaviour)) return;
+        all.eventDictionary[T.GetKey()] = [.. others, new Listener<T>(behaviour, done, refused)];
+        behaviour.Ended -= StopListening;
+        behaviour.Ended += StopListening;
     }
 
-    /// <param name="behaviour">The owner; it holds at most one listener per event.</param>
-    public static void StartListening(object behaviour, string eventName, FrameListener listener)
+    public static void StopListening(Component behaviour)
     {
         if (instance is not { } all) return;
-        if (!all.eventDictionary2.TryGetValue(behaviour, out var own)) all.eventDictionary2[behaviour] = own = [];
-        if (own.TryAdd(eventName, listener)) StartListening(eventName, listener);
-    }
-
-    /// <summary>Listens to the answers or pushes of one message class.</summary>
-    public static void StartListening<T>(object behaviour, FrameListener listener) where T : IKeyed =>
-        StartListening(behaviour, NameOf(T.GetKey()), listener);
-
-    public static void StopListening(string eventName, FrameListener listener)
-    {
-        if (instance is { } all && all.eventDictionary.TryGetValue(eventName, out var e)) e.Remove(listener);
-    }
-
-    public static void StopListening(object behaviour)
-    {
-        if (instance is not { } all || !all.eventDictionary2.Remove(behaviour, out var own)) return;
-        foreach (var (name, listener) in own) StopListening(name, listener);
+        foreach (var (key, listeners) in all.eventDictionary)
+            if (Array.Exists(listeners, one => one.Owner == behaviour)) all.eventDictionary[key] = Array.FindAll(listeners, one => one.Owner != behaviour);
     }
 
     /// <summary>Asked before the listeners run; the tutorial releases a step that waits for this message.</summary>
-    public static Action<uint, byte[]>? BeforeDelivery { get; set; }
+    public static Action<uint>? BeforeDelivery { get; set; }
 
-    public static void TriggerEvent(string eventName, uint cmd, byte[] stream)
+    /// <param name="cmd">The key of the message in the frame.</param>
+    public static void TriggerEvent(uint cmd, byte[] stream)
     {
-        BeforeDelivery?.Invoke(cmd, stream);
+        BeforeDelivery?.Invoke(cmd);
         if (instance is not { } all) return;
-        if (all.eventDictionary.TryGetValue(eventName, out var e)) e.Invoke(cmd, stream);
-        all.Answer(cmd, stream);
+        var listeners = all.eventDictionary.GetValueOrDefault(cmd, []);
+        var asker = all.TakeAsker(cmd);
+        if ((listeners.Length > 0 ? listeners[0] : asker)?.Read(stream) is { } message)
+        {
+            bool granted = BinaryPrimitives.ReadInt32LittleEndian(stream.AsSpan(8)) == 0;
+            foreach (var one in listeners) one.Hear(message, granted);
+            asker?.Hear(message, granted);
+        }
         // Whatever it has changed is on the screen with this frame.
         all.Stage.Refresh();
+    }
+
+    /// <summary>Somebody who hears messages of one class as long as he lives.</summary>
+    public abstract class Listener(Component owner)
+    {
+        public Component Owner => owner;
+
+        internal abstract IProtocol Read(byte[] stream);
+        internal abstract void Hear(IProtocol message, bool granted);
+    }
+
+    internal sealed class Listener<T>(Component owner, Action<T>? done, Action<T>? refused) : Listener(owner) where T : IProtocol, new()
+    {
+        internal override IProtocol Read(byte[] stream) => stream.Read<T>();
+
+        internal override void Hear(IProtocol message, bool granted)
+        {
+            if ((granted ? done : refused) is { } take && Owner.Alive()) Owner.Stage.Guard(Owner, take, (T)message);
+        }
     }
 }

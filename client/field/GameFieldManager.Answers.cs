@@ -12,15 +12,15 @@ public sealed partial class GameFieldManager
     int unanswered;
     readonly Dictionary<ulong, FIELD_OBJECT_INFO> live = [];
 
-    void Listen()
+    void ListenToServer()
     {
-        EventManager.StartListening<GET_FIELD_RES>(this, OnGetFieldRes);
-        EventManager.StartListening<UPDATE_FIELD_OBJECT_NOTI>(this, OnUpdateFieldObject);
-        EventManager.StartListening<UPDATE_MARCH_NOTI>(this, OnUpdateMarchNoti);
-        EventManager.StartListening<CLICK_FIELD_OBJECT_RES>(this, OnClickFieldObjectRes);
-        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
-        EventManager.StartListening<GET_CONTINENT_INFO_RES>(this, OnGetContinentInfoRes);
-        EventManager.StartListening<GET_ALL_CONTINENT_RES>(this, OnGetAllContinentRes);
+        this.Listen<GET_FIELD_RES>(OnGetFieldRes, _ => CountAnswer());
+        this.Listen<UPDATE_FIELD_OBJECT_NOTI>(OnUpdateFieldObject);
+        this.Listen<UPDATE_MARCH_NOTI>(OnUpdateMarchNoti);
+        this.Listen<CLICK_FIELD_OBJECT_RES>(OnClickFieldObjectRes);
+        this.Listen<ENTER_DOMINION_RES>(OnEnterDominionRes);
+        this.Listen<GET_CONTINENT_INFO_RES>(_ => LookAround());
+        this.Listen<GET_ALL_CONTINENT_RES>(OnGetAllContinentRes);
     }
 
     public void SendFieldRes() => SendFieldRes(mCurrentX, mCurrentY);
@@ -58,18 +58,16 @@ public sealed partial class GameFieldManager
                     Network.instance?.Send(new GET_CONTINENT_INFO_REQ { world_x = x, world_y = y }, Network.CONNECTION_TYPE.CONNECTION_TYPE_WORLD);
     }
 
-    void OnGetContinentInfoRes(uint cmd, byte[] stream)
+    void LookAround()
     {
         KeepOnLand();
         if (scenery.Renew(mCurrentSection)) SendFieldRes();
     }
 
     /// <summary>The answer is all that stands around the view: what it does not name has gone, or has yet to fall.</summary>
-    void OnGetFieldRes(uint cmd, byte[] stream)
+    void OnGetFieldRes(GET_FIELD_RES m)
     {
-        unanswered = Math.Max(0, unanswered - 1);
-        var m = stream.Read<GET_FIELD_RES>();
-        if (m.err != 0) return;
+        CountAnswer();
         live.Clear();
         foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record)) live[record.field_object_uid] = record;
         for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid) && !mListKingdom[i].Dying) Remove(mListKingdom[i]);
@@ -78,9 +76,10 @@ public sealed partial class GameFieldManager
         QuestGuide.PointOut();
     }
 
-    void OnUpdateFieldObject(uint cmd, byte[] stream)
+    void CountAnswer() => unanswered = Math.Max(0, unanswered - 1);
+
+    void OnUpdateFieldObject(UPDATE_FIELD_OBJECT_NOTI m)
     {
-        var m = stream.Read<UPDATE_FIELD_OBJECT_NOTI>();
         if (m.field_obejct is not { } record || !ToLocal(record)) return;
         var shown = GetFieldObject(record.location!.tile_x, record.location.tile_y);
         bool gone = record.state == 0 || (NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL;
@@ -95,9 +94,8 @@ public sealed partial class GameFieldManager
     /// <summary>Pushes tell of the whole continent; only what lies around the view is kept.</summary>
     bool IsNear(LOCATION_INFO place) => MapSection.Of(place.tile_x, place.tile_y).Touches(mCurrentSection);
 
-    void OnEnterDominionRes(uint cmd, byte[] stream)
+    void OnEnterDominionRes(ENTER_DOMINION_RES _)
     {
-        if (stream.Read<ENTER_DOMINION_RES>().err != 0) return;
         ForgetMarches();
         unanswered = 0;
         SendFieldRes();

@@ -24,9 +24,9 @@ public sealed partial class GameFieldManager
         }
     }
 
-    void OnGetAllContinentRes(uint cmd, byte[] stream)
+    void OnGetAllContinentRes(GET_ALL_CONTINENT_RES _)
     {
-        OnGetContinentInfoRes(cmd, stream);
+        LookAround();
         if (sought is not { } place) return;
         sought = null;
         if (Me.ToLocal(place) != null) Visit(place);

@@ -34,9 +34,9 @@ public sealed partial class GameFieldManager
         return null;
     }
 
-    void OnUpdateMarchNoti(uint cmd, byte[] stream)
+    void OnUpdateMarchNoti(UPDATE_MARCH_NOTI m)
     {
-        if (stream.Read<UPDATE_MARCH_NOTI>() is not { err: 0, march: { } march } || !ToLocal(march)) return;
+        if (m.march is not { } march || !ToLocal(march)) return;
         bool over = march.march_state == (int)MARCH_STATE.MARCH_STATE_FINISHED;
         if (!mDicMarchInfo.TryGetValue(march.march_uid, out var known))
         {

@@ -147,8 +147,8 @@ public sealed partial class GameFieldManager
         Panel_Tutorial.Instance?.OnClickNext();
     }
 
-    void OnClickFieldObjectRes(uint cmd, byte[] stream)
+    void OnClickFieldObjectRes(CLICK_FIELD_OBJECT_RES m)
     {
-        if (stream.Read<CLICK_FIELD_OBJECT_RES>() is { err: 0, field_object_info: { } record } && ToLocal(record)) ShowPanelTileInfo(record);
+        if (m.field_object_info is { } record && ToLocal(record)) ShowPanelTileInfo(record);
     }
 }

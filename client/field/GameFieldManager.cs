@@ -48,17 +48,12 @@ public sealed partial class GameFieldManager : Component
     {
         PlaceHighlight();
         AddFieldUI();
-        Listen();
+        ListenToServer();
         KeepOnLand();
         CenterMyTile();
         if (GameManagerContainer.GetNextLocation() is { } place) Visit(place);
         FollowView();
         SendGetMyMarchList();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (!Stage.Quitting) EventManager.StopListening(this);
     }
 
     protected override void OnFrame()

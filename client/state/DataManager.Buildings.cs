@@ -7,24 +7,18 @@ public sealed partial class DataManager
 
     void ListenToBuildings()
     {
-        Hear<BUILD_RES>(OnBuildRes);
-        Hear<UPGRADE_RES>(OnUpgradeRes);
-        Hear<BUILDING_UPDATE_NOTI>(OnBuildingUpdateNoti);
+        this.Listen<BUILD_RES>(OnBuildRes);
+        this.Listen<UPGRADE_RES>(OnUpgradeRes);
+        this.Listen<BUILDING_UPDATE_NOTI>(OnBuildingUpdateNoti);
     }
 
-    void OnBuildRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out BUILD_RES m)) SetBuilding(m.building);
-    }
+    void OnBuildRes(BUILD_RES m) => SetBuilding(m.building);
 
-    void OnUpgradeRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out UPGRADE_RES m)) SetBuilding(m.building);
-    }
+    void OnUpgradeRes(UPGRADE_RES m) => SetBuilding(m.building);
 
-    void OnBuildingUpdateNoti(uint cmd, byte[] stream)
+    void OnBuildingUpdateNoti(BUILDING_UPDATE_NOTI m)
     {
-        if (Take(stream, out BUILDING_UPDATE_NOTI m) && m.uid == mUID) SetBuilding(m.building);
+        if (m.uid == mUID) SetBuilding(m.building);
     }
 
     /// <summary>A new record takes the place of the old one, which the castle may still show. Without a code the plot is empty now.</summary>

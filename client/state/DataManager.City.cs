@@ -7,24 +7,24 @@ public sealed partial class DataManager
 
     void ListenToCity()
     {
-        Hear<UPDATE_ABILITY_NOTI>(OnUpdateAbilityNoti);
-        Hear<WEALTH_UPDATE_NOTI>(OnWealthUpdateNoti);
-        Hear<UPDATE_TROOP_NOTI>(OnUpdateTroopNoti);
-        Hear<UPDATE_POWER_NOTI>(OnUpdatePowerNoti);
-        Hear<GOLD_UPDATE_NOTI>(OnGoldUpdateNoti);
-        Hear<OBSERVE_DOMINION_RES>(OnObserveDominionRes);
-        Hear<UPDATE_VIP_NOTI>(OnUpdateVIPNoti);
-        Hear<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
-        Hear<GAIN_ITEMS_NOTI>(OnGainItemsNoti);
-        Hear<UPDATE_WALL_NOTI>(OnUpdateWallNoti);
-        Hear<UPDATE_WOUNDED_NOTI>(OnUpdateWoundedNoti);
-        Hear<UPDATE_ENERGY_NOTI>(OnUpdateEnergyNoti);
-        Hear<UPDATE_PROTECTION_COOLDOWN_NOTI>(OnUpdateProtectionCooldownNoti);
+        this.Listen<UPDATE_ABILITY_NOTI>(OnUpdateAbilityNoti);
+        this.Listen<WEALTH_UPDATE_NOTI>(OnWealthUpdateNoti);
+        this.Listen<UPDATE_TROOP_NOTI>(OnUpdateTroopNoti);
+        this.Listen<UPDATE_POWER_NOTI>(OnUpdatePowerNoti);
+        this.Listen<GOLD_UPDATE_NOTI>(OnGoldUpdateNoti);
+        this.Listen<OBSERVE_DOMINION_RES>(OnObserveDominionRes);
+        this.Listen<UPDATE_VIP_NOTI>(OnUpdateVIPNoti);
+        this.Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
+        this.Listen<GAIN_ITEMS_NOTI>(OnGainItemsNoti);
+        this.Listen<UPDATE_WALL_NOTI>(OnUpdateWallNoti);
+        this.Listen<UPDATE_WOUNDED_NOTI>(OnUpdateWoundedNoti);
+        this.Listen<UPDATE_ENERGY_NOTI>(OnUpdateEnergyNoti);
+        this.Listen<UPDATE_PROTECTION_COOLDOWN_NOTI>(OnUpdateProtectionCooldownNoti);
     }
 
-    void OnUpdateAbilityNoti(uint cmd, byte[] stream)
+    void OnUpdateAbilityNoti(UPDATE_ABILITY_NOTI m)
     {
-        if (!Take(stream, out UPDATE_ABILITY_NOTI m) || m.uid != mUID || m is not { dominion: { } own, wealth: { } wealth, abilities: { } abilities }) return;
+        if (m.uid != mUID || m is not { dominion: { } own, wealth: { } wealth, abilities: { } abilities }) return;
         mMyDominion = own;
         SetWealth(wealth);
         SetAbilities(abilities);
@@ -45,54 +45,48 @@ public sealed partial class DataManager
         mMaxEnergy = (int)GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MAX_ENERGY, 0);
     }
 
-    void OnWealthUpdateNoti(uint cmd, byte[] stream)
+    void OnWealthUpdateNoti(WEALTH_UPDATE_NOTI m)
     {
-        if (!Take(stream, out WEALTH_UPDATE_NOTI m) || m.uid != mUID || mMyDominion == null || m.wealth == null) return;
+        if (m.uid != mUID || mMyDominion == null || m.wealth == null) return;
         if (m.wealth.gold < mMyWealth.gold) GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_gold_use);
         mMyDominion.last_check_datetime = m.last_check_datetime;
         SetWealth(m.wealth);
     }
 
-    void OnGoldUpdateNoti(uint cmd, byte[] stream)
+    void OnGoldUpdateNoti(GOLD_UPDATE_NOTI m)
     {
-        if (Take(stream, out GOLD_UPDATE_NOTI m) && m.uid == mUID) mMyWealth.gold = (long)m.gold;
+        if (m.uid == mUID) mMyWealth.gold = (long)m.gold;
     }
 
-    void OnUpdateTroopNoti(uint cmd, byte[] stream)
+    void OnUpdateTroopNoti(UPDATE_TROOP_NOTI m)
     {
-        if (!Take(stream, out UPDATE_TROOP_NOTI m) || m.uid != mUID || mMyDominion == null || m is not { troopsInDominion: { } home, troopsAll: { } all }) return;
+        if (m.uid != mUID || mMyDominion == null || m is not { troopsInDominion: { } home, troopsAll: { } all }) return;
         SetTroopsInDominion(home);
         SetTroopsAll(all);
         GetTotalUpKeep();
     }
 
-    void OnUpdatePowerNoti(uint cmd, byte[] stream)
+    void OnUpdatePowerNoti(UPDATE_POWER_NOTI m)
     {
-        if (Take(stream, out UPDATE_POWER_NOTI m) && m.uid == mUID && mMyDominion != null) mMyDominion.power = m.power;
+        if (m.uid == mUID && mMyDominion != null) mMyDominion.power = m.power;
     }
 
-    void OnUpdateVIPNoti(uint cmd, byte[] stream)
+    void OnUpdateVIPNoti(UPDATE_VIP_NOTI m)
     {
-        if (!Take(stream, out UPDATE_VIP_NOTI m) || mMyDominion == null) return;
+        if (mMyDominion == null) return;
         bool before = IsVIPActive();
         (mMyDominion.vip_end_datetime, mMyDominion.vip_exp, mMyDominion.vip_level) = (m.vip_end_datetime, m.vip_exp, m.vip_level);
         // VIP has bonus quests of its own.
         if (!before && IsVIPActive()) Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
-    void OnUpdateWallNoti(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out UPDATE_WALL_NOTI m)) mWallDamage = m.wall_dmg;
-    }
+    void OnUpdateWallNoti(UPDATE_WALL_NOTI m) => mWallDamage = m.wall_dmg;
 
-    void OnUpdateWoundedNoti(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out UPDATE_WOUNDED_NOTI m)) mHaveWounded = m.have_wounded == 1;
-    }
+    void OnUpdateWoundedNoti(UPDATE_WOUNDED_NOTI m) => mHaveWounded = m.have_wounded == 1;
 
-    void OnUpdateDominionNoti(uint cmd, byte[] stream)
+    void OnUpdateDominionNoti(UPDATE_DOMINION_NOTI m)
     {
-        if (!Take(stream, out UPDATE_DOMINION_NOTI m) || m.dominion is not { location: { } now } own) return;
+        if (m.dominion is not { location: { } now } own) return;
         var before = mMylocation;
         (mMyDominion, mMylocation) = (own, now);
         if (before == null || (before.tile_x == now.tile_x && before.tile_y == now.tile_y)) return;
@@ -102,16 +96,15 @@ public sealed partial class DataManager
         else GameManagerContainer.GoLocation(now);
     }
 
-    void OnObserveDominionRes(uint cmd, byte[] stream)
+    void OnObserveDominionRes(OBSERVE_DOMINION_RES m)
     {
-        if (!Take(stream, out OBSERVE_DOMINION_RES m)) return;
         (mObserveBuildings, mObserveDominionInfo, mObserveDominionUID) = (m.buildings, m.dominion_info, m.dominion_uid);
         SceneBase.Instance?.ShowScene(GameScenes.OtherCastle);
     }
 
-    void OnGainItemsNoti(uint cmd, byte[] stream)
+    void OnGainItemsNoti(GAIN_ITEMS_NOTI m)
     {
-        if (!Take(stream, out GAIN_ITEMS_NOTI m) || m.uid != mUID || m.items == null) return;
+        if (m.uid != mUID || m.items == null) return;
         var heroes = m.items.FindAll(i => i.item_code is >= FirstHeroItem and <= LastHeroItem);
         TakeHeroes(heroes);
         var rest = m.items.Except(heroes).ToList();
@@ -121,18 +114,17 @@ public sealed partial class DataManager
     /// <summary>Opens a screen over all others.</summary>
     static T? Open<T>(string template) where T : class => Game.Stage.Templates.Create<T>(template, SceneBase.FindInstantPanel());
 
-    void OnUpdateEnergyNoti(uint cmd, byte[] stream)
+    void OnUpdateEnergyNoti(UPDATE_ENERGY_NOTI m)
     {
-        if (!Take(stream, out UPDATE_ENERGY_NOTI m) || mMyDominion == null) return;
+        if (mMyDominion == null) return;
         (mMyDominion.energy, mMyDominion.last_energy_check_datetime) = (m.energy, m.last_energy_check_datetime);
         StartEnergy(mMyDominion);
     }
 
     void StartEnergy(DOMINION_INFO own) => (mEnergy, mLastEnergyCheckDateTime) = (own.energy, own.last_energy_check_datetime);
 
-    void OnUpdateProtectionCooldownNoti(uint cmd, byte[] stream)
+    void OnUpdateProtectionCooldownNoti(UPDATE_PROTECTION_COOLDOWN_NOTI m)
     {
-        if (!Take(stream, out UPDATE_PROTECTION_COOLDOWN_NOTI m)) return;
         SceneBase.OpenMessage(Game.Text("1202"), Game.Text("1808", Common.ConvertSecToTimeString2(m.remain_time)), Panel_MessageDialog.MessageType.OK);
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_warning);
     }

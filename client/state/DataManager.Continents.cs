@@ -42,18 +42,15 @@ public sealed partial class DataManager
 
     void ListenToContinents()
     {
-        Hear<GET_CONTINENT_INFO_RES>(OnGetContinentInfoRes);
-        Hear<GET_ALL_CONTINENT_RES>(OnGetAllContinentRes);
+        this.Listen<GET_CONTINENT_INFO_RES>(OnGetContinentInfoRes);
+        this.Listen<GET_ALL_CONTINENT_RES>(OnGetAllContinentRes);
     }
 
-    void OnGetAllContinentRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out GET_ALL_CONTINENT_RES m)) m.continents?.ForEach(Learn);
-    }
+    void OnGetAllContinentRes(GET_ALL_CONTINENT_RES m) => m.continents?.ForEach(Learn);
 
-    void OnGetContinentInfoRes(uint cmd, byte[] stream)
+    void OnGetContinentInfoRes(GET_CONTINENT_INFO_RES m)
     {
-        if (Take(stream, out GET_CONTINENT_INFO_RES m) && m.continent_info is { } continent) Learn(continent);
+        if (m.continent_info is { } continent) Learn(continent);
     }
 
     void Learn(CONTINENT_INFO continent)

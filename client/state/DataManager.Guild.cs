@@ -7,22 +7,22 @@ public sealed partial class DataManager
 {
     void ListenToGuild()
     {
-        Hear<UPDATE_GUILD_NOTI>(OnUpdateGuildNoti);
-        Hear<GET_MY_GUILD_RES>(OnGetMyGuildRes);
-        Hear<UPDATE_GUILD_POINT_NOTI>(OnUpdateGuildPointNoti);
-        Hear<UPDATE_HELP_NOTI>(OnUpdateHelpNoti);
-        Hear<GET_MY_GUILD_HELP_LIST_RES>(OnGetMyGuildHelpListRes);
-        Hear<HELP_RES>(OnHelpRes);
-        Hear<HELP_ALL_RES>(OnHelpAllRes);
-        Hear<UPDATE_MY_GUILD_NOTI>(OnUpdateMyGuildNoti);
-        Hear<GET_GUILD_WAR_LIST_RES>(OnGetGuildWarListRes);
-        Hear<UPDATE_GUILD_WAR_NOTI>(OnUpdateGuildWarNoti);
-        Hear<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
+        this.Listen<UPDATE_GUILD_NOTI>(OnUpdateGuildNoti);
+        this.Listen<GET_MY_GUILD_RES>(OnGetMyGuildRes);
+        this.Listen<UPDATE_GUILD_POINT_NOTI>(OnUpdateGuildPointNoti);
+        this.Listen<UPDATE_HELP_NOTI>(OnUpdateHelpNoti);
+        this.Listen<GET_MY_GUILD_HELP_LIST_RES>(OnGetMyGuildHelpListRes);
+        this.Listen<HELP_RES>(OnHelpRes);
+        this.Listen<HELP_ALL_RES>(OnHelpAllRes);
+        this.Listen<UPDATE_MY_GUILD_NOTI>(OnUpdateMyGuildNoti);
+        this.Listen<GET_GUILD_WAR_LIST_RES>(OnGetGuildWarListRes);
+        this.Listen<UPDATE_GUILD_WAR_NOTI>(OnUpdateGuildWarNoti);
+        this.Listen<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
     }
 
-    void OnGetMyGuildRes(uint cmd, byte[] stream)
+    void OnGetMyGuildRes(GET_MY_GUILD_RES m)
     {
-        if (!Take(stream, out GET_MY_GUILD_RES m) || m.my_guild == null) return;
+        if (m.my_guild == null) return;
         mMyGuild = m.my_guild;
         if (mMyGuild.guild_uid != 0) Ask(new GET_MY_GUILD_HELP_LIST_REQ());
         AskForGuildNews(mMyGuild);
@@ -36,9 +36,9 @@ public sealed partial class DataManager
         Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
-    void OnUpdateGuildNoti(uint cmd, byte[] stream)
+    void OnUpdateGuildNoti(UPDATE_GUILD_NOTI m)
     {
-        if (!Take(stream, out UPDATE_GUILD_NOTI m) || m.guild is not { } guild) return;
+        if (m.guild is not { } guild) return;
         if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL)
         {
             LeaveGuild();
@@ -70,9 +70,9 @@ public sealed partial class DataManager
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, GUILDSTATE.GUILDOUT));
     }
 
-    void OnUpdateMyGuildNoti(uint cmd, byte[] stream)
+    void OnUpdateMyGuildNoti(UPDATE_MY_GUILD_NOTI m)
     {
-        if (!Take(stream, out UPDATE_MY_GUILD_NOTI m) || m.dominion_uid != mUID) return;
+        if (m.dominion_uid != mUID) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) LeaveGuild();
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_UPDATE && m.guild_info != null)
         {
@@ -82,9 +82,9 @@ public sealed partial class DataManager
         }
     }
 
-    void OnUpdateGuildPointNoti(uint cmd, byte[] stream)
+    void OnUpdateGuildPointNoti(UPDATE_GUILD_POINT_NOTI m)
     {
-        if (Take(stream, out UPDATE_GUILD_POINT_NOTI m) && mMyDominion != null) mMyDominion.guild_point = m.guild_point;
+        if (mMyDominion != null) mMyDominion.guild_point = m.guild_point;
     }
 
     /// <summary>Counts the requests of other members: the player cannot help himself.</summary>
@@ -96,31 +96,30 @@ public sealed partial class DataManager
         if (at >= 0) mMyHelps.RemoveAt(at);
     }
 
-    void OnGetMyGuildHelpListRes(uint cmd, byte[] stream)
+    void OnGetMyGuildHelpListRes(GET_MY_GUILD_HELP_LIST_RES m)
     {
-        if (!Take(stream, out GET_MY_GUILD_HELP_LIST_RES m) || m.helps == null) return;
+        if (m.helps == null) return;
         mMyHelps = m.helps;
         CountHelps();
     }
 
-    void OnHelpRes(uint cmd, byte[] stream)
+    void OnHelpRes(HELP_RES m)
     {
-        if (!Take(stream, out HELP_RES m) || m.help == null) return;
+        if (m.help == null) return;
         RemoveHelp(m.help.help_uid);
         CountHelps();
     }
 
-    void OnHelpAllRes(uint cmd, byte[] stream)
+    void OnHelpAllRes(HELP_ALL_RES _)
     {
-        if (!Take(stream, out HELP_ALL_RES _)) return;
         // The player's own stay: he wants to hear who helps him.
         if (mMyHelps.RemoveAll(help => help.dominion_uid != mUID) > 0) TellGuild("helped_all");
         CountHelps();
     }
 
-    void OnUpdateHelpNoti(uint cmd, byte[] stream)
+    void OnUpdateHelpNoti(UPDATE_HELP_NOTI m)
     {
-        if (!Take(stream, out UPDATE_HELP_NOTI m) || m.help is not { } help) return;
+        if (m.help is not { } help) return;
         switch ((NOTI_TYPE)m.noti_type)
         {
             case NOTI_TYPE.NOTI_TYPE_NEW:
@@ -139,16 +138,16 @@ public sealed partial class DataManager
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildHelpMessage(Node, help, (NOTI_TYPE)m.noti_type));
     }
 
-    void OnGetGuildWarListRes(uint cmd, byte[] stream)
+    void OnGetGuildWarListRes(GET_GUILD_WAR_LIST_RES m)
     {
-        if (!Take(stream, out GET_GUILD_WAR_LIST_RES m) || m.guild_wars == null) return;
+        if (m.guild_wars == null) return;
         mGuildWar = m.guild_wars;
         mNumGuildInfo.num[3] = mGuildWar.Count;
     }
 
-    void OnUpdateGuildWarNoti(uint cmd, byte[] stream)
+    void OnUpdateGuildWarNoti(UPDATE_GUILD_WAR_NOTI m)
     {
-        if (!Take(stream, out UPDATE_GUILD_WAR_NOTI m) || m.guild_war_info is not { } war) return;
+        if (m.guild_war_info is not { } war) return;
         int at = mGuildWar.FindIndex(w => IsSame(w, war));
         if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE)
         {
@@ -168,9 +167,8 @@ public sealed partial class DataManager
     };
 
     /// <summary>The server counts the gifts that can be opened when they are listed or deleted; between that, they come and are claimed one by one.</summary>
-    void OnUpdateGuildGiftNoti(uint cmd, byte[] stream)
+    void OnUpdateGuildGiftNoti(UPDATE_GUILD_GIFT_NOTI m)
     {
-        if (!Take(stream, out UPDATE_GUILD_GIFT_NOTI m)) return;
         bool claimed = m.guild_gift_info?.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED;
         int change = (NOTI_TYPE)m.noti_type switch
         {

@@ -5,25 +5,19 @@ public sealed partial class DataManager
 {
     void ListenToHeroes()
     {
-        Hear<SET_PARTY_ADD_RES>(OnSetPartyAddRes);
-        Hear<SET_PARTY_REMOVE_RES>(OnSetPartyRemoveRes);
-        Hear<HERO_EQUIP_SET_RES>(OnHeroEquipSetRes);
-        Hear<HERO_RANK_UP_RES>(OnHeroRankUpRes);
-        Hear<UPDATE_HERO_NOTI>(OnUpdateHeroNoti);
-        Hear<UPDATE_PARTY_NOTI>(OnUpdatePartyNoti);
-        Hear<UPDATE_HERO_PARTY_NOTI>(OnUpdateHeroPartyNoti);
-        Hear<UPDATE_PRISONER_NOTI>(OnUpdatePrisonerNoti);
+        this.Listen<SET_PARTY_ADD_RES>(OnSetPartyAddRes);
+        this.Listen<SET_PARTY_REMOVE_RES>(OnSetPartyRemoveRes);
+        this.Listen<HERO_EQUIP_SET_RES>(OnHeroEquipSetRes);
+        this.Listen<HERO_RANK_UP_RES>(OnHeroRankUpRes);
+        this.Listen<UPDATE_HERO_NOTI>(OnUpdateHeroNoti);
+        this.Listen<UPDATE_PARTY_NOTI>(OnUpdatePartyNoti);
+        this.Listen<UPDATE_HERO_PARTY_NOTI>(OnUpdateHeroPartyNoti);
+        this.Listen<UPDATE_PRISONER_NOTI>(OnUpdatePrisonerNoti);
     }
 
-    void OnSetPartyAddRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out SET_PARTY_ADD_RES m)) SetHeroes(m.heroes, m.party);
-    }
+    void OnSetPartyAddRes(SET_PARTY_ADD_RES m) => SetHeroes(m.heroes, m.party);
 
-    void OnSetPartyRemoveRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out SET_PARTY_REMOVE_RES m)) SetHeroes(m.heroes, m.party);
-    }
+    void OnSetPartyRemoveRes(SET_PARTY_REMOVE_RES m) => SetHeroes(m.heroes, m.party);
 
     void SetHeroes(List<HERO_INFO>? heroes, List<HERO_INFO>? party)
     {
@@ -43,15 +37,9 @@ public sealed partial class DataManager
         _ => 2,
     };
 
-    void OnHeroEquipSetRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out HERO_EQUIP_SET_RES m)) ReplaceHero(m.hero);
-    }
+    void OnHeroEquipSetRes(HERO_EQUIP_SET_RES m) => ReplaceHero(m.hero);
 
-    void OnHeroRankUpRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out HERO_RANK_UP_RES m)) ReplaceHero(m.hero);
-    }
+    void OnHeroRankUpRes(HERO_RANK_UP_RES m) => ReplaceHero(m.hero);
 
     void ReplaceHero(HERO_INFO? hero)
     {
@@ -104,9 +92,9 @@ public sealed partial class DataManager
         greeting?.SetData(code, Introduce);
     }
 
-    void OnUpdateHeroNoti(uint cmd, byte[] stream)
+    void OnUpdateHeroNoti(UPDATE_HERO_NOTI m)
     {
-        if (!Take(stream, out UPDATE_HERO_NOTI m) || m.hero_info is not { } hero) return;
+        if (m.hero_info is not { } hero) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) newcomers.Add(hero.hero_code);
         if (Replace(mMyHeroes, hero) == null) mMyHeroes.Add(hero);
         var before = Replace(mMyParty, hero);
@@ -114,19 +102,15 @@ public sealed partial class DataManager
         if (before?.level < hero.level) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.HeroesLevelUP(hero));
     }
 
-    void OnUpdatePartyNoti(uint cmd, byte[] stream)
+    void OnUpdatePartyNoti(UPDATE_PARTY_NOTI m)
     {
-        if (Take(stream, out UPDATE_PARTY_NOTI m) && m.dominion_uid == mUID && m.party != null) mMyParty = m.party;
+        if (m.dominion_uid == mUID && m.party != null) mMyParty = m.party;
     }
 
-    void OnUpdateHeroPartyNoti(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out UPDATE_HERO_PARTY_NOTI m)) isHeroInDominion = m.hero_in_dominion == 1;
-    }
+    void OnUpdateHeroPartyNoti(UPDATE_HERO_PARTY_NOTI m) => isHeroInDominion = m.hero_in_dominion == 1;
 
-    void OnUpdatePrisonerNoti(uint cmd, byte[] stream)
+    void OnUpdatePrisonerNoti(UPDATE_PRISONER_NOTI m)
     {
-        if (!Take(stream, out UPDATE_PRISONER_NOTI m)) return;
         var (prisoners, slaves) = ((NOTI_TYPE)m.noti_type, (PRISONER_STATE)m.prisoner_state) switch
         {
             (NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE, PRISONER_STATE.PRISONER_STATE_LABOR) => (-1, 1),

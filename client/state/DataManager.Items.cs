@@ -5,12 +5,12 @@ public sealed partial class DataManager
 {
     void ListenToItems()
     {
-        Hear<UPDATE_ITEM_NOTI>(OnUpdateItemNoti);
+        this.Listen<UPDATE_ITEM_NOTI>(OnUpdateItemNoti);
     }
 
-    void OnUpdateItemNoti(uint cmd, byte[] stream)
+    void OnUpdateItemNoti(UPDATE_ITEM_NOTI m)
     {
-        if (!Take(stream, out UPDATE_ITEM_NOTI m) || m.uid != mUID) return;
+        if (m.uid != mUID) return;
         List<ITEM_INFO> items = m.items ?? [];
         List<EQUIP_INFO> equips = m.equips ?? [];
         // The message tells how many there are now; a chest shows what it gave.

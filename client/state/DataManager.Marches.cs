@@ -12,15 +12,14 @@ public sealed partial class DataManager
 
     void ListenToMarches()
     {
-        Hear<UPDATE_SPYING_NOTI>(OnUpdateSpyingNoti);
-        Hear<GET_MY_MARCH_LIST_RES>(OnGetMyMarchListRes);
-        Hear<UPDATE_MY_MARCH_NOTI>(OnUpdateMyMarchNoti);
-        Hear<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
+        this.Listen<UPDATE_SPYING_NOTI>(OnUpdateSpyingNoti);
+        this.Listen<GET_MY_MARCH_LIST_RES>(OnGetMyMarchListRes);
+        this.Listen<UPDATE_MY_MARCH_NOTI>(OnUpdateMyMarchNoti);
+        this.Listen<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
     }
 
-    void OnGetMyMarchListRes(uint cmd, byte[] stream)
+    void OnGetMyMarchListRes(GET_MY_MARCH_LIST_RES m)
     {
-        if (!Take(stream, out GET_MY_MARCH_LIST_RES m)) return;
         // Marches that ended while nobody was connected are not in the list.
         foreach (var march in mMyMarchTasks.Values.ToArray())
         {
@@ -36,9 +35,9 @@ public sealed partial class DataManager
         }
     }
 
-    void OnUpdateMyMarchNoti(uint cmd, byte[] stream)
+    void OnUpdateMyMarchNoti(UPDATE_MY_MARCH_NOTI m)
     {
-        if (!Take(stream, out UPDATE_MY_MARCH_NOTI m) || m.march is not { } march) return;
+        if (m.march is not { } march) return;
         var change = (NOTI_TYPE)m.noti_type;
         if (change is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL) mMyMarchTasks.Remove(march.march_uid);
         else if (change == NOTI_TYPE.NOTI_TYPE_NEW)
@@ -52,9 +51,9 @@ public sealed partial class DataManager
     void Announce(MARCH_INFO march, NOTI_TYPE change) =>
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MarchTaskMessage(Node, march, change));
 
-    void OnUpdateSpyingNoti(uint cmd, byte[] stream)
+    void OnUpdateSpyingNoti(UPDATE_SPYING_NOTI m)
     {
-        if (!Take(stream, out UPDATE_SPYING_NOTI m) || m.spying_info is not { } spying) return;
+        if (m.spying_info is not { } spying) return;
         int at = mSpyings.FindIndex(s => s.target_dominion_uid == spying.target_dominion_uid);
         switch ((NOTI_TYPE)m.noti_type)
         {
@@ -64,9 +63,8 @@ public sealed partial class DataManager
         }
     }
 
-    void OnUpdateAlarmNoti(uint cmd, byte[] stream)
+    void OnUpdateAlarmNoti(UPDATE_ALARM_NOTI m)
     {
-        if (!Take(stream, out UPDATE_ALARM_NOTI m)) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) mAlarmFinishTime = m.finish_time;
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) mAlarmFinishTime = 0;
         foreach (var march in m.marches ?? [])

@@ -7,23 +7,23 @@ public sealed partial class DataManager
 
     void ListenToQuests()
     {
-        Hear<GET_MY_MAIN_QUEST_LIST_RES>(OnGetMyMainQuestListRes);
-        Hear<GET_RECOMMEND_QUEST_RES>(OnGetRecommendQuestRes);
-        Hear<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
-        Hear<UPDATE_ACHIEVEMENT_NOTI>(OnUpdateAchievementNoti);
-        Hear<GET_MY_BONUS_LIST_RES>(OnGetMyBonusListRes);
-        Hear<UPDATE_DOMINION_GIFT_NOTI>(OnUpdateDominionGiftNoti);
-        Hear<UPDATE_JULY_GIFT_NOTI>(OnUpdateJulyGiftNoti);
-        Hear<CLAIM_JULY_GIFT_RES>(OnClaimJulyGiftRes);
-        Hear<UPDATE_DAY_CHANGE_NOTI>(OnUpdateDayChangeNoti);
-        Hear<UPDATE_DAILY_QUEST_POINT_NOTI>(OnUpdateDailyQuestPointNoti);
-        Hear<CLAIM_QUEST_RES>(OnClaimQuestRes);
-        Hear<GET_MY_EVENT_LIST_RES>(OnGetMyEventListRes);
+        this.Listen<GET_MY_MAIN_QUEST_LIST_RES>(OnGetMyMainQuestListRes);
+        this.Listen<GET_RECOMMEND_QUEST_RES>(OnGetRecommendQuestRes);
+        this.Listen<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
+        this.Listen<UPDATE_ACHIEVEMENT_NOTI>(OnUpdateAchievementNoti);
+        this.Listen<GET_MY_BONUS_LIST_RES>(OnGetMyBonusListRes);
+        this.Listen<UPDATE_DOMINION_GIFT_NOTI>(OnUpdateDominionGiftNoti);
+        this.Listen<UPDATE_JULY_GIFT_NOTI>(OnUpdateJulyGiftNoti);
+        this.Listen<CLAIM_JULY_GIFT_RES>(OnClaimJulyGiftRes);
+        this.Listen<UPDATE_DAY_CHANGE_NOTI>(OnUpdateDayChangeNoti);
+        this.Listen<UPDATE_DAILY_QUEST_POINT_NOTI>(OnUpdateDailyQuestPointNoti);
+        this.Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
+        this.Listen<GET_MY_EVENT_LIST_RES>(OnGetMyEventListRes);
     }
 
-    void OnGetMyMainQuestListRes(uint cmd, byte[] stream)
+    void OnGetMyMainQuestListRes(GET_MY_MAIN_QUEST_LIST_RES m)
     {
-        if (!Take(stream, out GET_MY_MAIN_QUEST_LIST_RES m) || m is not { quests: { } quests, recommend_quests: { } recommended }) return;
+        if (m is not { quests: { } quests, recommend_quests: { } recommended }) return;
         // Every open quest once, in whichever list it came.
         List<QUEST_INFO> open = [.. recommended.Concat(quests).DistinctBy(static q => q.quest_uid)];
         Recommend(recommended.Where(q => Rank(q) < NeverRecommended).MinBy(Rank) ?? open.FirstOrDefault(), open);
@@ -31,9 +31,9 @@ public sealed partial class DataManager
 
     static int Rank(QUEST_INFO quest) => ScriptManager.GetQuest((int)quest.quest_code)?.Int("recommend") ?? NeverRecommended;
 
-    void OnGetRecommendQuestRes(uint cmd, byte[] stream)
+    void OnGetRecommendQuestRes(GET_RECOMMEND_QUEST_RES m)
     {
-        if (!Take(stream, out GET_RECOMMEND_QUEST_RES m) || m.recommend_quest is not { quest_uid: not 0 } quest) return;
+        if (m.recommend_quest is not { quest_uid: not 0 } quest) return;
         Recommend(quest, mNormalQuests);
     }
 
@@ -44,9 +44,9 @@ public sealed partial class DataManager
         CountQuests();
     }
 
-    void OnUpdateQuestNoti(uint cmd, byte[] stream)
+    void OnUpdateQuestNoti(UPDATE_QUEST_NOTI m)
     {
-        if (!Take(stream, out UPDATE_QUEST_NOTI m) || m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_UPDATE || m.quest_info is not { } quest) return;
+        if (m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_UPDATE || m.quest_info is not { } quest) return;
         if (mRecommendQuest?.quest_uid == quest.quest_uid) mRecommendQuest = quest;
         else if (mNormalQuests.FindIndex(q => q.quest_uid == quest.quest_uid) is >= 0 and var at) mNormalQuests[at] = quest;
         CountQuests();
@@ -61,9 +61,8 @@ public sealed partial class DataManager
 
     public static int CompareQuestFunc(QUEST_INFO a, QUEST_INFO b) => b.state.CompareTo(a.state);
 
-    void OnClaimQuestRes(uint cmd, byte[] stream)
+    void OnClaimQuestRes(CLAIM_QUEST_RES m)
     {
-        if (!Take(stream, out CLAIM_QUEST_RES m)) return;
         if (ScriptManager.GetQuest((int)(m.quest_info?.quest_code ?? 0)) is { } row && row.Int("type") == QuestKind.Building && row.Int("object") == BuildingCode.Castle)
             CelebrateCastle(row.Int("value"));
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_quest_claim);
@@ -79,18 +78,14 @@ public sealed partial class DataManager
 
     static void AskWhatIsWrong() => Open<Panel_MessageDialog>("Panel_MessageDialog")?.SetQA(Game.Text("1813"), Common.SendEmail, null);
 
-    void OnUpdateAchievementNoti(uint cmd, byte[] stream)
+    void OnUpdateAchievementNoti(UPDATE_ACHIEVEMENT_NOTI m)
     {
-        if (!Take(stream, out UPDATE_ACHIEVEMENT_NOTI m)) return;
         ref int completed = ref mNumQuestInfo.num[4];
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) completed = Math.Max(completed - 1, 0);
         else if (m.noti_type != (int)NOTI_TYPE.NOTI_TYPE_CANCEL && m.quest_info?.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED) completed++;
     }
 
-    void OnGetMyBonusListRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out GET_MY_BONUS_LIST_RES m)) SetBonus(m.daily_bonus, m.guild_bonus, m.vip_bonus);
-    }
+    void OnGetMyBonusListRes(GET_MY_BONUS_LIST_RES m) => SetBonus(m.daily_bonus, m.guild_bonus, m.vip_bonus);
 
     void SetBonus(params List<BONUS_INFO>?[] lists)
     {
@@ -109,9 +104,9 @@ public sealed partial class DataManager
         }
     }
 
-    void OnUpdateDailyQuestPointNoti(uint cmd, byte[] stream)
+    void OnUpdateDailyQuestPointNoti(UPDATE_DAILY_QUEST_POINT_NOTI m)
     {
-        if (Take(stream, out UPDATE_DAILY_QUEST_POINT_NOTI m) && m.daily_quest_point != null) SetDailyPoints(m.daily_quest_point);
+        if (m.daily_quest_point != null) SetDailyPoints(m.daily_quest_point);
     }
 
     public void SetDailyPoints(DAILY_QUEST_POINT_INFO points)
@@ -120,34 +115,27 @@ public sealed partial class DataManager
         mNumQuestInfo.num[1] = Math.Max(mDailyQuestPoint.completed_level - (mDailyQuestPoint.claimed_level?.Count ?? 0), 0);
     }
 
-    void OnUpdateDayChangeNoti(uint cmd, byte[] stream)
+    void OnUpdateDayChangeNoti(UPDATE_DAY_CHANGE_NOTI _)
     {
-        if (!Take(stream, out UPDATE_DAY_CHANGE_NOTI _)) return;
         SetDailyPoints(new() { claimed_level = [] });
         mHaveDailyGift = true;
         // Another contest may have begun.
         Ask(new GET_MY_EVENT_LIST_REQ());
     }
 
-    void OnGetMyEventListRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out GET_MY_EVENT_LIST_RES m)) mEvents = m.events ?? [];
-    }
+    void OnGetMyEventListRes(GET_MY_EVENT_LIST_RES m) => mEvents = m.events ?? [];
 
     public EVENT_INFO? RunningEvent => mEvents.Find(e => e.start_datetime <= GetDBTimestamp() && e.end_datetime >= GetDBTimestamp());
 
-    void OnUpdateDominionGiftNoti(uint cmd, byte[] stream)
+    void OnUpdateDominionGiftNoti(UPDATE_DOMINION_GIFT_NOTI m)
     {
-        if (Take(stream, out UPDATE_DOMINION_GIFT_NOTI m) && m.dominion_gift_info != null) mNextDominionGiftInfo = m.dominion_gift_info;
+        if (m.dominion_gift_info != null) mNextDominionGiftInfo = m.dominion_gift_info;
     }
 
-    void OnUpdateJulyGiftNoti(uint cmd, byte[] stream)
+    void OnUpdateJulyGiftNoti(UPDATE_JULY_GIFT_NOTI m)
     {
-        if (Take(stream, out UPDATE_JULY_GIFT_NOTI m) && m.july_gift_info != null) mJulyGiftInfo = m.july_gift_info;
+        if (m.july_gift_info != null) mJulyGiftInfo = m.july_gift_info;
     }
 
-    void OnClaimJulyGiftRes(uint cmd, byte[] stream)
-    {
-        if (Take(stream, out CLAIM_JULY_GIFT_RES _)) mJulyGiftInfo.july_gift_uid = 0;
-    }
+    void OnClaimJulyGiftRes(CLAIM_JULY_GIFT_RES _) => mJulyGiftInfo.july_gift_uid = 0;
 }

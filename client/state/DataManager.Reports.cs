@@ -10,9 +10,9 @@ public sealed partial class DataManager
 
     void AskForReports() => Ask(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS });
 
-    void OnReports(uint cmd, byte[] stream)
+    void OnReports(GET_MY_MAILBOX_RES m)
     {
-        if (!Take(stream, out GET_MY_MAILBOX_RES m) || m is not { mailbox_type: (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, mails: [var newest, ..] mails }) return;
+        if (m is not { mailbox_type: (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, mails: [var newest, ..] mails }) return;
         foreach (var report in mails.Where(r => r.mailbox_uid > newestReport && r.mail_state != (int)MAIL_STATE.MAIL_STATE_READ && r.sent_datetime + ReportIsNews > GetDBTimestamp()).Reverse())
             TellReport(report);
         newestReport = Math.Max(newestReport, newest.mailbox_uid);

@@ -5,22 +5,22 @@ public sealed partial class DataManager
 {
     void ListenToSignIn()
     {
-        Hear<AUTH_RES>(OnAuthRes);
-        Hear<ENTER_DOMINION_RES>(OnEnterDominionRes);
-        Hear<BIND_ACCOUNT_RES>(OnBindAccountRes);
+        this.Listen<AUTH_RES>(OnAuthRes);
+        this.Listen<ENTER_DOMINION_RES>(OnEnterDominionRes);
+        this.Listen<BIND_ACCOUNT_RES>(OnBindAccountRes);
     }
 
-    void OnAuthRes(uint cmd, byte[] stream)
+    void OnAuthRes(AUTH_RES m)
     {
-        if (!Take(stream, out AUTH_RES m) || m.continent_info == null) return;
+        if (m.continent_info == null) return;
         if (m.uid != mUID) mTutorialStep = FirstStep;
         (mUID, mAuthToken, mContinentInfo) = (m.uid, m.authToken, m.continent_info);
         AddContinent(m.continent_info);
     }
 
-    void OnEnterDominionRes(uint cmd, byte[] stream)
+    void OnEnterDominionRes(ENTER_DOMINION_RES m)
     {
-        if (!Take(stream, out ENTER_DOMINION_RES m) || m is not { dominion: { } own, wealth: { } wealth }) return;
+        if (m is not { dominion: { } own, wealth: { } wealth }) return;
         // The server hears late of its end; after a lost connection it neither begins again nor breaks off.
         mIsTutorial = Panel_Tutorial.Instance != null || m.is_tutorial == 0 && mTutorialStep != 0;
         Common.CountSignIn(m.is_tutorial == 0);
@@ -78,10 +78,10 @@ public sealed partial class DataManager
         if (m.is_first == 1) Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
-    void OnBindAccountRes(uint cmd, byte[] stream)
+    void OnBindAccountRes(BIND_ACCOUNT_RES m)
     {
         // An account that already has a castle is the binding screens' matter.
-        if (!Take(stream, out BIND_ACCOUNT_RES m) || m.conflicted_dominion_info is { uid: not 0 }) return;
+        if (m.conflicted_dominion_info is { uid: not 0 }) return;
         UseAccount((Common.AUTH_TYPE)m.account_type, m.id, m.name, m.email);
         KeepSignIn();
         if (mAuthType == Common.AUTH_TYPE.GOOGLE) Common.CountRegistration("Google");

@@ -19,17 +19,17 @@ public sealed partial class DataManager
 
     void ListenToSocial()
     {
-        Hear<UPDATE_DOMINION_RELATION_NOTI>(OnUpdateDominionRelationNoti);
-        Hear<UPDATE_FRIEND_ONOFF_NOTI>(OnUpdateFriendOnOffNoti);
-        Hear<GET_CHAT_LOG_RES>(OnGetChatLogRes);
-        Hear<CHAT_NOTI>(OnChatNoti);
-        Hear<UPDATE_MAIL_NOTI>(OnUpdateMailNoti);
-        Hear<GET_MY_MAILBOX_RES>(OnReports);
+        this.Listen<UPDATE_DOMINION_RELATION_NOTI>(OnUpdateDominionRelationNoti);
+        this.Listen<UPDATE_FRIEND_ONOFF_NOTI>(OnUpdateFriendOnOffNoti);
+        this.Listen<GET_CHAT_LOG_RES>(OnGetChatLogRes);
+        this.Listen<CHAT_NOTI>(OnChatNoti);
+        this.Listen<UPDATE_MAIL_NOTI>(OnUpdateMailNoti);
+        this.Listen<GET_MY_MAILBOX_RES>(OnReports);
     }
 
-    void OnUpdateDominionRelationNoti(uint cmd, byte[] stream)
+    void OnUpdateDominionRelationNoti(UPDATE_DOMINION_RELATION_NOTI m)
     {
-        if (!Take(stream, out UPDATE_DOMINION_RELATION_NOTI m) || m.relation_info is not { dominion_brief: { } other } relation) return;
+        if (m.relation_info is not { dominion_brief: { } other } relation) return;
         if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_NEW or NOTI_TYPE.NOTI_TYPE_UPDATE) Keep(relation);
         else if ((NOTI_TYPE)m.noti_type == NOTI_TYPE.NOTI_TYPE_FINISH) mRelations.Remove(other.uid);
         CountInvitations();
@@ -37,15 +37,15 @@ public sealed partial class DataManager
             Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, Game.Text("chat_friend_asked"), "", 2);
     }
 
-    void OnUpdateFriendOnOffNoti(uint cmd, byte[] stream)
+    void OnUpdateFriendOnOffNoti(UPDATE_FRIEND_ONOFF_NOTI m)
     {
-        if (!Take(stream, out UPDATE_FRIEND_ONOFF_NOTI m) || GetRelationInfo(m.dominion_uid) is not { } friend) return;
+        if (GetRelationInfo(m.dominion_uid) is not { } friend) return;
         (friend.online, friend.last_login_datetime) = (m.online, (long)GetDBTimestamp());
     }
 
-    void OnGetChatLogRes(uint cmd, byte[] stream)
+    void OnGetChatLogRes(GET_CHAT_LOG_RES m)
     {
-        if (!Take(stream, out GET_CHAT_LOG_RES m) || m.chats is not { } lines) return;
+        if (m.chats is not { } lines) return;
         foreach (var line in lines) line.msg = Common.ReadLine(line.msg);
         // Screens hold on to the list of their channel.
         var kept = GetChatList(m.channel_uid);
@@ -53,16 +53,16 @@ public sealed partial class DataManager
         kept.AddRange(lines);
     }
 
-    void OnChatNoti(uint cmd, byte[] stream)
+    void OnChatNoti(CHAT_NOTI m)
     {
-        if (!Take(stream, out CHAT_NOTI m) || m.chat_info is not { } line) return;
+        if (m.chat_info is not { } line) return;
         line.msg = Common.ReadLine(line.msg);
         GetChatList(m.channel_uid).Insert(0, line);
     }
 
-    void OnUpdateMailNoti(uint cmd, byte[] stream)
+    void OnUpdateMailNoti(UPDATE_MAIL_NOTI m)
     {
-        if (!Take(stream, out UPDATE_MAIL_NOTI m) || m.mailbox_type is < (int)MAILBOX_TYPE.MAILBOX_TYPE_INBOX or > (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM) return;
+        if (m.mailbox_type is < (int)MAILBOX_TYPE.MAILBOX_TYPE_INBOX or > (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM) return;
         ref int unread = ref mNumMailInfo.num[m.mailbox_type];
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW)
         {

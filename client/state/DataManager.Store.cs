@@ -55,50 +55,46 @@ public sealed partial class DataManager
 
     void ListenToStore()
     {
-        Hear<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
-        Hear<UPDATE_GOLD_PACKAGE_NOTI>(OnUpdateGoldPackageNoti);
-        Hear<UPDATE_PURSE_NOTI>(OnUpdatePurseNoti);
-        Hear<BUY_PACKAGE_RES>(OnBuyPackageRes);
-        Hear<GENERATE_PAYLOAD_RES>(OnGeneratePayloadRes);
-        Hear<VERIFY_AND_CLAIM_BILLING_RES>(OnVerifyAndClaimBillingRes);
+        this.Listen<GET_GOLD_PACKAGES_RES>(OnGetGoldPackagesRes);
+        this.Listen<UPDATE_GOLD_PACKAGE_NOTI>(OnUpdateGoldPackageNoti);
+        this.Listen<UPDATE_PURSE_NOTI>(OnUpdatePurseNoti);
+        this.Listen<BUY_PACKAGE_RES>(_ => AskForOffers(), _ => AskForOffers());
+        this.Listen<GENERATE_PAYLOAD_RES>(OnGeneratePayloadRes);
+        this.Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnVerifyAndClaimBillingRes, _ => AskForOffers());
     }
 
-    void OnGetGoldPackagesRes(uint cmd, byte[] stream)
+    void OnGetGoldPackagesRes(GET_GOLD_PACKAGES_RES m)
     {
-        if (Take(stream, out GET_GOLD_PACKAGES_RES m) && m.gold_packages != null) SetGoldPackageList(m.gold_packages);
+        if (m.gold_packages != null) SetGoldPackageList(m.gold_packages);
     }
 
-    void OnUpdateGoldPackageNoti(uint cmd, byte[] stream)
+    void OnUpdateGoldPackageNoti(UPDATE_GOLD_PACKAGE_NOTI m)
     {
-        if (!Take(stream, out UPDATE_GOLD_PACKAGE_NOTI m) || m.gold_package_info is not { } package) return;
+        if (m.gold_package_info is not { } package) return;
         bool isGone = m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH;
         if (isGone) soldOut = package;
         SetGoldPackageList([.. mGoldPackages.Where(p => p.gold_package_code != package.gold_package_code), .. isGone ? [] : (GOLD_PACKAGE_INFO[])[package]]);
     }
 
-    void OnUpdatePurseNoti(uint cmd, byte[] stream)
+    void OnUpdatePurseNoti(UPDATE_PURSE_NOTI m)
     {
-        if (!Take(stream, out UPDATE_PURSE_NOTI m)) return;
         mPurse = m.money;
         ChooseBanners();
     }
 
-    void OnBuyPackageRes(uint cmd, byte[] stream) => AskForOffers();
-
     void AskForOffers() => Ask(new GET_GOLD_PACKAGES_REQ());
 
     /// <summary>The server knows what is to be paid for; now the store takes the payment.</summary>
-    void OnGeneratePayloadRes(uint cmd, byte[] stream)
+    void OnGeneratePayloadRes(GENERATE_PAYLOAD_RES m)
     {
-        if (!Take(stream, out GENERATE_PAYLOAD_RES m) || m.gold_package_info is not { } package) return;
+        if (m.gold_package_info is not { } package) return;
         if (Common.Const.CASH_CODE.ElementAtOrDefault(package.cash_type) is { } product) IAPManager.instance?.Purchase(product, m.payload);
         else Log.Error($"the store has nothing for cash type {package.cash_type}");
     }
 
-    void OnVerifyAndClaimBillingRes(uint cmd, byte[] stream)
+    void OnVerifyAndClaimBillingRes(VERIFY_AND_CLAIM_BILLING_RES m)
     {
-        if (Take(stream, out VERIFY_AND_CLAIM_BILLING_RES m)
-            && (GetGoldPackage(m.gold_package_code) ?? (soldOut?.gold_package_code == m.gold_package_code ? soldOut : null)) is { } package)
+        if ((GetGoldPackage(m.gold_package_code) ?? (soldOut?.gold_package_code == m.gold_package_code ? soldOut : null)) is { } package)
             Common.CountPurchase(package, m.total_pay);
         AskForOffers();
     }

@@ -5,13 +5,13 @@ public sealed partial class DataManager
 {
     void ListenToTasks()
     {
-        Hear<UPDATE_TASK_NOTI>(OnUpdateTaskNoti);
-        Hear<UPDATE_DOMINION_BUFF_NOTI>(OnUpdateDominionBuffNoti);
+        this.Listen<UPDATE_TASK_NOTI>(OnUpdateTaskNoti);
+        this.Listen<UPDATE_DOMINION_BUFF_NOTI>(OnUpdateDominionBuffNoti);
     }
 
-    void OnUpdateTaskNoti(uint cmd, byte[] stream)
+    void OnUpdateTaskNoti(UPDATE_TASK_NOTI m)
     {
-        if (!Take(stream, out UPDATE_TASK_NOTI m) || m.uid != mUID || m.task_info is not { } task) return;
+        if (m.uid != mUID || m.task_info is not { } task) return;
         switch ((NOTI_TYPE)m.task_noti_type)
         {
             case NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL:
@@ -79,9 +79,9 @@ public sealed partial class DataManager
         if (mIsTutorial && Panel_Tutorial.Instance is { } tutorial) tutorial.NetworkWait = false;
     }
 
-    void OnUpdateDominionBuffNoti(uint cmd, byte[] stream)
+    void OnUpdateDominionBuffNoti(UPDATE_DOMINION_BUFF_NOTI m)
     {
-        if (!Take(stream, out UPDATE_DOMINION_BUFF_NOTI m) || m.dominion_buffs is not { } buffs) return;
+        if (m.dominion_buffs is not { } buffs) return;
         if (buffs.Find(b => !mDominionBuffsList.Exists(own => own.buff_item_code == b.buff_item_code)) is { } begun && ScriptManager.GetItem(begun.buff_item_code) is { } item)
             Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("1981", Game.Text(item.Text("name_code"))), "");
         SetBuffs(buffs);

@@ -116,6 +116,4 @@ public sealed partial class DataManager : Manager<DataManager>
     }
 
     protected override void OnTitleAgain() => ProcessLogin();
-
-    protected override void OnDestroy() => EventManager.StopListening(this);
 }

@@ -58,6 +58,9 @@ public abstract partial class Component
     protected virtual void OnPause(bool paused) { }
     protected virtual void OnQuit() { }
 
+    /// <summary>Destroyed: whoever did something for it as long as it lived stops now.</summary>
+    public event Action<Component>? Ended;
+
     internal Hook Hooks { get; private set; }
     internal bool Registered;
     /// <summary>Shown since it last refreshed.</summary>
@@ -152,5 +155,6 @@ public abstract partial class Component
         StopAllRoutines();
         if (_awake) Stage.Guard(this, static c => c.OnDestroy());
         Destroyed = true;
+        if (Ended is { } ended) Stage.Guard(this, ended);
     }
 }

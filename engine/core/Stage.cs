@@ -171,12 +171,14 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>The same for a hook, without making a delegate for each component.</summary>
-    internal void Guard(Component c, Action<Component> hook)
+    /// <summary>The same without making a delegate for each call.</summary>
+    public void Guard<T>(object owner, Action<T> call, T given)
     {
-        try { hook(c); }
-        catch (Exception e) { Report(c, e); }
+        try { call(given); }
+        catch (Exception e) { Report(owner, e); }
     }
+
+    internal void Guard(Component c, Action<Component> hook) => Guard(c, hook, c);
 
     /// <summary>Every exception caught from game code; tests fail on them.</summary>
     public event Action<Exception>? Failed;

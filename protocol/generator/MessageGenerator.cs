@@ -38,9 +38,16 @@ public sealed class MessageGenerator : IIncrementalGenerator
                 """);
             foreach (string name in all) text.Append($"        {name}.Key => \"{name}\",\n");
             text.Append("        _ => \"message \" + key,\n    };\n}\n");
+            foreach (string name in all)
+                if (AnswerTo(name) is { } answer && all.Contains(answer))
+                    text.Append($"\npartial class {name} : IRequest\n{{\n    uint IRequest.AnswerKey => {answer}.Key;\n}}\n");
             output.AddSource("Frames.g.cs", text.ToString());
         });
     }
+
+    /// <summary>A name can hold the ending twice, as that of a request about join requests.</summary>
+    static string? AnswerTo(string request) =>
+        request.LastIndexOf("_REQ") is >= 0 and var ending ? request.Substring(0, ending) + "_RES" + request.Substring(ending + 4) : null;
 
     static bool IsMessage(ClassDeclarationSyntax type) =>
         type.BaseList?.Types.Any(parent => parent.Type.ToString() == "IProtocol") == true;

@@ -5,6 +5,9 @@ namespace Tavrin.Packet;
 /// <summary>Whole frames: a length that counts itself, the message's key and its fields.</summary>
 public static partial class Frames
 {
+    /// <summary>What the client's receive buffer holds.</summary>
+    public const int Longest = 163840;
+
     [ThreadStatic] static ByteStream? scratch;
 
     public static T Read<T>(this byte[] frame) where T : IProtocol, new()

@@ -43,13 +43,7 @@ internal sealed class Handlers
 
     private static uint KeyOf(Type message) => (uint)message.GetMethod("GetKey")!.Invoke(null, null)!;
 
-    private static uint AnswerKeyOf(Type request)
-    {
-        // A name can hold the ending twice, as that of a request about join requests.
-        string name = request.FullName!;
-        int ending = name.LastIndexOf("_REQ", StringComparison.Ordinal);
-        return request.Assembly.GetType($"{name[..ending]}_RES{name[(ending + 4)..]}") is { } answer ? KeyOf(answer) : 0;
-    }
+    private static uint AnswerKeyOf(Type request) => Activator.CreateInstance(request) is IRequest { AnswerKey: var key } ? key : 0;
 
     private void AddRequest(MethodInfo method, Type subject)
     {

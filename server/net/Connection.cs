@@ -4,6 +4,7 @@ using System.IO.Pipelines;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
+using Tavrin.Packet;
 
 namespace Server;
 
@@ -69,7 +70,7 @@ internal sealed class Connection(Socket socket)
             return null;
         int length = LengthOf(start.Buffer);
         reader.AdvanceTo(start.Buffer.Start);
-        if (length is < Frame.Shortest or > Frame.Longest)
+        if (length is < Frame.Shortest or > Frames.Longest)
             return null;
         var whole = await reader.ReadAtLeastAsync(length);
         if (whole.Buffer.Length < length)

@@ -9,12 +9,10 @@ internal static class Frame
 {
     /// <summary>A request with an empty token; nothing shorter is a frame.</summary>
     public const int Shortest = 10;
-    /// <summary>What the client's receive buffer holds.</summary>
-    public const int Longest = 163840;
 
     /// <exception cref="InvalidOperationException">The message is longer than the client can take.</exception>
     public static byte[] Of(IProtocol message) =>
-        Frames.Write(message) is { Length: <= Longest } frame ? frame : throw new InvalidOperationException($"{message.GetType().Name} is too long to be sent.");
+        Frames.Write(message) is { Length: <= Frames.Longest } frame ? frame : throw new InvalidOperationException($"{message.GetType().Name} is too long to be sent.");
 
     public static uint Key(ReadOnlySpan<byte> frame) => BinaryPrimitives.ReadUInt32LittleEndian(frame[4..]);
 

@@ -15,22 +15,25 @@ public sealed class ConnectionTests : IDisposable
     private const uint Key = 77;
     private readonly TcpListener _server = new(IPAddress.Loopback, 0);
     private readonly NetworkConnection _client = new();
-    private readonly Stage _stage = new();
     private readonly List<byte[]> _heard = [];
     private readonly Socket _line;
 
     public ConnectionTests()
     {
-        _stage.NewNode("events").Add<EventManager>();
-        EventManager.StartListening(this, EventManager.NameOf(Key), Hear);
         _server.Start();
-        _client.StartConnect("127.0.0.1", Port, null, null);
-        _line = _server.AcceptSocket();
+        _line = Connect();
     }
 
     private int Port => ((IPEndPoint)_server.LocalEndpoint).Port;
 
-    private void Hear(uint key, byte[] frame) => _heard.Add(frame);
+    private Socket Connect()
+    {
+        bool connected = false;
+        _client.StartConnect("127.0.0.1", Port, () => connected = true, null);
+        var line = _server.AcceptSocket();
+        StepUntil(() => connected);
+        return line;
+    }
 
     private static byte[] Frame(int length, byte fill, int? claimed = null)
     {
@@ -42,36 +45,42 @@ public sealed class ConnectionTests : IDisposable
         return frame;
     }
 
-    private void DeliverUntil(Func<bool> holds)
+    private void StepUntil(Func<bool> holds)
     {
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            _client.Deliver();
+            Step();
             return holds();
         }, TimeSpan.FromSeconds(10)));
+    }
+
+    private void Step()
+    {
+        _client.Step();
+        while (_client.TryTake(out var token)) _heard.Add(token.stream);
     }
 
     [Fact]
     public void Frames_arrive_whole_and_in_order_however_they_are_cut()
     {
-        byte[][] frames = [Frame(12, 1), Frame(20, 2), Frame(300, 3), Frame(NetworkConnection.LongestFrame, 4), Frame(20, 5)];
+        byte[][] frames = [Frame(12, 1), Frame(20, 2), Frame(300, 3), Frame(Frames.Longest, 4), Frame(20, 5)];
         byte[] all = [.. frames.SelectMany(f => f)];
         foreach (var part in new Range[] { ..7, 7..30, 30..100, 100.. })
         {
             _line.Send(all[part]);
-            _client.Deliver();
+            Step();
         }
-        DeliverUntil(() => _heard.Count == frames.Length);
+        StepUntil(() => _heard.Count == frames.Length);
         for (int i = 0; i < frames.Length; i++) Assert.Equal([.. frames[i], .. new byte[Math.Max(0, 256 - frames[i].Length)]], _heard[i]);
     }
 
     [Theory]
-    [InlineData(11), InlineData(0), InlineData(-5), InlineData(NetworkConnection.LongestFrame + 1)]
+    [InlineData(11), InlineData(0), InlineData(-5), InlineData(Frames.Longest + 1)]
     public void What_is_no_frame_ends_the_connection_after_the_ones_before_it(int length)
     {
         _line.Send([.. Frame(20, 1), .. Frame(20, 2, length), .. Frame(20, 3)]);
-        DeliverUntil(() => _client.IsLost);
-        _client.Deliver();
+        StepUntil(() => _client.IsLost);
+        Step();
         Assert.Single(_heard);
     }
 
@@ -80,13 +89,12 @@ public sealed class ConnectionTests : IDisposable
     {
         _line.Send(Frame(20, 1).AsSpan(0, 15));
         _line.Close();
-        DeliverUntil(() => _client.IsLost);
+        StepUntil(() => _client.IsLost);
         Assert.Empty(_heard);
 
-        _client.StartConnect("127.0.0.1", Port, null, null);
-        using var next = _server.AcceptSocket();
+        using var next = Connect();
         next.Send(Frame(20, 2));
-        DeliverUntil(() => _heard.Count == 1);
+        StepUntil(() => _heard.Count == 1);
         Assert.False(_client.IsLost);
     }
 
@@ -104,14 +112,37 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_refusal_is_told_once_and_at_once()
+    public void Connecting_holds_nobody_up_and_what_is_sent_meanwhile_follows()
+    {
+        _client.StartConnect("127.0.0.1", Port, () => _client.Send(new AUTH_REQ()), null);
+        Assert.Equal(ConnectionState.AttemptingConnect, _client.connectState);
+        Assert.True(_client.Send(new WITHDRAW_REQ()));
+        using var line = _server.AcceptSocket();
+        StepUntil(() => _client.connectState == ConnectionState.Connected);
+        uint[] keys = [.. Enumerable.Range(0, 2).Select(_ =>
+        {
+            var head = new byte[8];
+            for (int got = 0; got < head.Length;) got += line.Receive(head, got, head.Length - got, SocketFlags.None);
+            for (int left = BinaryPrimitives.ReadInt32LittleEndian(head) - head.Length; left > 0;) left -= line.Receive(new byte[left]);
+            return BinaryPrimitives.ReadUInt32LittleEndian(head.AsSpan(4));
+        })];
+        Assert.Equal([AUTH_REQ.GetKey(), WITHDRAW_REQ.GetKey()], keys);
+    }
+
+    [Fact]
+    public void A_refusal_is_told_once_and_what_waited_is_lost()
     {
         int port = Port, failed = 0;
         _server.Stop();
-        _client.StartConnect("127.0.0.1", port, () => failed += 100, () => failed++);
-        Assert.Equal((1, ConnectionState.AttemptingConnect), (failed, _client.connectState));
-        _client.StartConnect("no such name.invalid", port, null, () => failed++);
-        Assert.Equal(2, failed);
+        foreach (string server in (string[])["127.0.0.1", "no such name.invalid"])
+        {
+            failed = 0;
+            _client.StartConnect(server, port, () => failed += 100, () => failed++);
+            _client.Send(new WITHDRAW_REQ());
+            Assert.True(SpinWait.SpinUntil(() => !_client.Step(), TimeSpan.FromSeconds(10)));
+            Assert.True(_client.Step());
+            Assert.Equal((1, ConnectionState.AttemptingConnect, false), (failed, _client.connectState, _client.Send(new WITHDRAW_REQ())));
+        }
     }
 
     public void Dispose()
@@ -119,6 +150,5 @@ public sealed class ConnectionTests : IDisposable
         _client.Disconnect();
         _line.Dispose();
         _server.Dispose();
-        _stage.Quit();
     }
 }

@@ -19,9 +19,9 @@ public class PriceTests
     private long _gold, _taken;
 
     /// <summary>What is taken only: a contest may give something back in the same moment.</summary>
-    private void Hear(uint cmd, byte[] frame)
+    private void Hear(GOLD_UPDATE_NOTI news)
     {
-        long now = (long)frame.Read<GOLD_UPDATE_NOTI>().gold;
+        long now = (long)news.gold;
         _taken += Math.Max(_gold - now, 0);
         _gold = now;
     }
@@ -65,7 +65,7 @@ public class PriceTests
             castle.Researches.Add(new() { research_code = WeaponDrill, research_level = 5 });
         }).Robot;
         int academy = Town.PlotOf(BuildingCode.Academy);
-        EventManager.StartListening<GOLD_UPDATE_NOTI>(this, Hear);
+        EventManager.instance!.Listen<GOLD_UPDATE_NOTI>(Hear);
 
         journey.Plot(12).OnClickBuildingUpgrade();
         Pay(journey, "upgrade now", "lblGold", "_btnUpgradeNow", () => Me.GetBuildingLevel(BuildingCode.Barrack) == 8);

@@ -13,8 +13,6 @@ public class PurchaseTests
 
     private bool _refused;
 
-    private void Hear(uint cmd, byte[] frame) => _refused = frame.Read<VERIFY_AND_CLAIM_BILLING_RES>().err != 0;
-
     private static long Gold => Journey.Me.mMyWealth.gold;
 
     /// <summary>A castle as old as this one has saved enough.</summary>
@@ -74,7 +72,7 @@ public class PurchaseTests
         store.Flush();
         journey.Restart();
         journey.Robot.Step(3);
-        EventManager.StartListening<VERIFY_AND_CLAIM_BILLING_RES>(this, Hear);
+        EventManager.instance!.Listen<VERIFY_AND_CLAIM_BILLING_RES>(refused: _ => _refused = true);
         journey.SignIn().WaitFor("the refusal", () => _refused);
         // The server will never know it, so it is given up and keeps nobody from buying.
         journey.WaitFor("the store to forget it", () => journey.Stage.Services.Billing.Owned(Product) == null);

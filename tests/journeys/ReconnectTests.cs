@@ -46,10 +46,8 @@ public class ReconnectTests
         journey.WaitFor("the title", static () => GameScenes.IsIn(GameScenes.Title));
         journey.SignIn();
         bool heard = false;
-        Action<byte[]> hear = _ => heard = true;
-        Network.instance!.Send(new GET_MY_MAIN_QUEST_LIST_REQ(), answered: hear);
+        Journey.Me.Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ(), _ => heard = true);
         journey.WaitFor("the answer", () => heard, 600);
-        GC.KeepAlive(hear);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ internal static class StateCheck
         // Until the next sign-in the player keeps the names of items that are used up.
         player.mMyInventory.RemoveAll(static item => item.item_amount == 0);
         var own = StateDump.Of(player, s_passedOver);
-        EventManager.TriggerEvent(EventManager.NameOf(ENTER_DOMINION_RES.GetKey()), ENTER_DOMINION_RES.GetKey(), all);
+        EventManager.TriggerEvent(ENTER_DOMINION_RES.GetKey(), all);
         HearEverything(journey);
         string difference = StateDump.Difference(own, StateDump.Of(player, s_passedOver));
         Assert.True(difference.Length == 0, difference);

@@ -1,3 +1,4 @@
+using Engine;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.Journeys;
@@ -62,8 +63,7 @@ public class FoldTests
         using var own = new PlayerState();
         own.Receive(PlayerState.Snapshot());
         var player = own.Player;
-        var screen = new Screen();
-        EventManager.StartListening<UPDATE_TASK_NOTI>(screen, screen.OnTask);
+        var screen = own.Stage.NewNode("screen").Add<Screen>();
         void Task(NOTI_TYPE type, ulong uid, ulong owner = PlayerState.Uid) =>
             own.Receive(new UPDATE_TASK_NOTI { uid = owner, task_noti_type = (int)type, task_info = new() { task_uid = uid, task_type = 5, task_param = "[50100101,20][50100202,5]" } });
         Task(NOTI_TYPE.NOTI_TYPE_NEW, 1);
@@ -90,10 +90,37 @@ public class FoldTests
         Assert.Equal(0, player.mNumSlaves);
     }
 
-    private sealed class Screen
+    private sealed class Screen : Component
     {
         public readonly List<int> Tasks = [];
-        public void OnTask(uint cmd, byte[] stream) => Tasks.Add(DataManager.instance!.mMyTasks.Count);
+        protected override void OnWake() => this.Listen<UPDATE_TASK_NOTI>(_ => Tasks.Add(DataManager.instance!.mMyTasks.Count));
+    }
+
+    [Fact]
+    public void A_scene_hears_with_one_line_until_it_ends()
+    {
+        using var own = new PlayerState();
+        var (scene, other) = (own.Stage.NewNode("scene").Add<Screen>(), own.Stage.NewNode("other").Add<Screen>());
+        int before = EventManager.instance!.Listeners, refused = 0;
+        CHAT_NOTI? first = null, second = null;
+        scene.Listen<CHAT_NOTI>(said => first = said, _ => refused++);
+        other.Listen<CHAT_NOTI>(said =>
+        {
+            second = said;
+            if (said.channel_uid == 2) scene.Node.DestroyNow();
+        });
+        own.Receive(new CHAT_NOTI { channel_uid = 1 });
+        Assert.NotNull(first);
+        Assert.Same(first, second);
+        own.Receive(new CHAT_NOTI { err = 5 });
+        Assert.Equal((1, 1ul), (refused, first.channel_uid));
+
+        own.Receive(new CHAT_NOTI { channel_uid = 2 });
+        own.Receive(new CHAT_NOTI { channel_uid = 3 });
+        Assert.Equal((2ul, 3ul), (first.channel_uid, second!.channel_uid));
+        other.Node.DestroyNow();
+        // Both had heard of tasks too.
+        Assert.Equal(before - 2, EventManager.instance.Listeners);
     }
 
     [Fact]

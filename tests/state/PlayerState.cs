@@ -41,7 +41,7 @@ public sealed class PlayerState : IDisposable
     public void Deliver(byte[] frame)
     {
         uint key = BitConverter.ToUInt32(frame, 4);
-        EventManager.TriggerEvent(EventManager.NameOf(key), key, frame);
+        EventManager.TriggerEvent(key, frame);
         Screen.Step(0);
     }
 

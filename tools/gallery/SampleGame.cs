@@ -42,7 +42,7 @@ public static class SampleGame
     public static void Deliver(byte[] frame)
     {
         uint key = BitConverter.ToUInt32(frame, 4);
-        EventManager.TriggerEvent(EventManager.NameOf(key), key, frame);
+        EventManager.TriggerEvent(key, frame);
     }
 
     /// <summary>Gives the castle what its buildings bring.</summary>

@@ -9,35 +9,36 @@ namespace Tavrin;
 /// The socket of one connect attempt with everything received on it. What ends late for an attempt that was given up
 /// touches nothing of the next one.
 /// </summary>
-sealed class FrameSocket(AddressFamily family) : IDisposable
+sealed class FrameSocket : IDisposable
 {
     const int ShortestFrame = 12;
     // Decoders may read past the end of a short frame; they find zeros there.
     const int ShortestArray = 256;
 
-    readonly TcpClient m_clientSocket = new(family);
+    readonly TcpClient m_clientSocket;
     readonly ConcurrentQueue<ProcessToken> tokens = new();
-    byte[] m_readBuffer = [];
+    readonly byte[] m_readBuffer = new byte[Frames.Longest];
     int m_readBufferOffset;
     volatile bool lost;
+
+    FrameSocket(AddressFamily family) => m_clientSocket = new(family);
 
     /// <summary>The server has gone, or sends what is no frame.</summary>
     public bool Lost => lost;
 
     public bool Connected => m_clientSocket.Connected;
 
-    /// <summary>False when the server has not taken the connection in that time, or refuses it.</summary>
-    public bool Connect(IPEndPoint server, TimeSpan patience)
+    /// <summary>Returns once the server has taken the connection, which can take minutes.</summary>
+    /// <param name="givenUp">Closes it, connected or not.</param>
+    /// <exception cref="SocketException">It refuses, or nobody is there.</exception>
+    public static FrameSocket Connect(IPAddress server, int port, CancellationToken givenUp)
     {
-        // On a thread of its own: the pool may be busy with pictures, and the game stands still meanwhile.
-        var connecting = Task.Factory.StartNew(() => m_clientSocket.Connect(server), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
-        // A refusal ends the waiting early.
-        Task.WaitAny([connecting], patience);
-        if (!connecting.IsCompletedSuccessfully) return false;
-        m_clientSocket.NoDelay = true;
-        m_readBuffer = new byte[NetworkConnection.LongestFrame];
-        _ = Task.Run(Receive);
-        return true;
+        var made = new FrameSocket(server.AddressFamily);
+        givenUp.Register(made.Dispose);
+        made.m_clientSocket.Connect(server, port);
+        made.m_clientSocket.NoDelay = true;
+        _ = Task.Run(made.Receive, CancellationToken.None);
+        return made;
     }
 
     public bool TryTake(out ProcessToken token) => tokens.TryDequeue(out token);
@@ -78,7 +79,7 @@ sealed class FrameSocket(AddressFamily family) : IDisposable
         var received = m_readBuffer.AsSpan(0, m_readBufferOffset);
         if (received.Length < 8) return false;
         int length = BinaryPrimitives.ReadInt32LittleEndian(received);
-        if (length is < ShortestFrame or > NetworkConnection.LongestFrame)
+        if (length is < ShortestFrame or > Frames.Longest)
         {
             lost = true;
             return false;

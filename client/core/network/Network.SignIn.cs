@@ -60,10 +60,9 @@ public sealed partial class Network
         }, CONNECTION_TYPE.CONNECTION_TYPE_WORLD);
     }
 
-    void OnAuthRes(uint cmd, byte[] stream)
+    void OnAuthRes(AUTH_RES res)
     {
         answerDue = double.PositiveInfinity;
-        var res = stream.Read<AUTH_RES>();
         if (res.err == (int)ERRCODE.FAIL_NEED_UPDATE) return;
         if (res.err != 0)
         {
@@ -108,10 +107,10 @@ public sealed partial class Network
         }, CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT);
     }
 
-    void OnEnterDominionRes(uint cmd, byte[] stream)
+    void OnEnterDominionRes(ENTER_DOMINION_RES res)
     {
         answerDue = double.PositiveInfinity;
-        if (stream.Read<ENTER_DOMINION_RES>().err == 0) _state = STATE.CONNECTED_CONTINENT_SERVER;
+        if (res.err == 0) _state = STATE.CONNECTED_CONTINENT_SERVER;
         else
         {
             refused = true;

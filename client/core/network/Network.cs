@@ -16,15 +16,14 @@ public sealed partial class Network : Manager<Network>
 
     protected override void Begin()
     {
-        EventManager.StartListening<AUTH_RES>(this, OnAuthRes);
-        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
+        this.Listen<AUTH_RES>(OnAuthRes, OnAuthRes);
+        this.Listen<ENTER_DOMINION_RES>(OnEnterDominionRes, OnEnterDominionRes);
     }
 
     protected override void OnTitleAgain() => CloseAllConnection();
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening(this);
         if (IsFirst) CloseAllConnection();
     }
 
@@ -34,7 +33,7 @@ public sealed partial class Network : Manager<Network>
 
     /// <summary>Sends a message in the player's name.</summary>
     /// <param name="answered">Takes the answer to this very request.</param>
-    public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT, Action<byte[]>? answered = null)
+    public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT, EventManager.Listener? answered = null)
     {
         EventManager.NoteRequest(packet, answered);
         Send(packet, _connections[(int)connectionType]);
@@ -93,7 +92,12 @@ public sealed partial class Network : Manager<Network>
         pumped.Clear();
         pumped.AddRange(_connections);
         foreach (var c in _continentConnections.Values) pumped.Add(c);
-        foreach (var c in pumped) c.Deliver();
+        foreach (var c in pumped)
+        {
+            dropped |= !c.Step();
+            // A listener may close this connection; what is left of its frames is then dropped.
+            while (c.TryTake(out var token)) Deliver(token);
+        }
         if (refused && Refusal is { } dialog && !dialog.Alive()) SignInAgain();
         if (HasLost() || Stage.Clock.Time >= answerDue)
         {
@@ -107,6 +111,18 @@ public sealed partial class Network : Manager<Network>
             EventManager.ForgetRequests();
         }
         dropped = false;
+    }
+
+    /// <summary>Hands a frame to the error display and to its listeners.</summary>
+    static void Deliver(ProcessToken token)
+    {
+        string received = $"receive : {token.cmd}, err : {token.err}";
+        if (token.err == 0) Log.Detail(received);
+        else Log.Info(received);
+        var afterwards = AfterError(token.cmd);
+        var dialog = Common.IsToldInPlace(token.cmd) ? null : Common.SetMessageError(token.err, afterwards);
+        if (afterwards != null) instance!.Refusal = dialog;
+        EventManager.TriggerEvent(token.cmd, token.stream);
     }
 
     bool HasLost()

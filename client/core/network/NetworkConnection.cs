@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
@@ -5,66 +6,76 @@ namespace Tavrin;
 
 public enum ConnectionState { NotConnected, AttemptingConnect, Connected }
 
-/// <summary>One connection to a game server. It frames what it is given and delivers every frame it receives by its key.</summary>
+/// <summary>One connection to a game server. It frames what it is given and gives out every frame it receives.</summary>
 public sealed class NetworkConnection
 {
-    public const int LongestFrame = 163840;
-    const int waitTimeForConnect = 2;
+    static readonly TimeSpan waitTimeForConnect = TimeSpan.FromSeconds(2);
 
+    readonly List<IProtocol> early = [];
     FrameSocket? socket;
+    Task<FrameSocket>? attempt;
+    CancellationTokenSource givenUp = new();
+    long begun;
+    Action? _eventConnected, _eventConnectFailed;
 
     public ConnectionState connectState { get; private set; }
 
     /// <summary>A connected server has gone; the registry then starts over.</summary>
     public bool IsLost => connectState == ConnectionState.Connected && socket is not { Lost: false };
 
-    /// <summary>Connects, and answers when that has succeeded or failed.</summary>
+    /// <summary>Begins to connect while the game goes on. What is sent meanwhile leaves once the connection stands.</summary>
     public void StartConnect(string serverIP, int serverPort, Action? eventConnected, Action? eventConnectFailed)
     {
         Disconnect();
-        if (Connect(serverIP, serverPort))
-        {
-            connectState = ConnectionState.Connected;
-            Log.Info("Client connected");
-            eventConnected?.Invoke();
-            return;
-        }
-        CloseSocket();
-        eventConnectFailed?.Invoke();
+        connectState = ConnectionState.AttemptingConnect;
+        (_eventConnected, _eventConnectFailed, begun) = (eventConnected, eventConnectFailed, Stopwatch.GetTimestamp());
+        var until = givenUp.Token;
+        // On a thread of its own: the pool may be busy with pictures.
+        attempt = Task.Factory.StartNew(() => FrameSocket.Connect(Resolve(serverIP), serverPort, until), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    bool Connect(string serverIP, int serverPort)
+    /// <summary>Goes on when an attempt to connect has ended. False when messages that waited for it are lost.</summary>
+    public bool Step()
     {
-        if (Resolve(serverIP) is not { } address) return false;
-        connectState = ConnectionState.AttemptingConnect;
-        try
+        if (attempt is not { } ended || !ended.IsCompleted && Stopwatch.GetElapsedTime(begun) < waitTimeForConnect) return true;
+        if (ended.IsCompletedSuccessfully)
         {
-            socket = new(address.AddressFamily);
-            if (socket.Connect(new(address, serverPort), TimeSpan.FromSeconds(waitTimeForConnect))) return true;
-            Log.Error("Client unable to connect. Failed");
+            (attempt, socket, connectState, givenUp) = (null, ended.Result, ConnectionState.Connected, new());
+            Log.Info("Client connected");
+            _eventConnected?.Invoke();
+            foreach (var packet in early) Send(packet);
+            early.Clear();
+            return true;
         }
-        catch (Exception e) when (e is SocketException or ArgumentException or InvalidOperationException)
-        {
-            Log.Error($"Client exception on beginconnect: {e.Message}");
-        }
-        return false;
+        Log.Error(ended.Exception is { InnerException: { } e } ? $"Client exception on beginconnect: {e.Message}" : "Client unable to connect. Failed");
+        bool kept = early.Count == 0;
+        GiveUp();
+        _eventConnectFailed?.Invoke();
+        return kept;
     }
 
     /// <summary>The first IPv6 address of a server, else its last IPv4 address.</summary>
-    static IPAddress? Resolve(string server)
+    static IPAddress Resolve(string server)
     {
-        try
-        {
-            var all = Dns.GetHostAddresses(server);
-            return Array.Find(all, a => a.AddressFamily == AddressFamily.InterNetworkV6) ?? Array.FindLast(all, a => a.AddressFamily == AddressFamily.InterNetwork);
-        }
-        catch (Exception e) when (e is SocketException or ArgumentException) { return null; }
+        var all = Dns.GetHostAddresses(server);
+        return Array.Find(all, a => a.AddressFamily == AddressFamily.InterNetworkV6) ?? Array.FindLast(all, a => a.AddressFamily == AddressFamily.InterNetwork)
+            ?? throw new SocketException((int)SocketError.HostNotFound);
     }
 
     public void Disconnect()
     {
+        GiveUp();
         CloseSocket();
         connectState = ConnectionState.NotConnected;
+    }
+
+    void GiveUp()
+    {
+        if (attempt == null) return;
+        attempt = null;
+        early.Clear();
+        givenUp.Cancel();
+        givenUp = new();
     }
 
     void CloseSocket()
@@ -73,9 +84,14 @@ public sealed class NetworkConnection
         socket = null;
     }
 
-    /// <summary>False when the message was dropped. Nothing is kept for later.</summary>
+    /// <summary>False when the message was dropped.</summary>
     public bool Send(IProtocol packet)
     {
+        if (attempt != null)
+        {
+            early.Add(packet);
+            return true;
+        }
         if (connectState != ConnectionState.Connected)
         {
             Log.Info("AddFailPacket");
@@ -96,19 +112,10 @@ public sealed class NetworkConnection
         return true;
     }
 
-    /// <summary>Hands every frame that has arrived to the error display and to its listeners, in order of arrival.</summary>
-    public void Deliver()
+    /// <summary>The oldest frame that nobody has taken yet. After a disconnect there is none.</summary>
+    public bool TryTake(out ProcessToken token)
     {
-        // A listener may close this connection; what is left of its frames is then dropped.
-        while (connectState != ConnectionState.NotConnected && socket?.TryTake(out var token) == true)
-        {
-            string received = $"receive : {token.cmd}, err : {token.err}";
-            if (token.err == 0) Log.Detail(received);
-            else Log.Info(received);
-            var afterwards = Network.AfterError(token.cmd);
-            var dialog = Common.IsToldInPlace(token.cmd) ? null : Common.SetMessageError(token.err, afterwards);
-            if (afterwards != null) Network.instance!.Refusal = dialog;
-            EventManager.TriggerEvent(EventManager.NameOf(token.cmd), token.cmd, token.stream);
-        }
+        token = default;
+        return socket?.TryTake(out token) == true;
     }
 }

@@ -19,12 +19,10 @@ public abstract class GameScene : SceneBase
         StartRoutine(coTidy());
         nextNews = Stage.Clock.Time + Clouds;
         GameManagerContainer.Instance.Init();
-        EventManager.StartListening<UPDATE_ALARM_NOTI>(this, OnUpdateAlarmNoti);
+        this.Listen<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
         if (DataManager.instance is { mAlarmFinishTime: not 0 }) StartAlarm();
         else Sound.PlayMusicExist(Music);
     }
-
-    protected override void OnDestroy() => EventManager.StopListening(this);
 
     /// <summary>The old scene leaves its garbage while clouds hide the pause, in a frame that does nothing else.</summary>
     static IEnumerator<Wait> coTidy()
@@ -35,9 +33,9 @@ public abstract class GameScene : SceneBase
         GC.Collect();
     }
 
-    void OnUpdateAlarmNoti(uint cmd, byte[] stream)
+    void OnUpdateAlarmNoti(UPDATE_ALARM_NOTI m)
     {
-        if (stream.Read<UPDATE_ALARM_NOTI>() is { err: 0, noti_type: (int)NOTI_TYPE.NOTI_TYPE_NEW }) StartAlarm();
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) StartAlarm();
     }
 
     void StartAlarm()

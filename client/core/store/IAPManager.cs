@@ -20,19 +20,11 @@ public sealed class IAPManager : Manager<IAPManager>
 
     Node? waitMessage;
 
-    /// <summary>Answers find their asker only while somebody holds him.</summary>
-    readonly Action<byte[]> named;
-
-    public IAPManager() => named = frame =>
-    {
-        if (frame.Read<GENERATE_PAYLOAD_RES>().err != 0) End();
-    };
-
     IBilling Store => Stage.Services.Billing;
 
     protected override void Begin()
     {
-        EventManager.StartListening<VERIFY_AND_CLAIM_BILLING_RES>(this, OnVerifyAndClaimBillingRes);
+        this.Listen<VERIFY_AND_CLAIM_BILLING_RES>(OnVerifyAndClaimBillingRes, OnVerifyAndClaimBillingRes);
         foreach (string product in Common.Const.CASH_CODE) Store.Register(product);
         Store.Purchased += OnProductPurchased;
         Store.Connected += OnBillingConnected;
@@ -43,7 +35,6 @@ public sealed class IAPManager : Manager<IAPManager>
     {
         if (!IsFirst) return;
         Store.Purchased -= OnProductPurchased;
-        EventManager.StopListening(this);
     }
 
     /// <summary>Has the server name a purchase, for which the store then asks the money.</summary>
@@ -52,7 +43,7 @@ public sealed class IAPManager : Manager<IAPManager>
         if (isPayment) return;
         isPayment = true;
         ShowWait(true);
-        Network.instance?.Send(new GENERATE_PAYLOAD_REQ { gold_package_info = package }, answered: named);
+        this.Ask<GENERATE_PAYLOAD_RES>(new GENERATE_PAYLOAD_REQ { gold_package_info = package }, refused: _ => End());
     }
 
     void End()
@@ -149,11 +140,11 @@ public sealed class IAPManager : Manager<IAPManager>
         Network.instance!.Send(next.Request);
     }
 
-    void OnVerifyAndClaimBillingRes(uint cmd, byte[] stream)
+    void OnVerifyAndClaimBillingRes(VERIFY_AND_CLAIM_BILLING_RES answer)
     {
         // A refused receipt stays with the store, and the next sign-in tries it once more. One that the server will never know
         // would only keep the player from buying again.
-        if (_currentBilling is { } verified && stream.Read<VERIFY_AND_CLAIM_BILLING_RES>().err is 0 or (int)ERRCODE.FAIL_UNKNOWN_RECEIPT)
+        if (_currentBilling is { } verified && answer.err is 0 or (int)ERRCODE.FAIL_UNKNOWN_RECEIPT)
             Store.Consume(verified.Product);
         _currentBilling = null;
         End();

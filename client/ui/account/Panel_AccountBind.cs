@@ -11,8 +11,8 @@ public sealed class Panel_AccountBind : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
-        Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
-        Listen<BIND_ACCOUNT_RES>(OnBindAccountRes);
+        Listen<UPDATE_DOMINION_NOTI>(_ => SetAccountBind(DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)));
+        Listen<BIND_ACCOUNT_RES>(OnBindAccountRes, _ => End());
         Show(true, false, true, null);
     }
 
@@ -22,17 +22,10 @@ public sealed class Panel_AccountBind : Panel_Base
         (_gobtnGoogleBind.Active, _gobtnGoogleunBind.Active) = (!googleBind, googleBind);
     }
 
-    void OnUpdateDominionNoti(uint cmd, byte[] stream)
+    void OnBindAccountRes(BIND_ACCOUNT_RES res)
     {
-        if (stream.Read<UPDATE_DOMINION_NOTI>().err == 0) SetAccountBind(DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
-    }
-
-    void OnBindAccountRes(uint cmd, byte[] stream)
-    {
-        var res = stream.Read<BIND_ACCOUNT_RES>();
-        // A refusal names no account.
-        if (res.err == 0 && res.account_type == (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID) return;
-        if (res is { err: 0, conflicted_dominion_info: { uid: not 0 } other }) Settle((ACCOUNT_TYPE)res.account_type, other);
+        if (res.account_type == (int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID) return;
+        if (res.conflicted_dominion_info is { uid: not 0 } other) Settle((ACCOUNT_TYPE)res.account_type, other);
         End();
     }
 

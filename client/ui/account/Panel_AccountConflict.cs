@@ -11,7 +11,7 @@ public sealed class Panel_AccountConflict : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
-        Listen<BIND_ACCOUNT_RES>(OnBindAccountRes);
+        Listen<BIND_ACCOUNT_RES>(_ => Node.Destroy(), OnRefused);
         Show(true, false, true, null);
     }
 
@@ -29,9 +29,9 @@ public sealed class Panel_AccountConflict : Panel_Base
         (_lblName[side].Text, _lblLevel[side].Text, _lblPower[side].Text) = (name, Common.ConvertLevel(level), Common.ConvertCommaNumber(power));
     }
 
-    void OnBindAccountRes(uint cmd, byte[] stream)
+    void OnRefused(BIND_ACCOUNT_RES answer)
     {
-        if (stream.Read<BIND_ACCOUNT_RES>().err == (int)ERRCODE.FAIL_INVALID_PARAMETER) ShowMessageNotice(Game.Text("account_kept"), Panel_MessageDialog.MessageType.OK);
+        if (answer.err == (int)ERRCODE.FAIL_INVALID_PARAMETER) ShowMessageNotice(Game.Text("account_kept"), Panel_MessageDialog.MessageType.OK);
         Node.Destroy();
     }
 

@@ -49,8 +49,8 @@ public sealed partial class Panel_Chat
         List<DOMINION_RELATIONS_INFO> shown = [.. Me.mRelations.Values.Where(r => r.state == (int)state)];
         none.Active = shown.Count == 0;
         table.Show("UIFriendRequest", shown, static r => r.dominion_brief!.uid, (UIFriendRequest row, DOMINION_RELATIONS_INFO relation) => row.SetData(relation,
-            uid => Ask<ACCEPT_FRIEND_RES>(new ACCEPT_FRIEND_REQ { target_dominion_uid = uid }, static _ => { }),
-            uid => Ask<DECLINE_FRIEND_RES>(new DECLINE_FRIEND_REQ { target_dominion_uid = uid }, static _ => { })));
+            uid => Ask<ACCEPT_FRIEND_RES>(new ACCEPT_FRIEND_REQ { target_dominion_uid = uid }),
+            uid => Ask<DECLINE_FRIEND_RES>(new DECLINE_FRIEND_REQ { target_dominion_uid = uid })));
     }
 
     void ChangeTabRoom()

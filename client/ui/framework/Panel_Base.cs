@@ -7,8 +7,6 @@ public partial class Panel_Base : Component
     protected string mParam = "", mParam2 = "";
     protected DesignRow? mParam3;
     protected Action? callback;
-    /// <summary>What waits for an answer of its own.</summary>
-    readonly List<Action<byte[]>> questions = [];
 
     internal static bool TutorialRuns => DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null;
 
@@ -32,43 +30,29 @@ public partial class Panel_Base : Component
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening(this);
         goBackground.OrNone()?.DestroyNow();
         LeaveBackStack();
         PopUpManager.Left(Node);
     }
 
-    /// <summary>Hears the answers or pushes of a message class until the screen is destroyed.</summary>
-    protected void Listen<T>(FrameListener listener) where T : IKeyed => EventManager.StartListening<T>(this, listener);
-
     /// <summary>
     /// Hears the answers or pushes of a message class, whoever asked. An answer ends the wait overlay; why something was refused is told elsewhere.
     /// </summary>
-    protected void Listen<T>(Action<T> done, Action<T>? refused = null) where T : IProtocol, IKeyed, new() =>
-        Listen<T>((_, frame) => Take(frame, done, refused));
+    protected void Listen<T>(Action<T>? done = null, Action<T>? refused = null) where T : IProtocol, IKeyed, new() =>
+        ServerTalk.Listen(this, EndWait(done), EndWait(refused));
 
     /// <summary>Sends to the player's continent and takes the answer to this very request, not one that another screen asked for.</summary>
-    protected void Ask<T>(IProtocol request, Action<T> done, Action<T>? refused = null, bool wait = true) where T : IProtocol, IKeyed, new()
+    protected void Ask<T>(IProtocol request, Action<T>? done = null, Action<T>? refused = null, bool wait = true) where T : IProtocol, IKeyed, new()
     {
-        Action<byte[]> answered = null!;
-        answered = frame =>
-        {
-            questions.Remove(answered);
-            if (this.Alive()) Stage.Guard(this, () => Take(frame, done, refused));
-        };
-        questions.Add(answered);
         if (wait) ShowWaitMessage(true);
-        if (Network.instance is { } network) network.Send(request, answered: answered);
-        else EventManager.NoteRequest(request, answered);
+        ServerTalk.Ask(this, request, EndWait(done), EndWait(refused));
     }
 
-    void Take<T>(byte[] frame, Action<T> done, Action<T>? refused) where T : IProtocol, new()
+    Action<T> EndWait<T>(Action<T>? take) => message =>
     {
-        var message = frame.Read<T>();
         if (message is IAnswer) ShowWaitMessage(false);
-        if (message is not IAnswer { Err: not 0 }) done(message);
-        else refused?.Invoke(message);
-    }
+        take?.Invoke(message);
+    };
 
     /// <summary>Sends to the player's continent. Without <paramref name="wait"/> no overlay covers the screen until the answer.</summary>
     protected void Send(IProtocol request, bool wait = true)

@@ -67,8 +67,8 @@ public sealed partial class Panel_Guild
     {
         OnSendGetGuildGiftListReq();
         _wrapGiftTable.Show("UIGuildGift", gifts, static g => g.guild_gift_uid, (UIGuildGift row, GUILD_GIFT_INFO gift) => row.SetData(gift,
-            () => Ask<CLAIM_GUILD_GIFT_RES>(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid }, static _ => { }),
-            () => Ask<DELETE_GUILD_GIFT_RES>(new DELETE_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid }, static _ => { })));
+            () => Ask<CLAIM_GUILD_GIFT_RES>(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid }),
+            () => Ask<DELETE_GUILD_GIFT_RES>(new DELETE_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid })));
         _golblNoGift.Active = gifts.Count == 0 && whole == gifts;
         _btnClearGifts.Active = gifts.Exists(static g => !UIGuildGift.IsOpen(g));
     }

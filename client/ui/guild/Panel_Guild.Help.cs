@@ -9,9 +9,9 @@ public sealed partial class Panel_Guild
     /// <summary>Somebody who asks for help and is not in the list was looked for already.</summary>
     ulong soughtMember;
 
-    void OnSendGetMyGuildHelpListReq() => Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ(), static _ => { });
+    void OnSendGetMyGuildHelpListReq() => Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ());
 
-    void OnSendHelpReq(ulong task_uid) => Ask<HELP_RES>(new HELP_REQ { task_uid = task_uid }, static _ => { });
+    void OnSendHelpReq(ulong task_uid) => Ask<HELP_RES>(new HELP_REQ { task_uid = task_uid });
 
     void ShowHelps()
     {

@@ -17,7 +17,7 @@ public sealed partial class Panel_Guild
     void ChangeTabWar()
     {
         UITabs.Select(_WarTabs, _WarTabs[(int)_warTabType]);
-        Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ(), static _ => { });
+        Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ());
     }
 
     public void OnClickWarTab(Node pressed)

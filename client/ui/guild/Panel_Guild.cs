@@ -64,7 +64,7 @@ public sealed partial class Panel_Guild : Panel_Base
     public override void OnEventBack() => _lblTitle.Text = Game.Text(_strTitle[(int)_tabType]);
 
     void OnSendChangeMyGuildDescriptionReq(string description) =>
-        Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description }, static _ => { });
+        Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description });
 
     protected override void OnDisable() => covered = true;
 

@@ -55,7 +55,7 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
     bool IsMine => DataManager.instance!.mMyGuild.guild_uid == _guildInfo.guild_uid;
 
     void OnSendChangeMyGuildDescriptionReq(string description) =>
-        Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description }, static _ => { });
+        Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description });
 
     protected override void OnRefresh()
     {

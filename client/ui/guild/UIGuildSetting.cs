@@ -29,7 +29,7 @@ public sealed class UIGuildSetting : Panel_Base
 
     void ChangeJoinType(GUILD_JOIN_TYPE type)
     {
-        if (Guild.join_type != (int)type) Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)type }, static _ => { });
+        if (Guild.join_type != (int)type) Ask<CHANGE_GUILD_JOIN_TYPE_RES>(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)type });
     }
 
     public void OnClickGuildName() => Rename(Guild.name, UIGuildNameInput.CHECKVALID.CHECK_NAME);
@@ -38,10 +38,10 @@ public sealed class UIGuildSetting : Panel_Base
     void Rename(string current, UIGuildNameInput.CHECKVALID kind) => Stage.Templates.Create<Panel_GuildNameChange>("Panel_GuildNameChange", GetInstantPanel())?.SetData(current, kind);
 
     public void OnClickGuildLanauage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_GuildLanguage", GetInstantPanel())?
-        .SetEvent(code => Ask<CHANGE_GUILD_LANG_CODE_RES>(new CHANGE_GUILD_LANG_CODE_REQ { lang_code = code }, static _ => { }), Guild.lang_code);
+        .SetEvent(code => Ask<CHANGE_GUILD_LANG_CODE_RES>(new CHANGE_GUILD_LANG_CODE_REQ { lang_code = code }), Guild.lang_code);
 
     public void OnClickGuildFlag() => Stage.Templates.Create<Panel_GuildMarkAndLang>("Panel_GuildMarkAndLang", GetInstantPanel())?
-        .SetEvent(code => Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = code }, static _ => { }), Common.GetFlag(Guild.nation_code, Guild.lang_code), Guild.lang_code);
+        .SetEvent(code => Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = code }), Common.GetFlag(Guild.nation_code, Guild.lang_code), Guild.lang_code);
 
     public void OnClickGuildEmblem() => Stage.Templates.Create("Panel_GuildEmblemCreate", GetInstantPanel());
 }

@@ -122,12 +122,12 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
 
     void OnSendHeroPartyInReq(HERO_INFO hero)
     {
-        if (AreAtHome()) Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = hero.hero_uid }, static _ => { });
+        if (AreAtHome()) Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = hero.hero_uid });
     }
 
     void OnSendHeroPartyOutReq(HERO_INFO hero)
     {
-        if (AreAtHome()) Ask<SET_PARTY_REMOVE_RES>(new SET_PARTY_REMOVE_REQ { hero_uid = hero.hero_uid }, static _ => { });
+        if (AreAtHome()) Ask<SET_PARTY_REMOVE_RES>(new SET_PARTY_REMOVE_REQ { hero_uid = hero.hero_uid });
     }
 
     bool AreAtHome()

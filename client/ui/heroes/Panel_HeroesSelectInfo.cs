@@ -131,6 +131,6 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
 
     public void OnClickGetBack()
     {
-        if (Hero?.prisoners is [var first, ..]) Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = first.prisoner_uid }, static _ => { });
+        if (Hero?.prisoners is [var first, ..]) Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = first.prisoner_uid });
     }
 }

@@ -53,6 +53,6 @@ public sealed class Panel_HeroesSkillSelectInfo : Panel_Base
     {
         ulong hero = heroUid;
         ShowMessageNotice(Game.Text("1758", PlayerRules.SkillResetCost), Panel_MessageDialog.MessageType.YESNO,
-            () => Ask<RESET_SKILL_COOLTIME_RES>(new RESET_SKILL_COOLTIME_REQ { hero_uid = hero }, static _ => { }));
+            () => Ask<RESET_SKILL_COOLTIME_RES>(new RESET_SKILL_COOLTIME_REQ { hero_uid = hero }));
     }
 }

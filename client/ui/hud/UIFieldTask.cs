@@ -27,15 +27,11 @@ public sealed class UIFieldTask : UI_Base, ITask
 
     protected override void OnStart()
     {
-        EventManager.StartListening<RECALL_MARCH_RES>(this, OnRecallMarchRes);
-        EventManager.StartListening<RECALL_MARCH_IN_FIELD_OBJECT_RES>(this, OnRecallMarchRes);
+        this.Listen<RECALL_MARCH_RES>(EndWait, EndWait);
+        this.Listen<RECALL_MARCH_IN_FIELD_OBJECT_RES>(EndWait, EndWait);
     }
 
-    protected override void OnDestroy()
-    {
-        AccelCheck();
-        EventManager.StopListening(this);
-    }
+    protected override void OnDestroy() => AccelCheck();
 
     public void SetTaskdata(MARCH_INFO march)
     {
@@ -114,7 +110,7 @@ public sealed class UIFieldTask : UI_Base, ITask
         ShowWaitMessage(true, _goBtnCallBack);
     }
 
-    void OnRecallMarchRes(uint cmd, byte[] stream) => ShowWaitMessage(false, _goBtnCallBack);
+    void EndWait(IProtocol answer) => ShowWaitMessage(false, _goBtnCallBack);
 
     public void OnClickInstantRellyGo() =>
         DataManager.instance!.OfferInstantRally(() => Network.instance?.Send(new INSTANT_RALLY_START_REQ { rally_uid = march.rally_uid }));

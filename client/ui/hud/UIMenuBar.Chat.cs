@@ -74,14 +74,9 @@ public sealed partial class UIMenuBar
         _lblSilence.Node.Active = silent;
     }
 
-    void OnChatNoti(uint cmd, byte[] stream)
+    void OnChatNoti(CHAT_NOTI said)
     {
         // The player's state has it already, in his own language.
-        if (stream.Read<CHAT_NOTI>() is { err: 0, chat_info: not null } said && said.channel_uid == channel_uid) Append(DataManager.instance!.GetChatList(channel_uid)[0]);
-    }
-
-    void OnGetChatLogRes(uint cmd, byte[] stream)
-    {
-        if (stream.Read<GET_CHAT_LOG_RES>().err == 0) RefreshChat();
+        if (said.chat_info != null && said.channel_uid == channel_uid) Append(DataManager.instance!.GetChatList(channel_uid)[0]);
     }
 }

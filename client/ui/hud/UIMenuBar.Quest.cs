@@ -19,19 +19,15 @@ public sealed partial class UIMenuBar
         _lblQuestDesc.Text = _lblQuestDone.Text = QuestGuide.DescribeWithCount(row, Quest.quest_value);
     }
 
-    void OnUpdateQuestNoti(uint cmd, byte[] stream)
+    void OnUpdateQuestNoti(UPDATE_QUEST_NOTI noti)
     {
-        if (stream.Read<UPDATE_QUEST_NOTI>() is { err: 0, quest_info: { } quest } noti && Quest is { state: not (int)QUEST_STATE.QUEST_STATE_CLAIMED } own && own.quest_uid == quest.quest_uid
+        if (noti.quest_info is { } quest && Quest is { state: not (int)QUEST_STATE.QUEST_STATE_CLAIMED } own && own.quest_uid == quest.quest_uid
             && noti.noti_type is not ((int)NOTI_TYPE.NOTI_TYPE_FINISH or (int)NOTI_TYPE.NOTI_TYPE_CANCEL)) RefreshRecommendQuest();
     }
 
-    void OnGetMyMainQuestListRes(uint cmd, byte[] stream) => RefreshRecommendQuest();
-
-    void OnClaimQuestRes(uint cmd, byte[] stream)
+    void OnClaimQuestRes(CLAIM_QUEST_RES res)
     {
-        ShowWaitMessage(false);
-        var res = stream.Read<CLAIM_QUEST_RES>();
-        if (res.err == 0 && Quest is { } quest && res.quest_info?.quest_uid == quest.quest_uid) Send(new GET_RECOMMEND_QUEST_REQ(), wait: false);
+        if (Quest is { } quest && res.quest_info?.quest_uid == quest.quest_uid) Send(new GET_RECOMMEND_QUEST_REQ(), wait: false);
     }
 
     public void OnClickRecommendQuest()

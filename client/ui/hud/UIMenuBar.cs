@@ -19,10 +19,10 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         Listen<CHAT_NOTI>(OnChatNoti);
-        Listen<GET_CHAT_LOG_RES>(OnGetChatLogRes);
+        Listen<GET_CHAT_LOG_RES>(_ => RefreshChat());
         Listen<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
         Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
-        Listen<GET_MY_MAIN_QUEST_LIST_RES>(OnGetMyMainQuestListRes);
+        Listen<GET_MY_MAIN_QUEST_LIST_RES>(_ => RefreshRecommendQuest());
         ChatInit();
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
         RefreshRecommendQuest();

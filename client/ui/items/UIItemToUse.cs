@@ -37,12 +37,10 @@ public abstract class UIItemToUse : UI_Base
 
     protected override void OnStart()
     {
-        EventManager.StartListening<USE_ITEM_RES>(this, OnAnswer);
-        EventManager.StartListening<BUY_AND_USE_ITEM_RES>(this, OnAnswer);
-        EventManager.StartListening<UPDATE_ITEM_NOTI>(this, OnUpdateItem);
+        this.Listen<USE_ITEM_RES>(EndWait, EndWait);
+        this.Listen<BUY_AND_USE_ITEM_RES>(EndWait, EndWait);
+        this.Listen<UPDATE_ITEM_NOTI>(OnUpdateItem);
     }
-
-    protected override void OnDestroy() => EventManager.StopListening(this);
 
     /// <summary>As many as are of use, at once; the last one would give too much.</summary>
     protected override void OnRefresh()
@@ -53,11 +51,10 @@ public abstract class UIItemToUse : UI_Base
         _lblMany.Text = Common.ConvertTimes(many);
     }
 
-    void OnAnswer(uint cmd, byte[] stream) => ShowWaitMessage(false, Node);
+    void EndWait(IProtocol answer) => ShowWaitMessage(false, Node);
 
-    void OnUpdateItem(uint cmd, byte[] stream)
+    void OnUpdateItem(UPDATE_ITEM_NOTI m)
     {
-        var m = stream.Read<UPDATE_ITEM_NOTI>();
         if (m.uid == DataManager.instance?.mUID && m.items?.Find(i => i.item_code == _itemCode) is { } item) Fill(_itemCode, item.item_amount, _nbg);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class Panel_Mail
     void ListenToMails()
     {
         // A refusal comes under a name that no mail has.
-        Listen<READ_MAIL_RES>(static _ => { });
+        Listen<READ_MAIL_RES>();
         Listen<READ_MAIL_NORMAL_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, from = m.from, from_system = m.from_system, sent_datetime = m.sent_datetime, subject = m.subject },
             (head, mail) => head.SetNormalMail(mail, () => Reply(mail.from))));
         Listen<READ_MAIL_BATTLE_RES>(answer => Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type, sent_datetime = m.sent_datetime, location = m.location },

@@ -9,7 +9,7 @@ public sealed class QuestMainTab : QuestTab
 
     ulong selected;
 
-    protected override void AskForList() => Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ(), static _ => { });
+    protected override void AskForList() => Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ());
 
     protected override void OnRefresh()
     {
@@ -23,5 +23,5 @@ public sealed class QuestMainTab : QuestTab
     }
 
     /// <summary>The next list is asked for by itself.</summary>
-    void OnSendClaimQuestReq(ulong quest_uid) => Ask<CLAIM_QUEST_RES>(new CLAIM_QUEST_REQ { quest_uid = quest_uid }, static _ => { });
+    void OnSendClaimQuestReq(ulong quest_uid) => Ask<CLAIM_QUEST_RES>(new CLAIM_QUEST_REQ { quest_uid = quest_uid });
 }

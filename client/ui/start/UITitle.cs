@@ -28,18 +28,14 @@ public sealed class UITitle : Component
 
     protected override void OnStart()
     {
-        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
+        this.Listen<ENTER_DOMINION_RES>(_ => StartRoutine(coCheckBinding()));
         _lblVersion.Text = "v " + Machine.Version;
         GameManagerContainer.Instance.Init();
         _spinBIAnimation.Completed += OnTitleAniEnd;
         StartRoutine(coLoad());
     }
 
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening(this);
-        _spinBIAnimation.Completed -= OnTitleAniEnd;
-    }
+    protected override void OnDestroy() => _spinBIAnimation.Completed -= OnTitleAniEnd;
 
     /// <summary>The crest steps back behind the painting while a dialog is open.</summary>
     protected override void OnFrame()
@@ -78,11 +74,6 @@ public sealed class UITitle : Component
     };
 
     static void ConfirmDownload() => Resources.isConfirmDownload = true;
-
-    void OnEnterDominionRes(uint cmd, byte[] stream)
-    {
-        if (stream.Read<ENTER_DOMINION_RES>().err == 0) StartRoutine(coCheckBinding());
-    }
 
     IEnumerator<Wait> coCheckBinding()
     {

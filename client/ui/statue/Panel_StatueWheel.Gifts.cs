@@ -49,8 +49,8 @@ public sealed partial class Panel_StatueWheel
         DataManager.instance!.mHaveDailyGift = days.Exists(static gift => gift is { today: 1, claimed: 0 });
     });
 
-    public void OnClaimDominionGift() => Ask<CLAIM_DOMINION_GIFT_RES>(new CLAIM_DOMINION_GIFT_REQ(), static _ => { });
-    public void OnClaimJulyGift() => Ask<CLAIM_JULY_GIFT_RES>(new CLAIM_JULY_GIFT_REQ(), static _ => { });
+    public void OnClaimDominionGift() => Ask<CLAIM_DOMINION_GIFT_RES>(new CLAIM_DOMINION_GIFT_REQ());
+    public void OnClaimJulyGift() => Ask<CLAIM_JULY_GIFT_RES>(new CLAIM_JULY_GIFT_REQ());
     public void OnClaimDailyGift() => Ask<CLAIM_DAILY_GIFT_RES>(new CLAIM_DAILY_GIFT_REQ(), _ => AskForDays());
 }
 

@@ -39,11 +39,11 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     protected override void OnStart()
     {
         EventManager.BeforeDelivery = OnFrameReceived;
-        EventManager.StartListening<BUILD_RES>(this, OnBuildRes);
-        EventManager.StartListening<UPGRADE_RES>(this, OnUpgradeRes);
-        EventManager.StartListening<LEARN_RESEARCH_RES>(this, OnLearnResearchRes);
-        EventManager.StartListening<START_MARCH_RES>(this, OnStartMarchRes);
-        EventManager.StartListening<ENTER_DOMINION_RES>(this, OnEnterDominionRes);
+        this.Listen<BUILD_RES>(refused: OnRefused);
+        this.Listen<UPGRADE_RES>(refused: OnRefused);
+        this.Listen<LEARN_RESEARCH_RES>(refused: OnRefused);
+        this.Listen<START_MARCH_RES>(refused: OnRefused);
+        this.Listen<ENTER_DOMINION_RES>(OnEnterDominionRes);
         // Who left in the middle goes on with the section he was in.
         if (Me is { } me)
         {
@@ -56,12 +56,11 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     protected override void OnDestroy()
     {
         EventManager.BeforeDelivery = null;
-        EventManager.StopListening(this);
         ReleaseTouchable();
         Stage.FindFirst<CameraController>()?.PanAndZoom = true;
     }
 
-    void OnFrameReceived(uint cmd, byte[] stream)
+    void OnFrameReceived(uint cmd)
     {
         if (cmd == WaitNetworkKey) NetworkPass();
     }
@@ -131,15 +130,10 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         if (!TutorialScript.IsHere(step)) Node.Destroy();
     }
 
-    void OnBuildRes(uint cmd, byte[] stream) => Answered(stream.Read<BUILD_RES>().err);
-    void OnUpgradeRes(uint cmd, byte[] stream) => Answered(stream.Read<UPGRADE_RES>().err);
-    void OnLearnResearchRes(uint cmd, byte[] stream) => Answered(stream.Read<LEARN_RESEARCH_RES>().err);
-    void OnStartMarchRes(uint cmd, byte[] stream) => Answered(stream.Read<START_MARCH_RES>().err);
-
     /// <summary>After a lost connection nobody knows what was heard: the section begins again, without its talk and without what is done already.</summary>
-    void OnEnterDominionRes(uint cmd, byte[] stream)
+    void OnEnterDominionRes(ENTER_DOMINION_RES _)
     {
-        if (stream.Read<ENTER_DOMINION_RES>().err != 0 || Me is not { } me) return;
+        if (Me is not { } me) return;
         NetworkWait = false;
         NetworkPass();
         GoTo(TutorialScript.Again(me.mTutorialStep));
@@ -149,9 +143,9 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     /// What the server refused is done again: where it was refused if that is still on the screen, else from the touch that
     /// leads there. Refused once more, it is given up.
     /// </summary>
-    void Answered(int err)
+    void OnRefused(IProtocol answer)
     {
-        if (err == 0 || refusable == 0 || ScriptManager.GetTutorial(refusable) is not { } step) return;
+        if (refusable == 0 || ScriptManager.GetTutorial(refusable) is not { } step) return;
         if (refused == refusable)
         {
             GiveUp(step);

@@ -31,13 +31,12 @@ public sealed class UIPopUpCastle : Component
 
     protected override void OnStart()
     {
-        // Those of other castles have the same layout.
-        EventManager.StartListening<GET_MY_CASTLE_PROFILE_RES>(this, OnProfileRes);
-        EventManager.StartListening<GET_CASTLE_PROFILE_RES>(this, OnProfileRes);
-        EventManager.StartListening<GET_MY_CASTLE_BATTLE_RES>(this, OnBattleRes);
-        EventManager.StartListening<GET_CASTLE_BATTLE_RES>(this, OnBattleRes);
-        EventManager.StartListening<GET_MY_CASTLE_ECONOMY_RES>(this, OnEconomyRes);
-        EventManager.StartListening<GET_CASTLE_ECONOMY_RES>(this, OnEconomyRes);
+        this.Listen<GET_MY_CASTLE_PROFILE_RES>(m => OnProfileRes(m.profile));
+        this.Listen<GET_CASTLE_PROFILE_RES>(m => OnProfileRes(m.profile));
+        this.Listen<GET_MY_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
+        this.Listen<GET_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
+        this.Listen<GET_MY_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
+        this.Listen<GET_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
         _texBuilding.MainTexture = Common.GetBuildingPortrait(BuildingCode.Castle, IsMine ? DataManager.instance!.GetBuildingLevel(BuildingCode.Castle) : UsualLevel);
         UITabs.Select(mTabs, mTabs[0]);
         RequestContent(0);
@@ -78,9 +77,9 @@ public sealed class UIPopUpCastle : Component
         foreach (var (cell, value) in cells) Common.FindTransform(mBoxContent[box], cell)?.Get<BoxCastleProfileItem>()?.SetValue(value);
     }
 
-    void OnProfileRes(uint cmd, byte[] stream)
+    void OnProfileRes(DOMINION_PROFILE_INFO? profile)
     {
-        if (stream.Read<GET_MY_CASTLE_PROFILE_RES>() is not { err: 0, profile: { } profile }) return;
+        if (profile == null) return;
         var who = profile.dominion_info ?? new();
         var where = profile.location ?? new();
         Fill(0, ("boxDominion", Common.GetDominionName(who)), ("boxContinent", Common.ConvertContinentName(profile.continent_name, where.empire_code)),
@@ -92,17 +91,17 @@ public sealed class UIPopUpCastle : Component
         profileShown = true;
     }
 
-    void OnBattleRes(uint cmd, byte[] stream)
+    void OnBattleRes(DOMINION_BATTLE_INFO? battle)
     {
-        if (stream.Read<GET_MY_CASTLE_BATTLE_RES>() is not { err: 0, battle: { } battle }) return;
+        if (battle == null) return;
         Fill(1, ("box0", Common.ConvertCommaNumber(battle.total_troops)), ("box1", Common.ConvertCommaNumber((long)battle.march_limit)),
             ("box2", Common.ConvertCommaNumber(battle.march_size)), ("box3", Common.ConvertUpkeep(battle.upkeeps)),
             ("box4", Common.ConvertCommaNumber(battle.rally_attack_size)), ("box5", Common.ConvertCommaNumber(battle.support_troops_capacity)));
     }
 
-    void OnEconomyRes(uint cmd, byte[] stream)
+    void OnEconomyRes(DOMINION_ECONOMY_INFO? economy)
     {
-        if (stream.Read<GET_MY_CASTLE_ECONOMY_RES>() is not { err: 0, economy: { } economy }) return;
+        if (economy == null) return;
         Fill(2, ("box2", Common.ConvertUpkeep(economy.upkeep)));
         // The upkeep stands between what belongs to food and the rest.
         for (int i = 0; i < economy.products.Length; i++)
@@ -116,7 +115,6 @@ public sealed class UIPopUpCastle : Component
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening(this);
         SaveMessage();
         PopUpManager.Left(Node);
     }

@@ -36,7 +36,7 @@ public sealed class PopUp_ContinentalTeleport : Panel_Base
     /// <summary>When the castle has moved, the game signs in again where it stands now.</summary>
     public void OnClickUse()
     {
-        if (CanGo) Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = _continentCode }, static _ => { });
+        if (CanGo) Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = _continentCode });
     }
 
     public void OnClickClose() => OnClose();

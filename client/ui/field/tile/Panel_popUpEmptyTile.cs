@@ -87,8 +87,6 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         if (!Stage.Quitting) Map?.SetHighlightObject(false);
     }
 
-    protected override void OnDestroy() => EventManager.StopListening(this);
-
     public override void OnClose()
     {
         Node.Destroy();

@@ -64,7 +64,7 @@ public sealed class BuildingPages : IPageSet
 
     private static T Find<T>() where T : class => Game.Stage.FindFirst<T>()!;
 
-    private static void Answer<T>(T message) where T : IProtocol, IKeyed => EventManager.TriggerEvent(EventManager.NameOf(T.GetKey()), T.GetKey(), Frames.Write(message)!);
+    private static void Answer<T>(T message) where T : IProtocol, IKeyed => EventManager.TriggerEvent(T.GetKey(), Frames.Write(message)!);
 
     private static List<TROOP_INFO> Troops(params long[] amounts) =>
         [.. amounts.Select((amount, i) => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(i + 1, 1 + i % 3), amount = amount })];
