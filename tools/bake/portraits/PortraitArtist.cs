@@ -8,7 +8,7 @@ namespace Bake;
 /// </summary>
 public sealed class PortraitArtist : IArtist
 {
-    private const int Width = 864, Height = 1152;
+    private const int Width = 768, Height = 1024;
     /// <summary>Pixels per unit; a head is about one and a half units wide.</summary>
     private const float Scale = Width / 3f;
 
