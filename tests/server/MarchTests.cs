@@ -95,6 +95,9 @@ public class MarchTests
         var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         ulong whole = way.end_datetime - way.start_datetime;
         world.Pass(whole / 4);
+        // What lies behind the troops and since when belong together: the rest of the way begins there.
+        var now = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
+        Assert.Equal((way.last_update_datetime + whole / 4, true), (now.last_update_datetime, now.start_offset is > 0.2f and < 0.3f));
         Assert.Equal((int)ERRCODE.FAIL_NO_MARCH, await Recall(world.Other, way.march_uid));
         Assert.Equal((int)ERRCODE.FAIL_NO_AUTH_VIP, await Recall(world.One, way.march_uid));
         await world.Change(world.One, castle => (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (2, ulong.MaxValue / 4));
