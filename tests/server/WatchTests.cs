@@ -17,7 +17,8 @@ public class WatchTests
         await world.Change(world.Other, castle => castle.Buildings.Find(one => one.building_code == BuildingCode.WatchTower)!.level = level);
         Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 40));
         var map = (await world.Other.WaitFor<UPDATE_MARCH_NOTI>()).march!;
-        Assert.Empty(map.troops!);
+        // Anybody sees that soldiers are coming, and no more.
+        Assert.All(map.troops!, one => Assert.Equal((0u, 0L), (one.troop_code, one.amount)));
         var alarm = await world.Other.WaitFor<UPDATE_ALARM_NOTI>();
         Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_NEW, map.end_datetime), (alarm.noti_type, alarm.finish_time));
         Check(alarm.marches!);
