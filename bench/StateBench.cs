@@ -28,7 +28,7 @@ public class StateBench
         Game.Start(stage, new(Path.Combine(Path.GetTempPath(), "bench.json")), "", "state");
         stage.Step(0.02f);
         var rich = Snapshots.Rich();
-        var items = tables[Tables.Item].Rows;
+        var items = tables[TableNames.Item].Rows;
         for (int i = 0; i < rich.items!.Count; i++) rich.items[i].item_code = items[i * 7 % items.Count].Int("code");
         _snapshot = Frames.Write(rich)!;
         Fold();

@@ -21,6 +21,8 @@ public sealed record ServerOptions
     public int? Seed { get; init; }
     /// <summary>Puts castles that nobody plays around the players, which now and then raid them.</summary>
     public bool Neighbours { get; init; } = true;
+    /// <summary>For tests: a turn fails that changes a document which it has only looked at.</summary>
+    public bool Strict { get; init; }
     /// <summary>If the file is damaged, the copy of that time takes its place.</summary>
     public DateTimeOffset? Restore { get; init; }
     /// <summary>

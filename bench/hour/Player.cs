@@ -71,7 +71,7 @@ internal sealed partial class Player
                 castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
             castle.Troops = [new() { troop_code = Soldier, amount = Soldiers }];
             // Something to use, to open and to read.
-            foreach (var item in turn.Tables[Tables.Item].Rows) Inventory.Add(castle, item.Int("code"), Some, turn);
+            foreach (var item in turn.Tables[TableNames.Item].Rows) Inventory.Add(castle, item.Int("code"), Some, turn);
             castle.TroopsAtHome = [new() { troop_code = Soldier, amount = Soldiers }];
         }).Wait();
         Me.mIsTutorial = false;

@@ -67,8 +67,6 @@ public sealed partial class DominionManager : BaseDominionManager
 
     void OnClickGround() => ResetBuildingTouch(true);
 
-    public void OnProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
-
     public void SendWithDraw() => Network.instance?.Send(new WITHDRAW_REQ());
 
     protected override void OnFixedStep()

@@ -8,8 +8,7 @@ public sealed partial class Common
         COLOR_EPIC = "[c264ff]", COLOR_LEGENDARY = "[fffb26]", COLOR_END = "[-]";
 
     // The same for texts that stand in the world.
-    public const string TMCOLOR_RED = "<#f10916>", TMCOLOR_YELLOW = "<#f0f0b3>", TMCOLOR_WHITE = "<#ffffff>", TMCOLOR_BLUE = "<#65ffde>",
-        TMCOLOR_GREY = "<#cdcdcd>", TMCOLOR_GREEN = "<#42ff62>", TMCOLOR_BLUEGRAY = "<#97a9a3>", TMCOLOR_END = "</color>";
+    public const string TMCOLOR_YELLOW = "<#f0f0b3>", TMCOLOR_WHITE = "<#ffffff>", TMCOLOR_BLUE = "<#65ffde>", TMCOLOR_END = "</color>";
 
     public static class Const
     {
@@ -18,7 +17,6 @@ public sealed partial class Common
         public const int INIT_MUSCIVOLUME = 30, INIT_EFFECTVOLUME = 50;
         /// <summary>Levels of the watch tower from which an alarm tells more.</summary>
         public const int ALRAM_TIME_LIMIT_LEVEL = WatchTower.TellsTime, ALRAM_TROOPAMOUNT_LIMIT_LEVEL = WatchTower.CountsTroops, ALRAM_TROOPDETAIL_LIMIT_LEVEL = WatchTower.KnowsTroops;
-        public const float MARCH_SPEED_MOD = March.SpeedMod;
         /// <summary>Seconds for a point of hero energy, before abilities.</summary>
         public const int TIME_ENERGY_REGEN = PlayerRules.EnergyTime;
         /// <summary>Store products by the cash type of a package.</summary>

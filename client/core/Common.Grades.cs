@@ -13,7 +13,6 @@ public sealed partial class Common
     static string OfGrade(string[] names, int rank) => rank is >= 1 and <= 5 ? names[rank - 1] : "";
 
     public static string GetHeroRankSpriteNumber(int rank) => OfGrade(badges, rank);
-    public static string GetHeroRankSpriteFrameName(int rank) => OfGrade(frames, rank);
     public static string GetHeroRankSpriteSmallFrameName(int rank) => OfGrade(frames, rank);
     public static string GetItemRankSpriteFrameName(int rank) => OfGrade(frames, rank);
     public static string NewGetHeroRankSpriteFrameName(int rank) => OfGrade(newFrames, rank);

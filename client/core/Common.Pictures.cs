@@ -40,7 +40,6 @@ public sealed partial class Common
     public static Picture? GetDailyQuestTexture(int type) => Loader.LoadTextureQuest($"daily_{type}");
     public static Picture? GetBoostTexture(int code) => Loader.LoadTextureBoost($"boost_{code}");
     public static Picture? GetEventBannerTexture(int code) => Loader.LoadTextureEventBanner($"event_banner_{code}");
-    public static Picture? GetGuildMark(string mark) => Loader.LoadGuildMark(mark);
 
     /// <summary>The world's boss shows the face of its strongest kin.</summary>
     public static Picture? GetMonsterTexture(int code) => Loader.LoadFieldTexture($"tex_mo_{(code == 400 ? 406 : code)}");
@@ -54,13 +53,9 @@ public sealed partial class Common
         _ => Loader.LoadFieldTexture($"fo_{code}"),
     };
 
-    public static Material GetHeroesBigMaterial(int code) => ItemMaterial(GetHeroesBigTexture(code));
     public static Material GetItemMaterial(int code) => ItemMaterial(GetItemTexture(code));
     public static Material GetTroopMaterial(int code) => ItemMaterial(GetTroopTexture(code));
     public static Material GetTroopBigMaterial(int code) => ItemMaterial(GetTroopBigTexture(code));
-    public static Material GetResearchMaterial(string name) => ItemMaterial(GetResearchTexture(name));
-    public static Material GetSkillMaterial(int code) => ItemMaterial(GetSkillTexture(code));
-    public static Material GetBoostMaterial(int code) => ItemMaterial(GetBoostTexture(code));
 
     public static Material GetMaskFaceMaterial(int code)
     {

@@ -23,8 +23,6 @@ public sealed partial class Common
         EFFECT = Volume(EFFECT, Const.INIT_EFFECTVOLUME);
     }
 
-    public void RefreshSetting() => Read(0);
-
     void Read(int absentVolume)
     {
         BGM = Game.Settings.Get(nameof(OPTION_TYPE.OPTION_BGM), absentVolume);

@@ -42,17 +42,4 @@ public sealed partial class Common
         >= Hour => second / Hour + Game.Text("903"),
         _ => Math.Max(second / Minute, 1) + Game.Text("902"),
     };
-
-    public static string ConvertLastVisitString(long minutes)
-    {
-        var (key, value) = minutes switch
-        {
-            > 525600 => ("1015", minutes / 525600),
-            > 43200 => ("1016", minutes / 43200),
-            > 1440 => ("1017", minutes / 1440),
-            > 60 => ("1018", minutes / 60),
-            _ => ("1019", minutes),
-        };
-        return Game.Text(key, null, value);
-    }
 }

@@ -5,11 +5,6 @@ public sealed partial class Common
 {
     const float BigEffect = 1.5f;
 
-    /// <summary>The nearest component above an object; the object itself is not looked at.</summary>
-    public static T? FindParent<T>(Node? n) where T : class => n?.Parent?.GetInParents<T>();
-
-    public static Node? FindChildObject(Node? parent, string childName) => parent?.Find(childName);
-
     /// <summary>Each name first among the direct children, then anywhere below.</summary>
     public static Node? FindTransform(Node? target, params ReadOnlySpan<string> names)
     {
@@ -58,13 +53,6 @@ public sealed partial class Common
         if (action != null) button.Click.Set(action);
     }
 
-    /// <summary>Greys a widget tree and takes its touches away.</summary>
-    public static void SetLockWidget(UIWidget widget, bool block)
-    {
-        Grey(widget, block);
-        foreach (var area in widget.Node.GetAllInChildren<UITouchArea>()) area.Enabled = !block;
-    }
-
     public static void SetGrayWiget(UIWidget widget, bool gray) => Grey(widget, gray);
 
     static void Grey(UIWidget widget, bool grey)
@@ -78,7 +66,6 @@ public sealed partial class Common
     }
 
     public static void SetGray(Material material, bool gray) => material.EffectAmount = gray ? 1 : 0;
-    public static void SetBright(Material material, bool bright, float amount) => material.Intensity = bright ? amount : 0;
 
     /// <summary>Jumps, without a glide.</summary>
     public static void CameraMove(Vector3 position)

@@ -40,8 +40,6 @@ public sealed class FieldKingdomObject : Component
 
     internal WaterLook? Water => look as WaterLook;
 
-    public WorldSprite? GetSprite() => _sprObject;
-
     public enum Relation { me, guild, other }
 
     public static Relation RelationOf(DOMINION_BRIEF_INFO? lord) =>

@@ -6,15 +6,12 @@ namespace Tavrin;
 public sealed partial class GameFieldManager
 {
     public const int MAP_WIDTH = WorldMap.Width, MAP_HEIGHT = WorldMap.Height;
-    public const int MAP_SECTION_SIZE_X = WorldMap.SectionWidth, MAP_SECTION_SIZE_Y = WorldMap.SectionHeight;
 
     const float SectionSpan = 20.48f;
 
     static readonly string[] uppers = Grounds("upper"), lowers = Grounds("lower");
 
     static string[] Grounds(string half) => [.. Enumerable.Range(1, 4).Select(kind => $"ground_{kind}_{half}")];
-
-    public static int GetEmpireFieldSection(int x, int y) => WorldMap.SectionOf(x, y);
 
     public void ConvertPosDBToTile(int x, int y, out int tileX, out int tileY) => (tileX, tileY) = (x >> 1, mSizeY - 1 - y);
 

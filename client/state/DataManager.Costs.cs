@@ -35,10 +35,6 @@ public sealed partial class DataManager
     /// <summary>Seconds of a building task that are finished free.</summary>
     public static int GetFreeTaskTime() => instance?.Rules.FreeTaskTime ?? 0;
 
-    public float GetTroopCarryEachLimit(int troop_code, bool withHero) => Rules.Carry(troop_code, withHero);
-    public int GetTroopCarryLimit(TROOP_INFO troop, bool withHero) => Rules.Carry(new Troop((int)troop.troop_code, troop.amount), withHero);
-    public int GetTroopsCarryLimit(List<TROOP_INFO> troops, bool withHero) => Rules.Carry(Counted(troops), withHero);
-
     public bool IsUnLockTroop(int troopCode) => Rules.IsTroopUnlocked(troopCode);
     public bool IsUnLockMonster(int monsterLevel) => Rules.IsMonsterUnlocked(monsterLevel);
 

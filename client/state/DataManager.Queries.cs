@@ -18,15 +18,10 @@ public sealed partial class DataManager
     public bool CanCombineEquip(int equipCode, int needAmount) => Rules.CanCombine(equipCode, needAmount, GetEquipmentAmount);
 
     public HERO_INFO? GetHeroInfo(ulong hero_uid) => mMyHeroes.Find(h => h.hero_uid == hero_uid);
-    public HERO_INFO? GetMyHeroFromActiveSkill(int skillCode) => mMyHeroes.Find(h => h.active_skill?.skill_code == skillCode);
     public bool IsHeroes(int heroCode) => mMyHeroes.Exists(h => h.hero_code == heroCode);
 
     public DOMINION_RELATIONS_INFO? GetRelationInfo(ulong friend_dominion_uid) => mRelations.GetValueOrDefault(friend_dominion_uid);
     public SPYING_INFO? GetSpyingInfo(ulong dominion_code) => mSpyings.Find(s => s.target_dominion_uid == dominion_code);
-
-    /// <summary>A rally of the guild, if it is the first of its war.</summary>
-    public RALLY_INFO? GetRallyInfo(ulong rally_uid) =>
-        mGuildWar.Find(w => w is { guild_war_type: (int)GUILD_WAR_TYPE.GUILD_WAR_TYPE_RALLY, start_rallies: [var first, ..] } && first.rally_uid == rally_uid)?.start_rallies![0];
 
     /// <summary>The lines of a channel, newest first. The list is kept and grows with later lines.</summary>
     public List<CHAT_INFO> GetChatList(ulong channel_uid)

@@ -20,7 +20,6 @@ public sealed class Scenes
     public Scene? Active { get; private set; }
     /// <summary>Where new objects belong: the scene being built, else the active one.</summary>
     internal Scene? Target { get; private set; }
-    public IReadOnlyList<Scene> Loaded => _loaded;
 
     public event Action<Scene>? Opened;
 

@@ -14,7 +14,6 @@ public sealed class Notifications(Clock clock)
 
     /// <summary>The number on the program's sign.</summary>
     public int Badge { get; set; }
-    public IEnumerable<int> Pending => _pending.Keys;
 
     /// <summary>Takes the place of a pending one with the same id.</summary>
     public void Schedule(int id, int seconds, string title, string text) => _pending[id] = (clock.Now.AddSeconds(seconds), title, text);

@@ -18,16 +18,6 @@ public abstract partial class UIRect
         return new() { Relative = relative };
     }
 
-    /// <summary>All four edges follow the target's, moved inward by the given units.</summary>
-    public void AnchorTo(Node target, int left = 0, int bottom = 0, int right = 0, int top = 0)
-    {
-        LeftAnchor.Set(target, 0, left);
-        BottomAnchor.Set(target, 0, bottom);
-        RightAnchor.Set(target, 1, -right);
-        TopAnchor.Set(target, 1, -top);
-        UpdateAnchors();
-    }
-
     public void ReleaseAnchors() => _left = _right = _bottom = _top = null;
 
     /// <summary>Applies the anchors at once instead of with the frame's layout.</summary>

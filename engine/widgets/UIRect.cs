@@ -67,8 +67,6 @@ public abstract partial class UIRect : Component
         return Node.ToWorld(new(corner >= 2 ? r.Right : r.X, corner is 1 or 2 ? r.Top : r.Y, 0));
     }
 
-    public Vector3[] WorldCorners => [WorldCorner(0), WorldCorner(1), WorldCorner(2), WorldCorner(3)];
-
     /// <summary>The rectangle as its parent sees it, without the object's own scale.</summary>
     public Rect RectInParent
     {

@@ -5,7 +5,6 @@ public partial class UIScrollView
 {
     private const float PullBeyond = 0.5f, Wheel = 120;
 
-    private readonly List<UIScrollView> _joined = [];
     private bool _held, _dragged;
     private Vector2 _dragSpeed;
     private Vector3? _spring;
@@ -15,14 +14,7 @@ public partial class UIScrollView
     public Vector3 Momentum { get; set; }
     /// <summary>What the wheel has yet to move.</summary>
     public float WheelAmount { get; set; }
-    public bool IsDragging => _held && _dragged;
     internal bool IsResting => !_held && _spring == null && Momentum == default && WheelAmount == 0;
-
-    /// <summary>Another view that moves with every drag of this one.</summary>
-    public void AddDrag(UIScrollView view)
-    {
-        if (view != this && !_joined.Contains(view)) _joined.Add(view);
-    }
 
     public void StopMoving()
     {
@@ -39,7 +31,6 @@ public partial class UIScrollView
     /// <summary>A finger went down somewhere in the view, or left it.</summary>
     internal void Hold(bool held)
     {
-        foreach (var v in _joined) if (!v.Destroyed) v.Hold(held);
         if (held)
         {
             StopMoving();
@@ -71,7 +62,6 @@ public partial class UIScrollView
 
     internal void Drag(Vector2 by)
     {
-        foreach (var v in _joined) if (!v.Destroyed) v.Drag(by);
         if (!DragsWhenItFits && _restriction == null && !ShouldMove) return;
         _dragged = true;
         var way = Allowed(by);

@@ -16,12 +16,6 @@ public class UISpriteAnimation : Component
     public void Play() => IsPlaying = true;
     public void Pause() => IsPlaying = false;
 
-    public void ResetToStart()
-    {
-        (Index, _time, IsPlaying) = (0, 0, true);
-        Show();
-    }
-
     protected override void OnStart() => Show();
 
     protected override void OnFrame()

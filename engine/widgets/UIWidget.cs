@@ -111,9 +111,6 @@ public partial class UIWidget : UIRect
     /// <summary>Takes the size of what it shows, in the picture's own pixels.</summary>
     public virtual void SizeToContent() { }
 
-    /// <summary>To be told after the widget was moved below another object; the panel finds it again.</summary>
-    public void ParentChanged() => UISystem.PanelOver(Node)?.Redraw();
-
     protected internal virtual void Paint(UIBrush brush) { }
 
     /// <summary>True when any of it, shadows included, can lie in what is seen; both on the canvas.</summary>

@@ -72,8 +72,6 @@ public sealed class Camera : Component
         return new(near, Ease.Unit(ScreenToWorld(new(screen, Near + 1)) - near));
     }
 
-    public Ray ViewportToRay(Vector2 point) => ScreenToRay(point * new Vector2(Canvas.Width, Canvas.Height));
-
     /// <summary>
     /// Maps an object's own x and y to the canvas (y down); false when it is behind the camera or too far. Flat objects
     /// that face the camera come out exact, tilted ones as seen from afar.

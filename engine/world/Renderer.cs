@@ -44,9 +44,4 @@ public abstract class Renderer : Component
     {
         foreach (var r in tree.GetAllInChildren<Renderer>(true)) r.SortingOrder += by;
     }
-
-    public static void SetQueue(Node tree, int queue)
-    {
-        foreach (var r in tree.GetAllInChildren<Renderer>(true)) r.RenderQueue = queue;
-    }
 }

@@ -60,11 +60,6 @@ public sealed class SpriteAnimator : Component, IAnimated
         Begin(clip, goesOn ? _time : 0, !goesOn);
     }
 
-    public void PlayFromStart(string? name = null)
-    {
-        if (Choose(name) is { } clip) Begin(clip, 0, true);
-    }
-
     private AtlasClip? Choose(string? name)
     {
         var clip = name == null ? Clip ?? Find(_defaultClip) : Find(name);

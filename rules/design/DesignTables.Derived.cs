@@ -19,9 +19,9 @@ public sealed partial class DesignTables
 
     private DesignRow? JoinHero((int Code, int Rank, int Level) key)
     {
-        if (this[Tables.HeroesLevel].Find(key.Code, key.Level) is not { } level
-            || this[Tables.HeroesList].Find(key.Code) is not { } list
-            || this[Tables.HeroesRank].Find(key.Code, key.Rank) is not { } rank)
+        if (this[TableNames.HeroesLevel].Find(key.Code, key.Level) is not { } level
+            || this[TableNames.HeroesList].Find(key.Code) is not { } list
+            || this[TableNames.HeroesRank].Find(key.Code, key.Rank) is not { } rank)
             return null;
         var row = new RowBuilder(level);
         row.Set("name_code", list.Find("name_code"));
@@ -35,7 +35,7 @@ public sealed partial class DesignTables
     /// <summary>The hero level at which a skill reaches a level, 0 when it never does.</summary>
     public int RequiredHeroLevel(int hero, int skill, int skillLevel)
     {
-        foreach (var row in this[Tables.HeroesLevel].Rows)
+        foreach (var row in this[TableNames.HeroesLevel].Rows)
         {
             if (row.Int("code") != hero)
                 continue;
@@ -51,7 +51,7 @@ public sealed partial class DesignTables
     /// <summary>The first research that gives an ability.</summary>
     public DesignRow? ResearchOfAbility(int ability)
     {
-        foreach (var row in this[Tables.Research].Rows)
+        foreach (var row in this[TableNames.Research].Rows)
         {
             if (row.Int("ability_1") == ability)
                 return row;
@@ -65,7 +65,7 @@ public sealed partial class DesignTables
     /// <summary>The abilities of a VIP level as code, type and value, in the table's order.</summary>
     public IEnumerable<(int Ability, int Type, float Value)> VipAbilities(int vipLevel)
     {
-        if (VipRow(vipLevel) is not { } row || this[Tables.Vip].Find("type") is not { } types)
+        if (VipRow(vipLevel) is not { } row || this[TableNames.Vip].Find("type") is not { } types)
             yield break;
         foreach (string column in row.ColumnNames.Skip(1))
         {
@@ -89,16 +89,16 @@ public sealed partial class DesignTables
     {
         Span<char> key = stackalloc char[16];
         key.TryWrite($"vip_{level}", out int length);
-        return this[Tables.Vip].Find(key[..length]);
+        return this[TableNames.Vip].Find(key[..length]);
     }
 
-    public int VipPoints(int vipLevel) => this[Tables.VipLevel].Find(vipLevel)?.Int("vip_point") ?? 0;
+    public int VipPoints(int vipLevel) => this[TableNames.VipLevel].Find(vipLevel)?.Int("vip_point") ?? 0;
 
     /// <summary>The VIP level that a number of points has reached.</summary>
     public int VipLevelAt(int points)
     {
         int level = 1;
-        while (level < VipRules.MaxLevel && this[Tables.VipLevel].Find(level + 1) is { } next && points >= next.Int("vip_point"))
+        while (level < VipRules.MaxLevel && this[TableNames.VipLevel].Find(level + 1) is { } next && points >= next.Int("vip_point"))
             level++;
         return level;
     }
@@ -107,14 +107,14 @@ public sealed partial class DesignTables
     public int HeroLevelAt(int hero, int rank, int xp)
     {
         int level = 1;
-        while (level < PlayerRules.HeroMaxLevel(rank) && this[Tables.HeroesLevel].Find(hero, level + 1) is { } next && xp >= next.Int("xp"))
+        while (level < PlayerRules.HeroMaxLevel(rank) && this[TableNames.HeroesLevel].Find(hero, level + 1) is { } next && xp >= next.Int("xp"))
             level++;
         return level;
     }
 
     /// <summary>VIP points for signing in on that many days in a row.</summary>
     public int VipLoginBonus(int days) =>
-        this[Tables.VipBonus].Find(Math.Min(days, VipRules.MaxLoginDays))?.Int("login_point") ?? 0;
+        this[TableNames.VipBonus].Find(Math.Min(days, VipRules.MaxLoginDays))?.Int("login_point") ?? 0;
 
     /// <summary>Items of a chest or of a package: <paramref name="table"/> has one column for each of them.</summary>
     public IEnumerable<(int Item, int Amount)> Contents(string table, string container)
@@ -132,7 +132,7 @@ public sealed partial class DesignTables
     /// <summary>The boost an item starts, 0 when it starts none.</summary>
     public int BoostOfItem(int item)
     {
-        foreach (var row in this[Tables.BoostData].Rows)
+        foreach (var row in this[TableNames.BoostData].Rows)
         {
             for (int n = 1; n <= 4; n++)
             {

@@ -28,16 +28,16 @@ public sealed partial class DesignTables
     }
 
     private List<DesignRow> ItemsOf(int ability) =>
-        [.. this[Tables.Item].Rows.Where(row => row.Int("ability_1") == ability).OrderByDescending(row => row.Int("value_1"))];
+        [.. this[TableNames.Item].Rows.Where(row => row.Int("ability_1") == ability).OrderByDescending(row => row.Int("value_1"))];
 
     private void BuildSources()
     {
         _sources.Clear();
-        foreach (var equipment in this[Tables.HeroEquipment].Rows)
+        foreach (var equipment in this[TableNames.HeroEquipment].Rows)
         {
             int code = equipment.Int("code");
             var chests = new List<int>();
-            if (this[Tables.ChestData].Find(code) is { } contents)
+            if (this[TableNames.ChestData].Find(code) is { } contents)
             {
                 foreach (string column in contents.ColumnNames)
                 {
@@ -47,7 +47,7 @@ public sealed partial class DesignTables
             }
             _sources.TryAdd(code, new([], chests));
         }
-        foreach (var monster in this[Tables.FieldMonster].Rows)
+        foreach (var monster in this[TableNames.FieldMonster].Rows)
         {
             if (monster.Int("code") == FieldObjectCode.TrainingMonster)
                 continue;

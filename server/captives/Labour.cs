@@ -43,7 +43,7 @@ public static class Labour
     internal static (int Ability, float Percent) Gain(Castle captor, HERO_INFO hero, Turn turn)
     {
         float strength = turn.RulesOf(captor).Ability(AbilityCode.LaborBuffValue) * (1 + hero.level / 50f);
-        return (turn.Tables[Rules.Tables.HeroesList].Find(hero.hero_code)?.Int("labour") ?? 0, MathF.Round(strength, 1));
+        return (turn.Tables[TableNames.HeroesList].Find(hero.hero_code)?.Int("labour") ?? 0, MathF.Round(strength, 1));
     }
 }
 

@@ -67,7 +67,7 @@ public static class Items
         {
             case Boost: Boosts.Start(castle, row, amount, turn); return;
             case Chest: Open(castle, code, amount, turn); return;
-            case Package: Gains.Give(castle, [.. turn.Tables.Contents(Rules.Tables.ItemPackage, $"{code}").Select(c => (c.Item, c.Amount * amount))], turn); return;
+            case Package: Gains.Give(castle, [.. turn.Tables.Contents(TableNames.ItemPackage, $"{code}").Select(c => (c.Item, c.Amount * amount))], turn); return;
         }
         long value = row.Long("value_1") * amount;
         switch (row.Int("ability_1"))
@@ -93,7 +93,7 @@ public static class Items
     /// <summary>Each chest gives one of its lines, each as likely as the others.</summary>
     private static void Open(Castle castle, int chest, int amount, Turn turn)
     {
-        var lines = turn.Tables.Contents(Rules.Tables.ChestData, $"{chest}").ToArray();
+        var lines = turn.Tables.Contents(TableNames.ChestData, $"{chest}").ToArray();
         turn.Require(lines.Length > 0, ERRCODE.FAIL_INVALID_PARAMETER);
         var found = Enumerable.Range(0, amount).Select(_ => lines[turn.Random.Next(lines.Length)])
             .GroupBy(line => line.Item).Select(g => (Code: g.Key, Amount: g.Sum(line => line.Amount))).ToList();

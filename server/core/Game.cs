@@ -31,9 +31,9 @@ internal sealed class Game
         Database = new(options.File, _copies);
         try
         {
-            Castles = new(Database, "castle", Documents.Default.Castle);
-            Guilds = new(Database, "guild", Documents.Default.Guild);
-            Rallies = new(Database, "rally", Documents.Default.Rally);
+            Castles = new(Database, "castle", Documents.Default.Castle, options.Strict);
+            Guilds = new(Database, "guild", Documents.Default.Guild, options.Strict);
+            Rallies = new(Database, "rally", Documents.Default.Rally, options.Strict);
             Agenda = new(Database);
             SetClock();
             _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");

@@ -46,7 +46,7 @@ public static class LuckyWheels
 
     private static void Fill(LuckyWheel wheel, int type, Turn turn)
     {
-        var lines = turn.Tables.Contents(Rules.Tables.ChestData, $"{s_kinds[type].Content}").ToArray();
+        var lines = turn.Tables.Contents(TableNames.ChestData, $"{s_kinds[type].Content}").ToArray();
         turn.Random.Shuffle(lines);
         wheel.Items = Gains.Show(lines.Take(Slots));
         wheel.Day = Days.Today(turn);

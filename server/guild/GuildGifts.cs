@@ -66,7 +66,7 @@ public static class GuildGifts
         GuildPoints.Earn(giver, GuildPoints.ForGift, turn);
         var row = turn.Tables[ServerTables.GuildGift].Rows.Last(row => row.Int("cause") == (int)cause && row.Int("from") <= worth);
         int chest = row.Int("chest");
-        var contents = turn.Tables.Contents(Rules.Tables.ChestData, $"{chest}").ToArray();
+        var contents = turn.Tables.Contents(TableNames.ChestData, $"{chest}").ToArray();
         foreach (ulong member in guild.Ranks.Keys.Where(member => !turn.Game.Castles.Look(member)!.IsNeighbour))
         {
             var (item, amount) = contents[turn.Random.Next(contents.Length)];

@@ -69,13 +69,13 @@ internal static class NeighbourTown
     private static void Study(Castle castle, Turn turn)
     {
         int academy = (int)castle.Buildings.Find(one => one.building_code == BuildingCode.Academy)!.level - 1;
-        castle.Researches = [.. turn.Tables[Tables.Research].Rows.Where(row => row.Int("buildinglevel_1") <= academy)
+        castle.Researches = [.. turn.Tables[TableNames.Research].Rows.Where(row => row.Int("buildinglevel_1") <= academy)
             .GroupBy(row => row.Int("code"), (code, rows) => new RESEARCH_INFO { research_code = code, research_level = rows.Max(row => row.Int("level")) })];
     }
 
     private static void GatherHeroes(Castle castle, int level, Turn turn)
     {
-        int[] codes = [.. turn.Tables[Tables.HeroesList].Rows.Where(row => row.Int("worth") <= 1 + level / 7).Select(row => row.Int("code"))];
+        int[] codes = [.. turn.Tables[TableNames.HeroesList].Rows.Where(row => row.Int("worth") <= 1 + level / 7).Select(row => row.Int("code"))];
         turn.Random.Shuffle(codes);
         int face = Array.IndexOf(codes, Face(castle, codes, turn));
         (codes[0], codes[face]) = (codes[face], codes[0]);
@@ -94,7 +94,7 @@ internal static class NeighbourTown
     {
         var worn = Neighbours.All(turn).ToLookup(other => other.Dominion.face_code, other => other.Dominion.location!.Cell().DistanceTo(castle.Dominion.location!.Cell()));
         bool woman = NeighbourNames.IsWoman(castle.Dominion.name);
-        return codes.Where(code => code != Town.FirstHero && turn.Tables[Tables.HeroesList].Find(code)!.Int("woman") != 0 == woman)
+        return codes.Where(code => code != Town.FirstHero && turn.Tables[TableNames.HeroesList].Find(code)!.Int("woman") != 0 == woman)
             .MaxBy(code => worn[code].DefaultIfEmpty(float.MaxValue).Min());
     }
 

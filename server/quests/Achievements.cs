@@ -7,7 +7,7 @@ namespace Server;
 public static class Achievements
 {
     public static GET_MY_ACHIEVEMENT_RES List(GET_MY_ACHIEVEMENT_REQ request, Turn turn) =>
-        new() { achievements = [.. turn.Tables[Rules.Tables.Achievement].Rows.Select(row => Show(turn.Castle, row))] };
+        new() { achievements = [.. turn.Tables[TableNames.Achievement].Rows.Select(row => Show(turn.Castle, row))] };
 
     public static CLAIM_ACHIEVEMENT_RES Claim(CLAIM_ACHIEVEMENT_REQ request, Turn turn)
     {
@@ -24,7 +24,7 @@ public static class Achievements
 
     /// <summary>How many are reached and not taken.</summary>
     internal static int Waiting(Castle castle, Turn turn) =>
-        turn.Tables[Rules.Tables.Achievement].Rows.Count(row => Show(castle, row).state == (int)QUEST_STATE.QUEST_STATE_COMPLETED);
+        turn.Tables[TableNames.Achievement].Rows.Count(row => Show(castle, row).state == (int)QUEST_STATE.QUEST_STATE_COMPLETED);
 
     public static void Hear(Quests.Counted counted, Turn turn)
     {
@@ -55,7 +55,7 @@ public static class Achievements
 
     private static void Reach(Castle castle, int kind, int about, long before, long after, Turn turn)
     {
-        foreach (var row in turn.Tables[Rules.Tables.Achievement].Rows.Where(row => row.Int("type") == kind && row.Int("object") == about && !IsTutorial(row)))
+        foreach (var row in turn.Tables[TableNames.Achievement].Rows.Where(row => row.Int("type") == kind && row.Int("object") == about && !IsTutorial(row)))
             if (before < row.Int("value") && after >= row.Int("value")) Tell(castle, row, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 

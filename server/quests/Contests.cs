@@ -140,7 +140,7 @@ public static class Contests
         state = (int)(contest < Present(turn) ? EVENT_STATE.EVENT_STATE_FINISHED : contest > Present(turn) ? EVENT_STATE.EVENT_STATE_CREATED : EVENT_STATE.EVENT_STATE_PROGRESS),
         start_datetime = contest * Length,
         end_datetime = (contest + 1) * Length,
-        event_points = [.. turn.Tables[Rules.Tables.EventType].Rows.Where(row => row.Int("event") == KindOf(contest))
+        event_points = [.. turn.Tables[TableNames.EventType].Rows.Where(row => row.Int("event") == KindOf(contest))
             .Select(row => new EVENT_POINT_INFO { point_code = row.Int("type"), count = 1, point = (ulong)row.Int("point") })],
         event_point_rewards = [.. Levels(turn).Select(row => new EVENT_POINT_REWARD_INFO { level = row.Int("code"), point = (ulong)row.Long("point"), rewards = Gains.Show(Gains.Of(row)) })],
         event_ranking_rewards = [.. turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0)

@@ -68,12 +68,12 @@ public static class DailyQuests
 
     private static DAILY_QUEST_POINT_INFO Points(DailyRecord record, Turn turn)
     {
-        int points = turn.Tables[Rules.Tables.DailyQuestPoint].Rows
+        int points = turn.Tables[TableNames.DailyQuestPoint].Rows
             .Where(row => record.Done.GetValueOrDefault(row.Int("type")) >= row.Int("count")).Sum(row => row.Int("point"));
         return new()
         {
             current_point = points, claimed_level = [.. record.Claimed],
-            completed_level = turn.Tables[Rules.Tables.DailyQuestGift].Rows.Count(row => row.Int("point") <= points),
+            completed_level = turn.Tables[TableNames.DailyQuestGift].Rows.Count(row => row.Int("point") <= points),
         };
     }
 

@@ -55,7 +55,7 @@ public static class Quests
     internal static void Count(Castle castle, int kind, long amount, Turn turn)
     {
         // What this deed completes opens the next quest only for the deeds after it.
-        foreach (var row in turn.Tables[Rules.Tables.Quest].Rows.Where(row => row.Int("type") == kind && Counts(castle, row, turn)).ToList())
+        foreach (var row in turn.Tables[TableNames.Quest].Rows.Where(row => row.Int("type") == kind && Counts(castle, row, turn)).ToList())
         {
             int code = row.Int("code");
             castle.QuestCounts[code] = castle.QuestCounts.GetValueOrDefault(code) + amount;
@@ -70,7 +70,7 @@ public static class Quests
     /// <summary>Something was done that quests count.</summary>
     public sealed record Counted(Castle Castle, int Kind, long Amount) : IEvent;
 
-    private static IEnumerable<DesignRow> Open(Castle castle, Turn turn) => turn.Tables[Rules.Tables.Quest].Rows.Where(row =>
+    private static IEnumerable<DesignRow> Open(Castle castle, Turn turn) => turn.Tables[TableNames.Quest].Rows.Where(row =>
         !castle.ClaimedQuests.Contains(row.Int("code")) && (row.Int("previous") == 0 || castle.ClaimedQuests.Contains(row.Int("previous"))));
 
     /// <summary>Also while the reward of the one before has not been taken: nobody does a thing twice.</summary>

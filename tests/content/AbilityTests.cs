@@ -22,12 +22,12 @@ public class AbilityTests
     {
         var json = DesignData.All(s_root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json());
         var tables = DesignTables.Load(name => json[name]);
-        (string Table, string Column)[] columns = [(Tables.Building, "reward_code_"), (Tables.Research, "ability_"), (Tables.HeroesSkill, "ability_"), (Tables.Item, "ability_")];
+        (string Table, string Column)[] columns = [(TableNames.Building, "reward_code_"), (TableNames.Research, "ability_"), (TableNames.HeroesSkill, "ability_"), (TableNames.Item, "ability_")];
         foreach (var (table, column) in columns)
             foreach (var row in tables[table].Rows)
                 for (int n = 1; row.Has(column, n); n++) yield return (row.Int(column, n), table);
-        foreach (var gift in tables.VipAbilities(VipRules.MaxLevel)) yield return (gift.Ability, Tables.Vip);
-        foreach (var row in tables[Tables.Ability].Rows) yield return (row.Int("code"), Tables.Ability);
+        foreach (var gift in tables.VipAbilities(VipRules.MaxLevel)) yield return (gift.Ability, TableNames.Vip);
+        foreach (var row in tables[TableNames.Ability].Rows) yield return (row.Int("code"), TableNames.Ability);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public class DesignDataTests(ITestOutputHelper output)
                     Need(row.Has(column), $"{table}: a row without {column}");
             }
         }
-        Assert.Equal(Tables.All.Select(table => table.Name).Order(), RequiredColumns.All.Keys.Order());
+        Assert.Equal(TableNames.All.Select(table => table.Name).Order(), RequiredColumns.All.Keys.Order());
         Assert.Empty(_faults.Distinct());
     }
 
@@ -48,9 +48,9 @@ public class DesignDataTests(ITestOutputHelper output)
     {
         (string Table, string Prefix)[] goods =
         [
-            (Tables.Quest, "reward_code_"), (Tables.DailyQuestGift, "reward_"), (Tables.FieldMonster, "item_"), (Tables.FieldMonster, "equipment_"),
-            (Tables.HeroEquipment, "requirement_"), (Tables.HeroesRank, "equip_"), (Tables.BoostData, ""), (ServerTables.GoldPackage, "reward_"),
-            (ServerTables.EventReward, "reward_"), (ServerTables.BonusQuest, "reward_"), (Tables.Unit, "need_code_"), (Tables.Unit, "heal_code_"), (Tables.Research, "need_code_"),
+            (TableNames.Quest, "reward_code_"), (TableNames.DailyQuestGift, "reward_"), (TableNames.FieldMonster, "item_"), (TableNames.FieldMonster, "equipment_"),
+            (TableNames.HeroEquipment, "requirement_"), (TableNames.HeroesRank, "equip_"), (TableNames.BoostData, ""), (ServerTables.GoldPackage, "reward_"),
+            (ServerTables.EventReward, "reward_"), (ServerTables.BonusQuest, "reward_"), (TableNames.Unit, "need_code_"), (TableNames.Unit, "heal_code_"), (TableNames.Research, "need_code_"),
         ];
         foreach (var (table, prefix) in goods)
         {
@@ -58,46 +58,46 @@ public class DesignDataTests(ITestOutputHelper output)
                 Need(IsGoods(code), $"{table}: no item {code}");
         }
         (string Table, string Column)[] single =
-            [(Tables.GuildStore, "code"), (Tables.Achievement, "reward_code"), (Tables.ChestData, "code"), (Tables.ItemPackage, "code"), (ServerTables.DailyGift, "item"), (ServerTables.StatueGift, "item")];
+            [(TableNames.GuildStore, "code"), (TableNames.Achievement, "reward_code"), (TableNames.ChestData, "code"), (TableNames.ItemPackage, "code"), (ServerTables.DailyGift, "item"), (ServerTables.StatueGift, "item")];
         foreach (var (table, column) in single)
         {
             foreach (var row in Rows(table))
                 Need(IsGoods(row.Int(column)), $"{table}: no item {row.Int(column)}");
         }
-        foreach (string table in (string[])[Tables.ChestData, Tables.ItemPackage])
+        foreach (string table in (string[])[TableNames.ChestData, TableNames.ItemPackage])
         {
             foreach (string column in Rows(table).First().ColumnNames.Skip(1))
-                Need(s_tables.Item(int.Parse(column))?.Int("item_type") == (table == Tables.ChestData ? 3 : 4) && s_tables.Contents(table, column).Any(), $"{table}: {column} is no container");
+                Need(s_tables.Item(int.Parse(column))?.Int("item_type") == (table == TableNames.ChestData ? 3 : 4) && s_tables.Contents(table, column).Any(), $"{table}: {column} is no container");
         }
-        foreach (var row in Rows(Tables.Item).Where(row => row.Int("item_type") >= 3))
-            Need(Rows(row.Int("item_type") == 3 ? Tables.ChestData : Tables.ItemPackage).First().Has(row.Text("code")), $"{row.Text("code")} holds nothing");
+        foreach (var row in Rows(TableNames.Item).Where(row => row.Int("item_type") >= 3))
+            Need(Rows(row.Int("item_type") == 3 ? TableNames.ChestData : TableNames.ItemPackage).First().Has(row.Text("code")), $"{row.Text("code")} holds nothing");
 
         (string Table, string Prefix)[] abilities =
-            [(Tables.Building, "reward_code_"), (Tables.Research, "ability_"), (Tables.HeroesSkill, "ability_"), (Tables.Item, "ability_")];
+            [(TableNames.Building, "reward_code_"), (TableNames.Research, "ability_"), (TableNames.HeroesSkill, "ability_"), (TableNames.Item, "ability_")];
         foreach (int code in abilities.SelectMany(source => Rows(source.Table).SelectMany(row => Numbered(row, source.Prefix))).Concat(s_tables.VipAbilities(1).Select(gift => gift.Ability)).Distinct())
-            Need(s_tables.Ability(code) is { } row && s_tables[Tables.AbilityCategory].Find(row.Int("category")) != null, $"no ability {code}");
+            Need(s_tables.Ability(code) is { } row && s_tables[TableNames.AbilityCategory].Find(row.Int("category")) != null, $"no ability {code}");
 
-        foreach (var row in Rows(Tables.HeroesLevel))
+        foreach (var row in Rows(TableNames.HeroesLevel))
         {
             foreach (int skill in Numbered(row, "skill_"))
                 Need(s_tables.HeroSkill(skill, 30)?.Int("level") == 30, $"no skill {skill}");
             Need(s_tables.Hero(row.Int("code"), 5, 1) != null, $"hero {row.Text("code")} is incomplete");
             Need(s_tables.HeroLevelAt(row.Int("code"), 5, row.Int("xp")) == row.Int("level"), $"hero {row.Text("code")} skips level {row.Int("level")}");
         }
-        foreach (var row in Rows(Tables.VipLevel))
+        foreach (var row in Rows(TableNames.VipLevel))
             Need(s_tables.VipLevelAt(row.Int("vip_point")) == row.Int("vip_level"), $"VIP level {row.Int("vip_level")} is never reached");
-        foreach (var row in Rows(Tables.Quest).Concat(Rows(Tables.Achievement)))
+        foreach (var row in Rows(TableNames.Quest).Concat(Rows(TableNames.Achievement)))
         {
             int about = row.Int("object");
             Need(row.Int("type") switch
             {
-                QuestKind.Building => s_tables[Tables.Building].Find(about, row.Int("value")) != null,
-                QuestKind.Research => s_tables[Tables.Research].Find(about, row.Int("value")) != null,
+                QuestKind.Building => s_tables[TableNames.Building].Find(about, row.Int("value")) != null,
+                QuestKind.Research => s_tables[TableNames.Research].Find(about, row.Int("value")) != null,
                 _ => true,
             }, $"quest {row.Text("code")} is about nothing");
             Need(row.Int("previous") == 0 || s_tables.Quest(row.Int("previous")) != null, $"quest {row.Text("code")} follows nothing");
         }
-        foreach (var row in Rows(Tables.Tutorial))
+        foreach (var row in Rows(TableNames.Tutorial))
             Need(row.Int("next") == 0 ? row.Int("type") == 99 : s_tables.Tutorial(row.Int("next")) != null, $"tutorial step {row.Text("code")} leads nowhere");
         Assert.Empty(_faults.Distinct());
     }
@@ -106,14 +106,14 @@ public class DesignDataTests(ITestOutputHelper output)
     public void Nothing_needs_itself()
     {
         var needs = new Dictionary<string, List<string>>();
-        foreach (var row in Rows(Tables.Building))
+        foreach (var row in Rows(TableNames.Building))
         {
             string key = $"{row.Int("building_code")}|{row.Int("level")}";
             needs[key] = [.. from n in Enumerable.Range(1, 8) where ItemCode.ClassOf(row.Int("need_code_", n)) == 401 select $"{row.Int("need_code_", n)}|{row.Long("need_value_", n)}"];
             if (row.Int("level") > 1)
                 needs[key].Add($"{row.Int("building_code")}|{row.Int("level") - 1}");
         }
-        foreach (var row in Rows(Tables.Research))
+        foreach (var row in Rows(TableNames.Research))
         {
             string key = $"{row.Int("code")}|{row.Int("level")}";
             needs[key] = [$"{row.Int("building_1")}|{row.Int("buildinglevel_1")}"];
@@ -126,13 +126,13 @@ public class DesignDataTests(ITestOutputHelper output)
                 Need(s_tables.Research(before, 1)?.Int("locr") == row.Int("locr") - 1, $"{key} does not stand next to {before}");
             }
         }
-        foreach (var row in Rows(Tables.HeroEquipment))
+        foreach (var row in Rows(TableNames.HeroEquipment))
             needs[row.Text("code")] = [.. Numbered(row, "requirement_").Select(code => $"{code}")];
 
         var sound = new HashSet<string>();
         foreach (string key in needs.Keys)
             Need(Follow(key, []), $"{key} needs itself");
-        Assert.Equal(Rows(Tables.Research).Count(row => row.Int("level") == 1), Rows(Tables.Research).Select(row => (row.Int("code") / 1000, row.Int("locr"), row.Int("locc"))).Distinct().Count());
+        Assert.Equal(Rows(TableNames.Research).Count(row => row.Int("level") == 1), Rows(TableNames.Research).Select(row => (row.Int("code") / 1000, row.Int("locr"), row.Int("locc"))).Distinct().Count());
         Assert.Empty(_faults);
 
         bool Follow(string key, HashSet<string> above)
@@ -163,9 +163,9 @@ public class DesignDataTests(ITestOutputHelper output)
             foreach (var row in Rows(table))
             {
                 used.UnionWith(row.ColumnNames.Where(column => column.EndsWith("name_code") || column == "desc_code").Select(column => row.Text(column)));
-                if (table == Tables.FieldMonster)
+                if (table == TableNames.FieldMonster)
                     used.UnionWith(Enumerable.Range(1, 3).Select(n => row.Text("desc_", n)));
-                if (table == Tables.Tutorial && row.Int("type") is 1 or 8)
+                if (table == TableNames.Tutorial && row.Int("type") is 1 or 8)
                     used.Add(row.Text("param_1"));
             }
         }
@@ -181,22 +181,22 @@ public class DesignDataTests(ITestOutputHelper output)
         var pictures = Bake.Registry.Artists.SelectMany(artist => artist.Drawings()).Select(drawing => (drawing.Bundle, drawing.Name)).ToHashSet();
         void Picture(string bundle, string name) => Need(pictures.Contains((bundle, name)), $"{bundle} has no {name}");
 
-        foreach (var row in Rows(Tables.Item).Concat(Rows(Tables.HeroEquipment)))
+        foreach (var row in Rows(TableNames.Item).Concat(Rows(TableNames.HeroEquipment)))
             Picture("itemic.bndl", $"icon_{row.Text("code")}");
-        foreach (var row in Rows(Tables.Unit))
+        foreach (var row in Rows(TableNames.Unit))
             Picture("troopicon.bndl", $"icon_{row.Text("code")}");
-        foreach (var row in Rows(Tables.Research))
+        foreach (var row in Rows(TableNames.Research))
             Picture("research.bndl", row.Text("asset"));
-        foreach (var row in Rows(Tables.HeroesSkill))
+        foreach (var row in Rows(TableNames.HeroesSkill))
             Picture("research.bndl", $"Icon_{row.Text("code")}");
-        foreach (var row in Rows(Tables.BoostData))
+        foreach (var row in Rows(TableNames.BoostData))
             Picture("boostic.bndl", $"boost_{row.Text("code")}");
-        foreach (var row in Rows(Tables.DailyQuestPoint))
+        foreach (var row in Rows(TableNames.DailyQuestPoint))
             Picture("questic.bndl", $"daily_{row.Text("type")}");
         // Those about a building show the building.
-        foreach (var row in Rows(Tables.Achievement).Where(row => row.Int("type") != QuestKind.Building))
+        foreach (var row in Rows(TableNames.Achievement).Where(row => row.Int("type") != QuestKind.Building))
             Picture("questic.bndl", $"Icon_{row.Text("asset")}");
-        foreach (var row in Rows(Tables.HeroesList))
+        foreach (var row in Rows(TableNames.HeroesList))
             Picture("heroesic.bndl", $"icon_{row.Text("code")}");
         Assert.Empty(_faults.Distinct().Order());
     }
@@ -205,10 +205,10 @@ public class DesignDataTests(ITestOutputHelper output)
     public void Research_raises_what_buildings_give()
     {
         int raised = 0;
-        foreach (var row in Rows(Tables.Research).Where(row => row.Int("level") == row.Int("maxlevel") && row.Int("type_1") is AbilityType.Percent or AbilityType.MinusPercent))
+        foreach (var row in Rows(TableNames.Research).Where(row => row.Int("level") == row.Int("maxlevel") && row.Int("type_1") is AbilityType.Percent or AbilityType.MinusPercent))
         {
             var town = new AbilityTotals(s_tables);
-            foreach (var building in Rows(Tables.Building).Where(building => building.Int("level") == 10))
+            foreach (var building in Rows(TableNames.Building).Where(building => building.Int("level") == 10))
                 town.AddBuilding(building.Int("code"), 10);
             int ability = row.Int("ability_1");
             float before = town.Value(ability, 0);
@@ -227,7 +227,7 @@ public class DesignDataTests(ITestOutputHelper output)
     public void No_hero_is_weaker_after_his_rise()
     {
         var rules = new PlayerRules(s_tables, new AbilityTotals(s_tables));
-        foreach (var hero in Rows(Tables.HeroesList))
+        foreach (var hero in Rows(TableNames.HeroesList))
         {
             for (int rank = 1; rank < 5; rank++)
             {
@@ -242,7 +242,7 @@ public class DesignDataTests(ITestOutputHelper output)
     [Fact]
     public void Every_level_of_a_building_brings_something()
     {
-        var rows = Rows(Tables.Building).ToLookup(row => row.Int("code"));
+        var rows = Rows(TableNames.Building).ToLookup(row => row.Int("code"));
         string Gains(DesignRow row) => string.Join(' ', Enumerable.Range(1, 10).Select(n => $"{row.Int("reward_code_", n)}:{row.Real("reward_value_", n)}"));
         Assert.All(rows, building => Assert.Distinct(building.Select(Gains)));
     }

@@ -54,7 +54,7 @@ internal sealed class GrowthSimulation
     }
 
     private int Recommended() =>
-        _tables[Tables.Quest].Rows.FirstOrDefault(quest => !_claimed.Contains(quest.Int("code")) && quest.Int("type") == QuestKind.Building)?.Int("object") ?? BuildingCode.Castle;
+        _tables[TableNames.Quest].Rows.FirstOrDefault(quest => !_claimed.Contains(quest.Int("code")) && quest.Int("type") == QuestKind.Building)?.Int("object") ?? BuildingCode.Castle;
 
     // What has to be built first so that a building can rise.
     private int Next(int building)
@@ -93,7 +93,7 @@ internal sealed class GrowthSimulation
     {
         if (Seconds < _researchFree)
             return;
-        foreach (var row in _tables[Tables.Research].Rows.Where(row => row.Int("level") == 1))
+        foreach (var row in _tables[TableNames.Research].Rows.Where(row => row.Int("level") == 1))
         {
             int code = row.Int("code"), level = _research.GetValueOrDefault(code) + 1;
             if (level > row.Int("maxlevel"))
@@ -113,7 +113,7 @@ internal sealed class GrowthSimulation
     // Quests open one another; those about troops, monsters and research are done beside the building.
     private void Claim()
     {
-        foreach (var quest in _tables[Tables.Quest].Rows.Where(quest => quest.Int("recommend") < 100000))
+        foreach (var quest in _tables[TableNames.Quest].Rows.Where(quest => quest.Int("recommend") < 100000))
         {
             bool open = quest.Int("previous") == 0 || _claimed.Contains(quest.Int("previous"));
             bool done = quest.Int("type") != QuestKind.Building || _levels.GetValueOrDefault(quest.Int("object")) >= quest.Int("value");

@@ -19,17 +19,17 @@ public class PictureTests
             var json = DesignData.All(new Repository().Root).Single(t => t.Name == table).Json();
             foreach (var row in System.Text.Json.JsonDocument.Parse(json).RootElement.EnumerateArray()) wanted.AddRange(names(row));
         }
-        Rows(Tables.Item, r => (int)r.GetProperty("code").GetDouble() is var code && code / 100000 == 502 ? [] : [("itemic.bndl", $"icon_{code}")]);
-        Rows(Tables.HeroEquipment, r => [("itemic.bndl", $"icon_{r.GetProperty("code")}")]);
-        Rows(Tables.HeroesList, r => [("heroesic.bndl", $"icon_{r.GetProperty("code")}"), ("bigheroesic.bndl", $"big_icon_{r.GetProperty("code")}"), ("herocutin.bndl", $"cutin_{r.GetProperty("code")}")]);
-        Rows(Tables.HeroesSkill, r => [("research.bndl", $"Icon_{r.GetProperty("code")}")]);
-        Rows(Tables.Research, r => [("research.bndl", r.GetProperty("asset").GetString()!)]);
-        Rows(Tables.Unit, r => [("troopicon.bndl", $"icon_{r.GetProperty("code")}"), ("troopicon.bndl", $"icon_{r.GetProperty("code")}_sm")]);
-        Rows(Tables.BoostData, r => [("boostic.bndl", $"boost_{r.GetProperty("code")}")]);
+        Rows(TableNames.Item, r => (int)r.GetProperty("code").GetDouble() is var code && code / 100000 == 502 ? [] : [("itemic.bndl", $"icon_{code}")]);
+        Rows(TableNames.HeroEquipment, r => [("itemic.bndl", $"icon_{r.GetProperty("code")}")]);
+        Rows(TableNames.HeroesList, r => [("heroesic.bndl", $"icon_{r.GetProperty("code")}"), ("bigheroesic.bndl", $"big_icon_{r.GetProperty("code")}"), ("herocutin.bndl", $"cutin_{r.GetProperty("code")}")]);
+        Rows(TableNames.HeroesSkill, r => [("research.bndl", $"Icon_{r.GetProperty("code")}")]);
+        Rows(TableNames.Research, r => [("research.bndl", r.GetProperty("asset").GetString()!)]);
+        Rows(TableNames.Unit, r => [("troopicon.bndl", $"icon_{r.GetProperty("code")}"), ("troopicon.bndl", $"icon_{r.GetProperty("code")}_sm")]);
+        Rows(TableNames.BoostData, r => [("boostic.bndl", $"boost_{r.GetProperty("code")}")]);
         // Those about a building show the building.
-        Rows(Tables.Achievement, r => r.GetProperty("type").GetDouble() == QuestKind.Building ? [] : [("questic.bndl", $"Icon_{r.GetProperty("asset")}")]);
-        Rows(Tables.DailyQuestPoint, r => [("questic.bndl", $"daily_{r.GetProperty("type")}")]);
-        Rows(Tables.FieldMonster, r => [("fieldobjects.bndl", $"tex_mo_{r.GetProperty("code")}")]);
+        Rows(TableNames.Achievement, r => r.GetProperty("type").GetDouble() == QuestKind.Building ? [] : [("questic.bndl", $"Icon_{r.GetProperty("asset")}")]);
+        Rows(TableNames.DailyQuestPoint, r => [("questic.bndl", $"daily_{r.GetProperty("type")}")]);
+        Rows(TableNames.FieldMonster, r => [("fieldobjects.bndl", $"tex_mo_{r.GetProperty("code")}")]);
         wanted.RemoveAll(s_drawn.Contains);
         Assert.Empty(wanted.Distinct());
     }

@@ -80,7 +80,7 @@ public class AccountTests
         void Bind(int castle)
         {
             journey.Open<Panel_Setting>("Panel_Setting");
-            journey.Robot.Tap("_Tabs1");
+            journey.Robot.Tap("account");
             journey.Robot.Tap("btnBind");
             journey.Robot.Tap("_gobtnGoogleBind");
             journey.WaitFor("the question", () => journey.Stage.FindFirst<Panel_AccountConflict>() != null);

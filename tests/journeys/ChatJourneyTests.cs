@@ -17,7 +17,7 @@ public class ChatJourneyTests
         using var host = new OtherLord(journey, "Berta", 10);
         ulong room = host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = "Plans [b]", password = "oak" }).chat_room!.channel_uid;
         journey.Open<Panel_Chat>("Panel_Chat");
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_ROOM");
         foreach (string password in (string[])["elm", "oak"])
         {
             robot.Tap("_wrapFoundRoomTable/boxChatRoomItem(Clone)");
@@ -48,12 +48,12 @@ public class ChatJourneyTests
         robot.Back();
         robot.WaitFor("_goChatRoomList");
         robot.Tap("_wrapChatRoomTable/boxChatRoomItem(Clone)");
-        journey.Stage.FindFirst<Panel_Chat>()!.OnClickTab(journey.Stage.Find("_Tabs0")!);
+        journey.Stage.Find("TAB_CONTINENT")!.Get<UITab>()!.Press();
         robot.Step(60);
         Say(journey, "For all");
         Assert.Equal((Me.mContinentChannelUID, "For all"), (Heard(host, out line), line));
 
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_ROOM");
         robot.Tap("_btnLeave");
         robot.Step(40);
         robot.Tap("_btnYes");

@@ -42,7 +42,7 @@ public class CityWorkTests
         long food = Me.GetResource(Resource.Food);
 
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
-        robot.Tap("mTabs1");
+        robot.Tap("TROOP_TYPE_RANGED");
         int most = Me.GetTrainingAmount(s_slingers);
         robot.Tap("btnMinus");
         robot.Tap("_btnTrain");
@@ -90,7 +90,7 @@ public class CityWorkTests
 
     private static ITEM_INFO SpeedUp(int seconds) => new()
     {
-        item_code = TestServer.Tables[Tables.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp && item.Int("value_1") == seconds).Int("code"), item_amount = 1,
+        item_code = TestServer.Tables[TableNames.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp && item.Int("value_1") == seconds).Int("code"), item_amount = 1,
     };
 
     [Fact]

@@ -22,7 +22,7 @@ public class GuildTests
         Found(rival, "Ravens", "RAV");
 
         robot.Tap("guild/press");
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_CREATEGUILD");
         robot.Type("_inputGuildName/_input", "Ravens");
         robot.Type("_inputGuildTag/_input", "WLF");
         journey.WaitFor("the name to be refused", () => robot.Read("_inputGuildName/_lblError") == Game.Text("1417"));
@@ -47,7 +47,7 @@ public class GuildTests
         Assert.Equal(("WLF", "ko", "en", Me.mUID), (Guild.tag, Guild.lang_code, Guild.nation_code, Guild.leader_dominion!.uid));
 
         // The first emblem takes the item, the next name gold.
-        robot.Tap("_Tabs8");
+        robot.Tap("TAB_MANAGEMENT");
         robot.Tap("_goSettingManage");
         robot.Tap("_uiGuildSetting/emblem");
         robot.Step(60);
@@ -96,7 +96,7 @@ public class GuildTests
         for (int rank = 1; rank < 5; rank++) Assert.Equal(0, lord.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
         journey.WaitFor("the lead", () => Guild.leader_dominion!.uid == Me.mUID);
         robot.Tap("guild/press");
-        robot.Tap("_Tabs7");
+        robot.Tap("TAB_MEMBER");
         journey.WaitFor("the members", () => journey.Stage.FindAll<UIGuildMember>().Count == 2);
         robot.Step(10);
         robot.Tap(journey.Stage.FindAll<UIGuildMember>().Last().Node.GetAllInChildren<UIButton>()[^1].Node);
@@ -107,7 +107,7 @@ public class GuildTests
         journey.WaitFor("the lead to be given back", () => Guild.leader_dominion!.uid == lord.Uid);
 
         // Leaving by himself closes the screen and says nothing more; everything forgets the guild.
-        robot.Tap("_Tabs8");
+        robot.Tap("TAB_MANAGEMENT");
         robot.Tap("_goLeave");
         robot.Tap("_btnYes");
         journey.WaitFor("the way out", () => Guild.guild_uid == 0 && PopUpManager.curPanel == null);
@@ -136,7 +136,7 @@ public class GuildTests
         Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = Found(mate, "Ravens", "RAV") });
         journey.WaitFor("the guild", () => Guild.guild_uid != 0);
         journey.Open<Panel_Guild>("Panel_Guild");
-        robot.Tap("_Tabs3");
+        robot.Tap("TAB_GIFT");
         robot.Step(20);
         mate.Change(castle => { });
         void Buy() => journey.Town.Server.Do(turn => turn.Raise(new Server.GoldShop.Sold(turn.CastleOf(mate.Uid), 4.99))).Wait();
@@ -151,7 +151,7 @@ public class GuildTests
         journey.WaitFor("the old one to go", () => robot.Find("_btnClearGifts") == null);
         Assert.Equal(21, Me.mNumGuildInfo.num[2]);
 
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_STORE");
         robot.Step(20);
         robot.Tap("UIGuildStore(Clone)");
         robot.Step(40);
@@ -175,7 +175,7 @@ public class GuildTests
         Call(1);
         journey.WaitFor("the badge", () => Me.mNumGuildInfo.num[3] == 1);
         journey.Open<Panel_Guild>("Panel_Guild");
-        robot.Tap("_Tabs5");
+        robot.Tap("TAB_WAR");
         // The way in through its details is as good as that in the list.
         robot.Tap("_btnInfomation");
         robot.Step(40);
@@ -189,7 +189,7 @@ public class GuildTests
         Assert.Equal(MARCH_STATE.MARCH_STATE_TO_RALLY, (MARCH_STATE)Me.mMyMarchTasks.Values.Single().march_state);
 
         if (PopUpManager.curPanel?.Get<Panel_Guild>() == null) journey.Open<Panel_Guild>("Panel_Guild");
-        robot.Tap("_Tabs5");
+        robot.Tap("TAB_WAR");
         robot.Tap("_btnInfomation");
         journey.WaitFor("both lords", () => journey.Stage.FindAll<UIGuildRallyDetailMember>().Count == 2);
         robot.Step(60);
@@ -221,7 +221,7 @@ public class GuildTests
         Network.instance!.Send(new CREATE_GUILD_REQ { guild_name = "Wolves", guild_tag = "WLF", emblem_code = "010101", lang_code = "en" });
         journey.WaitFor("the guild", () => Guild.guild_uid != 0);
         journey.Open<Panel_Ranking>("Panel_Ranking");
-        robot.Tap("_Tabs1");
+        robot.Tap("RANKING_TYPE_GUILD");
         robot.Tap("UIRanking(Clone)");
         robot.Type("_inputDesc", "We howl at night");
         robot.Tap("_btnSendDesc");
@@ -253,7 +253,7 @@ public class GuildTests
         enemy.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 400, mate.Place);
         journey.WaitFor("the war", () => Me.mGuildWar.Count == 1);
         journey.Open<Panel_Guild>("Panel_Guild");
-        robot.Tap("_Tabs5");
+        robot.Tap("TAB_WAR");
         robot.Tap("_btnInfomation");
         robot.Step(40);
         robot.Tap("Panel_GuildRallyDetail(Clone)/_goJoinRally");
@@ -283,7 +283,7 @@ public class GuildTests
         var task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
         while (!MatesWork(journey, Me.mUID)) journey.Pass(TimeSpan.FromMinutes(1));
         journey.WaitFor("somebody at work", () => Me.mNumGuildInfo.num[0] > 0);
-        robot.Tap("_Tabs6");
+        robot.Tap("TAB_HELP");
         robot.Step(30);
         journey.TakePicture("guild neighbours work");
         ulong points = Me.mMyDominion!.guild_point;
@@ -292,13 +292,13 @@ public class GuildTests
         journey.Pass(TimeSpan.FromMinutes(4));
         journey.WaitFor("help", () => !Me.mMyTasks.ContainsKey(task.task_uid) || Me.mMyHelps.Exists(h => h.dominion_uid == Me.mUID && h.num_help > 0));
 
-        robot.Tap("_Tabs1");
+        robot.Tap("TAB_BOARD");
         robot.Type("_inputBoard", "Good evening!");
         robot.Press(EditKey.Enter);
         journey.WaitFor("the post", () => journey.Stage.FindAll<UIGuildBoardMember>().Any(post => post.Node.FindDeep("_Contents")!.Get<UILabel>()!.Text == "Good evening!"));
         robot.Step(30);
         journey.TakePicture("guild neighbours board");
-        robot.Tap("_Tabs8");
+        robot.Tap("TAB_MANAGEMENT");
         robot.Tap("history");
         journey.WaitFor("the history", () => journey.Stage.FindAll<UIGuildHistory>().Count > 5);
     }

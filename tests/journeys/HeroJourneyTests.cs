@@ -129,7 +129,7 @@ public class HeroJourneyTests
         double calm = Strength();
         // Where the hero is.
         journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");
-        robot.Tap("_tabToogle1");
+        robot.Tap("skills");
         robot.Tap("_SkillInfo0");
         robot.Tap("Panel_HeroSkill(Clone)/_btnUse");
         robot.WaitFor("_boxInUse");
@@ -182,7 +182,7 @@ public class HeroJourneyTests
         using var journey = new Journey();
         journey.SignInGrown(castle =>
         {
-            int code = TestServer.Tables[global::Rules.Tables.HeroesList].Rows.Select(static row => row.Int("code"))
+            int code = TestServer.Tables[TableNames.HeroesList].Rows.Select(static row => row.Int("code"))
                 .First(static hero => TestServer.Tables.HeroSkill(TestServer.Tables.Hero(hero, 1, 1)!.Int("skill_1"), 1)!.Int("ability_1") == AbilityCode.FoodProduction);
             castle.Heroes.Add(new() { hero_uid = Farmer, hero_code = code, dominion_uid = castle.Uid, level = 1, rank = 1 });
             castle.Items.Add(new() { item_uid = 91, item_code = Lesson - 1, item_amount = 5 });

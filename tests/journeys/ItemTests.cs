@@ -62,7 +62,7 @@ public class ItemTests
         journey.WaitFor("the chests", () => Me.GetItemAmount(Chest) == 3 && journey.Stage.FindFirst<Panel_ItemUseNBuyDialog>() == null);
         Assert.Equal(gold - 3 * ChestPrice, Me.mMyWealth.gold);
 
-        robot.Tap("_Tabs0");
+        robot.Tap("TAB_INVENTORY");
         robot.Tap(journey.Stage.FindAll<UIInventory>().Single(cell => cell.GetItemCode() == Chest).Node);
         Order(journey, "2", "_btnUse");
         journey.WaitFor("what was in them", () => journey.Stage.FindFirst<Panel_ChestGet>() != null);

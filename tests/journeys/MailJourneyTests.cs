@@ -61,7 +61,7 @@ public class MailJourneyTests
         using var found = new OtherLord(journey, "Rowan", 10);
         Befriend(journey, friend);
         journey.Open<Panel_Mail>("Panel_Mail").SetMailRecipients([]);
-        robot.Tap("_Tabs4");
+        robot.Tap("TAB_COMPOSE");
         robot.Tap("btnRecipient");
         robot.Step(40);
         robot.Type("_inputSearch", "owa");
@@ -93,7 +93,7 @@ public class MailJourneyTests
 
         Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Re: [b]", content = "Agreed" }).err);
         journey.WaitFor("the reply", () => Me.mNumMailInfo.num[0] == 1);
-        robot.Tap("_Tabs0");
+        robot.Tap("TAB_INBOX");
         robot.Tap(Row);
         robot.Tap("_goBtnReply");
         journey.WaitFor("his name in the form", () => journey.Stage.FindAll<UIMailRecipient>() is [var one] && one.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text == "Berta");
@@ -141,7 +141,7 @@ public class MailJourneyTests
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
         journey.Open<Panel_Mail>("Panel_Mail");
-        robot.Tap("_Tabs4");
+        robot.Tap("TAB_COMPOSE");
         robot.Step(30);
         journey.TakePicture("mail 8 empty form");
         Assert.Equal(Game.Text("mail_lacks_name"), robot.Read("_lblLack"));
@@ -169,7 +169,7 @@ public class MailJourneyTests
             for (int i = 1; i <= 100; i++) Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
         });
         journey.Open<Panel_Mail>("Panel_Mail");
-        robot.Tap("_Tabs0");
+        robot.Tap("TAB_INBOX");
         robot.WaitFor(Row);
         robot.Step(5);
         // Half of the way by the wheel, the rest by pulling.
@@ -197,7 +197,7 @@ public class MailJourneyTests
         robot = journey.SignIn().Robot;
         Assert.Equal([0, 0, 1, 0], Me.mNumMailInfo.num);
         journey.Open<Panel_Mail>("Panel_Mail");
-        robot.Tap("_Tabs3");
+        robot.Tap("TAB_SAVED");
         robot.WaitFor(Row);
         robot.Tap("_goBtnBookmarkOn");
         robot.WaitFor("_goNone");
@@ -212,7 +212,7 @@ public class MailJourneyTests
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
         journey.Open<Panel_Mail>("Panel_Mail");
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_SYSTEM");
         robot.Tap("_toggleCheck");
         robot.Tap("btnDelete");
         robot.Step(60);

@@ -38,7 +38,7 @@ public class NeighbourJourneyTests
         Assert.All(Lines(), line => Assert.DoesNotContain("say_", line));
 
         journey.Open<Panel_Mail>("Panel_Mail").SetMailRecipients([]);
-        robot.Tap("_Tabs4");
+        robot.Tap("TAB_COMPOSE");
         robot.Tap("btnFriend");
         robot.Step(40);
         robot.Tap("_toggleCheck");
@@ -49,7 +49,7 @@ public class NeighbourJourneyTests
         journey.WaitFor("an empty form", () => journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value == "");
         Pass(1800);
         journey.WaitFor("the answer", () => Me.mNumMailInfo.num[0] > 0);
-        robot.Tap("_Tabs0");
+        robot.Tap("TAB_INBOX");
         robot.Tap("UIMailboxItem(Clone)");
         robot.WaitFor("_goBtnReply");
         robot.Step(40);
@@ -70,7 +70,7 @@ public class NeighbourJourneyTests
         Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Wood", content = "Meet me at 120:300 today" }).err);
         journey.WaitFor("the letter", () => Me.mNumMailInfo.num[0] == 1);
         journey.Open<Panel_Mail>("Panel_Mail");
-        robot.Tap("_Tabs0");
+        robot.Tap("TAB_INBOX");
         robot.Tap("UIMailboxItem(Clone)");
         robot.WaitFor("_goBtnReply");
         robot.Step(40);

@@ -48,7 +48,7 @@ public class PlaceJourneyTests
         robot.Tap("_btnOK");
         journey.WaitFor("the new name", () => Name() == "Old foe");
         robot.Tap("UIBookmark(Clone)/_toggleEnemy");
-        robot.Tap("_Tabs1");
+        robot.Tap("TAB_FRIEND");
         journey.WaitFor("friends without it", () => robot.Find("UIBookmark(Clone)") == null && robot.Find("_goNone") != null);
 
         journey.Restart();
@@ -56,7 +56,7 @@ public class PlaceJourneyTests
         OpenMap(journey);
         robot = journey.Robot;
         robot.Tap("Panel_Area(Clone)/bookmarks");
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_ENEMY");
         robot.WaitFor("UIBookmark(Clone)");
         Assert.Equal("Old foe", Name());
         robot.Tap("UIBookmark(Clone)/btnGo");

@@ -32,7 +32,7 @@ public class QuestJourneyTests
         long gold = Me.mMyWealth.gold;
         int waiting = Me.mNumQuestInfo.num[0];
         journey.TakePicture("quests 1 to claim");
-        robot.Tap("_panes0/_btnClaim");
+        robot.Tap("paneMain/_btnClaim");
         journey.WaitFor("the next quest", () => Me.mRecommendQuest!.quest_uid != first.quest_uid);
         Assert.True(Me.mMyWealth.gold > gold);
         Assert.DoesNotContain(Me.mNormalQuests, quest => quest.quest_uid == Me.mRecommendQuest!.quest_uid);
@@ -53,7 +53,7 @@ public class QuestJourneyTests
         journey.WaitFor("the badge", () => Me.mNumQuestInfo.num[1] == 1);
         Open(journey, Panel_Quest.TABTYPE.TAB_DAILY);
         journey.TakePicture("quests 2 gift");
-        robot.Tap("_panes1/_btnClaim");
+        robot.Tap("paneDaily/_btnClaim");
         journey.WaitFor("the gift to be opened", () => Me.mDailyQuestPoint.claimed_level is [1] && Me.mNumQuestInfo.num[1] == 0);
         journey.Restart();
         journey.SignIn();

@@ -44,7 +44,7 @@ public class SettingTests
         void Move(string button)
         {
             journey.Open<Panel_Setting>("Panel_Setting");
-            journey.Robot.Tap("_Tabs1");
+            journey.Robot.Tap("account");
             journey.Robot.Tap(button);
             journey.WaitFor("the question", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
             journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();

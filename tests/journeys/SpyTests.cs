@@ -19,19 +19,19 @@ public class SpyTests
         using var other = new OtherLord(journey, "Grimwald", 900);
 
         Look(journey, other);
-        Assert.Equal((null, null, null), (robot.Find("_Tabs1"), robot.Find("_goSetting"), robot.Find("_goChangeName")));
+        Assert.Equal((null, null, null), (robot.Find("TAB_BATTLE"), robot.Find("_goSetting"), robot.Find("_goChangeName")));
         journey.TakePicture("spy 1 stranger");
         PopUpManager.CloseAllPopUp();
 
         SendSpy(journey, other);
         Look(journey, other);
-        Assert.Null(robot.Find("_Tabs3"));
+        Assert.Null(robot.Find("TAB_BOOST"));
         journey.TakePicture("spy 2 profile");
-        robot.Tap("_Tabs1");
+        robot.Tap("TAB_BATTLE");
         robot.WaitFor("UICastleBattleTroopsItem(Clone)");
         robot.Step(30);
         journey.TakePicture("spy 3 army");
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_PRODUCTION");
         robot.WaitFor("UICastleProduction(Clone)");
         robot.Step(30);
         journey.TakePicture("spy 4 production");

@@ -54,7 +54,7 @@ public class StatueTests
         robot.Tap("_btnCollect");
         journey.WaitFor("the ticket", () => Me.GetItemAmount(ItemCode.NormalWheelTicket) == 2);
 
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_WHEEL");
         var wheel = journey.Stage.FindFirst<UIStatueWheel>()!;
         for (int spin = 0; spin < 2; spin++)
         {
@@ -69,13 +69,13 @@ public class StatueTests
             robot.Step(60);
             if (spin == 1) journey.TakePicture("statue wheel turning");
             // The first time the player looks away meanwhile.
-            if (spin == 0) robot.Tap("_Tabs0");
+            if (spin == 0) robot.Tap("TAB_DOMINION_GIFT");
             journey.WaitFor("the prize", () => !wheel._spinning && journey.Stage.FindFirst<Panel_MessageDialog>() != null);
             // A slot stands at the pointer, upright.
             Assert.Equal(0, MathF.IEEERemainder(wheel.Node.FindDeep("_wheel")!.LocalAngles.Z, 45), 0.1f);
             journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();
             robot.Step(5);
-            robot.Tap("_Tabs2");
+            robot.Tap("TAB_WHEEL");
         }
         journey.WaitFor("no ticket left", () => Me.GetItemAmount(ItemCode.NormalWheelTicket) == 0);
     }

@@ -77,11 +77,11 @@ public class TownScreenTests
         journey.MatchesServer();
 
         robot.Type("_input", "Peace");
-        robot.Tap("_Tabs1");
+        robot.Tap("TAB_BATTLE");
         robot.WaitFor("UICastleBattleTroopsInfo(Clone)");
-        robot.Tap("_Tabs2");
+        robot.Tap("TAB_PRODUCTION");
         robot.WaitFor("UICastleProduction(Clone)");
-        robot.Tap("_Tabs3");
+        robot.Tap("TAB_BOOST");
         robot.WaitFor("UICastleBoostItem(Clone)");
         robot.Tap("Panel_Castle(Clone)/btnClose");
         journey.WaitFor("the castle to close", () => PopUpManager.curPanel == null);
@@ -104,13 +104,13 @@ public class TownScreenTests
         journey.WaitFor("the old message", () => robot.Find("boxMessage/boxMessage")?.Get<UIInput>()?.Value == "Peace");
 
         Rewrite(robot, "War");
-        robot.Tap("mTabs1");
+        robot.Tap("TAB_BATTLE");
         journey.WaitFor("the new message", () => Me.mMyDominion!.comment == "War");
         robot.WaitFor("boxBattle");
-        robot.Tap("mTabs2");
+        robot.Tap("TAB_PRODUCTION");
         robot.WaitFor("boxEconomy");
         Assert.Null(robot.Find("boxBattle"));
-        robot.Tap("mTabs0");
+        robot.Tap("TAB_PROFILE");
         robot.WaitFor("boxProfile");
         Rewrite(robot, "Trade");
         robot.Tap("UIPopUpCastle(Clone)/btnClose");

@@ -21,7 +21,7 @@ public class VisitorTests
         another.Visit(MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 300);
 
         journey.Open<Panel_Castle>("Panel_Castle");
-        robot.Tap("_Tabs1");
+        robot.Tap("TAB_BATTLE");
         robot.WaitFor("UICastleSupportTroops(Clone)");
         robot.Step(30);
         journey.TakePicture("visitors 1 army");

@@ -22,7 +22,7 @@ public class WildOrderTests
         using var journey = new Journey(Journey.HasViewer);
         journey.SignInGrown(static _ => { });
         if (onMap) journey.OpenMap();
-        QuestGuide.Go(ScriptManager.instance!.mData[Tables.Quest].Rows.First(row => row.Int("type") == (int)type));
+        QuestGuide.Go(ScriptManager.instance!.mData[TableNames.Quest].Rows.First(row => row.Int("type") == (int)type));
         journey.WaitFor("the ring", () => journey.Stage.FindFirst<Panel_popUpEmptyTile>() != null);
         var target = type == QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT ? GameFieldManager.SearchNearByMonster() : GameFieldManager.SearchNearByResource();
         Assert.Equal(target!.Uid, journey.Stage.FindFirst<Panel_popUpEmptyTile>()!.Field_object_uid);

@@ -207,7 +207,7 @@ public class WorldMapTests
     [Fact]
     public void A_march_is_hastened_from_its_row_and_its_troops_go_on_from_where_they_are()
     {
-        var hurry = TestServer.Tables[Tables.Item].Rows.First(static item => item.Int("ability_1") == AbilityCode.MarchSpeedUp);
+        var hurry = TestServer.Tables[TableNames.Item].Rows.First(static item => item.Int("ability_1") == AbilityCode.MarchSpeedUp);
         using var journey = new Journey(Journey.HasViewer).SignInGrown(castle =>
         {
             castle.Arm(900);

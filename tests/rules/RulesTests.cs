@@ -7,29 +7,29 @@ namespace Tests.Rules;
 public class RulesTests
 {
     private static readonly DesignTables s_tables = Make(
-        (Tables.Item, """
+        (TableNames.Item, """
             [{"code":1,"ability_1":160,"value_1":60,"cost":5},{"code":2,"ability_1":160,"value_1":3600,"cost":100},
              {"code":3,"ability_1":155,"value_1":1000,"cost":7},{"code":4,"ability_1":155,"value_1":100000,"cost":500}]
             """),
-        (Tables.Building, """
+        (TableNames.Building, """
             [{"building_code":40100101,"level":1,"time":100,"reward_code_1":2,"reward_type_1":1,"reward_value_1":200},{"building_code":40100101,"level":20,"time":1,"name_code":"first"},
              {"building_code":40100101,"level":20,"time":3700,"need_code_1":10100001,"need_value_1":1500,"need_code_2":0,"need_value_2":9}]
             """),
-        (Tables.Unit, """
+        (TableNames.Unit, """
             [{"code":50100101,"time":10,"upkeep":"0.5","storage":10,"speed":60,"need_code_1":10100001,"need_value_1":50000,"heal_code_1":10100002,"heal_value_1":3,"healing time":1.5},
              {"code":50100101,"time":99},{"code":50100402,"time":30,"upkeep":2,"storage":40,"speed":20}]
             """),
-        (Tables.HeroEquipment, """
+        (TableNames.HeroEquipment, """
             [{"code":60100001,"hp":5},{"code":60100002,"requirement_1":60100001,"amount_1":3,"atk":7},
              {"code":60100003,"requirement_1":60100004,"amount_1":1},{"code":60100004,"requirement_1":60100003,"amount_1":1}]
             """),
-        (Tables.HeroesLevel, """[{"code":50200001,"level":1,"hp":101,"atk":20,"def":10,"hp_regen":3,"spd":70,"skill_1":9,"skill_level_1":1}]"""),
-        (Tables.HeroesList, """[{"code":50200001,"name_code":"hero"}]"""),
-        (Tables.HeroesRank, """[{"code":50200001,"rank":1,"equip_1":60100001,"equip_2":60100002,"hp_bonus":1.5,"atk_bonus":1,"def_bonus":1.1,"desc_code":"about"}]"""),
-        (Tables.FieldMonster, """[{"code":400,"level":0,"equipment_1":60100001},{"code":401,"level":1,"equipment_1":60100001,"equipment_2":60100001}]"""),
-        (Tables.ChestData, """[{"code":60100001,"10101075":2,"10101076":0}]"""),
-        (Tables.Vip, """[{"ability":"type","233":1,"230":3},{"ability":"vip_1","233":300,"230":0},{"ability":"vip_2","233":600,"230":1}]"""),
-        (Tables.WallRepair, """[{"level":3,"time":1.5,"need_value_1":0.3,"need_value_3":2}]"""));
+        (TableNames.HeroesLevel, """[{"code":50200001,"level":1,"hp":101,"atk":20,"def":10,"hp_regen":3,"spd":70,"skill_1":9,"skill_level_1":1}]"""),
+        (TableNames.HeroesList, """[{"code":50200001,"name_code":"hero"}]"""),
+        (TableNames.HeroesRank, """[{"code":50200001,"rank":1,"equip_1":60100001,"equip_2":60100002,"hp_bonus":1.5,"atk_bonus":1,"def_bonus":1.1,"desc_code":"about"}]"""),
+        (TableNames.FieldMonster, """[{"code":400,"level":0,"equipment_1":60100001},{"code":401,"level":1,"equipment_1":60100001,"equipment_2":60100001}]"""),
+        (TableNames.ChestData, """[{"code":60100001,"10101075":2,"10101076":0}]"""),
+        (TableNames.Vip, """[{"ability":"type","233":1,"230":3},{"ability":"vip_1","233":300,"230":0},{"ability":"vip_2","233":600,"230":1}]"""),
+        (TableNames.WallRepair, """[{"level":3,"time":1.5,"need_value_1":0.3,"need_value_3":2}]"""));
 
     private static DesignTables Make(params (string Name, string Json)[] tables)
     {
@@ -189,7 +189,7 @@ public class RulesTests
     {
         Assert.Equal(10, s_tables.Unit(50100101)!.Int("time"));
         Assert.Equal(3700, s_tables.Building(40100101, 21)!.Int("time"));
-        Assert.Equal("40100101|1", s_tables[Tables.Building].Keys[0]);
+        Assert.Equal("40100101|1", s_tables[TableNames.Building].Keys[0]);
         Assert.Null(s_tables.Building(40100102, 1));
         Assert.Equal(0, s_tables.FieldMonster(400, 3)!.Int("level"));
         var sources = s_tables.SourcesOf(60100001)!;

@@ -71,7 +71,7 @@ public class FairnessTests
             await world.Change(world.One, castle =>
             {
                 castle.Items.Add(new() { item_code = HeroChest, item_amount = Chests });
-                foreach (var (code, _) in TestServer.Tables.Contents(global::Rules.Tables.ChestData, $"{HeroChest}"))
+                foreach (var (code, _) in TestServer.Tables.Contents(TableNames.ChestData, $"{HeroChest}"))
                     castle.Heroes.Add(new() { hero_uid = (ulong)code, hero_code = code, rank = 1, level = code == Warlord ? 1 : PlayerRules.HeroMaxLevel(1) });
                 kinds = castle.Heroes.Count;
             });

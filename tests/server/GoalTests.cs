@@ -121,7 +121,7 @@ public class GoalTests
     {
         using var town = new TestServer();
         using var player = await town.Enter("device-1");
-        var quests = TestServer.Tables[global::Rules.Tables.Quest];
+        var quests = TestServer.Tables[TableNames.Quest];
         async Task<List<QUEST_INFO>> Open()
         {
             var list = await player.Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ());

@@ -111,7 +111,7 @@ public class GoodsKillTests
         return left;
     }
 
-    private static DesignRow Ware(DesignTables tables) => tables[Tables.GuildStore].Rows.MinBy(static row => row.Long("guild_point"))!;
+    private static DesignRow Ware(DesignTables tables) => tables[TableNames.GuildStore].Rows.MinBy(static row => row.Long("guild_point"))!;
 
     private async Task Play(Player self, ulong friend, string friendName, int seed)
     {

@@ -116,5 +116,5 @@ public sealed class RaidTests : IDisposable
     }
 
     private static int ProtectingItem(Turn turn) =>
-        turn.Tables[Tables.Item].Rows.First(row => turn.Tables.BoostOfItem(row.Int("code")) == BoostCode.Protection).Int("code");
+        turn.Tables[TableNames.Item].Rows.First(row => turn.Tables.BoostOfItem(row.Int("code")) == BoostCode.Protection).Int("code");
 }

@@ -18,7 +18,16 @@ internal sealed class TestServer : IDisposable
     /// <param name="neighbours">Castles of others, and their raids.</param>
     public TestServer(string? assets = null, bool neighbours = false)
     {
-        Options = new() { Tables = Tables, File = Path.Combine(_folder, "castles.db"), Assets = assets ?? _folder, Seed = 1, Neighbours = neighbours, Clock = ServerClock.StandingAt(Start) };
+        Options = new()
+        {
+            Tables = Tables,
+            File = Path.Combine(_folder, "castles.db"),
+            Assets = assets ?? _folder,
+            Seed = 1,
+            Neighbours = neighbours,
+            Clock = ServerClock.StandingAt(Start),
+            Strict = true,
+        };
         Server = new(Options);
     }
 

@@ -8,6 +8,7 @@ namespace Tests.ServerSide;
 public class WildKillTests
 {
     private static readonly string[] s_names = ["one", "two", "victim"];
+    private static readonly string[] s_rare = ["hurry", "join", "cancel", "recall"];
     private static int s_acts;
 
     [Fact]
@@ -27,10 +28,13 @@ public class WildKillTests
         var before = await Count(town, lords);
         var random = new Random(1);
         var done = new HashSet<string>();
-        // On a busy machine the lords get less done between two kills.
-        for (int kill = 0; kill < 20 || done.Count < 9 && kill < 80; kill++)
+        for (int kill = 0; kill < 20; kill++)
         {
             LOCATION_INFO[] places = [(await lords[0].Enter()).location!, (await lords[1].Enter()).location!, (await lords[2].Enter()).location!];
+            // What seldom comes about by itself is done on purpose before the lords play on. Where nobody is free for it, it is tried again when all are home.
+            string rare = Array.Find(s_rare, act => !done.Contains(act)) ?? s_rare[kill % s_rare.Length];
+            if (await Act(lords[0], lords[1], places, rare)) done.Add(rare);
+            else town.Server.Clock.Advance(TimeSpan.FromDays(1));
             Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done)), MoveAway(lords[2], places[2], random.Next(100), done)];
             // However busy the machine is: something has to happen before the next kill.
             for (int until = s_acts + random.Next(100, 300); s_acts < until && !players.Any(player => player.IsCompleted);)
@@ -89,6 +93,26 @@ public class WildKillTests
 
         static long Sum(List<TROOP_INFO> troops) => troops.Sum(one => one.amount);
         static long Solid(WEALTH_INFO wealth) => wealth.wood + wealth.stone + wealth.iron;
+    }
+
+    /// <summary>Sends food and calls it back, or calls a rally and then hurries it, lets the friend join it or cancels it.</summary>
+    private static async Task<bool> Act(Player leader, Player friend, LOCATION_INFO[] places, string act)
+    {
+        if (act == "recall")
+        {
+            if ((await leader.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = places[1], march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [], wealth = [new() { food = 5 }] })).err != 0) return false;
+            ulong sent = (await leader.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!.Max(one => one.march_uid);
+            return (await leader.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = sent })).err == 0;
+        }
+        List<TROOP_INFO> troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 5 }];
+        if ((await leader.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = places[2], march_type = 1, rally_time_type = 3, troops = troops })).err != 0) return false;
+        ulong uid = (await leader.Ask<GET_RALLY_LIST_RES>(new GET_RALLY_LIST_REQ())).rallies!.Last(one => one.start_dominion_info!.uid == leader.Session.uid).rally_uid;
+        return 0 == act switch
+        {
+            "hurry" => (await leader.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = uid })).err,
+            "join" => (await friend.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = uid, troops = troops })).err,
+            _ => (await leader.Ask<CANCEL_RALLY_RES>(new CANCEL_RALLY_REQ { rally_uid = uid })).err,
+        };
     }
 
     private static async Task MoveAway(Player self, LOCATION_INFO from, int wait, HashSet<string> done)

@@ -1,4 +1,5 @@
 using Engine;
+using global::Rules;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.Journeys;
@@ -141,7 +142,7 @@ public class FoldTests
         Assert.Equal([0, 0, 0, 0, 0], player.mNumGuildInfo.num);
         Assert.Equal(0ul, player.mMyGuild.guild_uid);
 
-        uint[] ranked = [.. ScriptManager.instance!.mData[global::Rules.Tables.Quest].Rows.OrderBy(row => row.Int("recommend")).Take(2).Select(row => (uint)row.Int("code"))];
+        uint[] ranked = [.. ScriptManager.instance!.mData[TableNames.Quest].Rows.OrderBy(row => row.Int("recommend")).Take(2).Select(row => (uint)row.Int("code"))];
         own.Receive(new GET_MY_MAIN_QUEST_LIST_RES
         {
             recommend_quests = [new() { quest_uid = 2, quest_code = ranked[1] }, new() { quest_uid = 1, quest_code = ranked[0], state = 1 }],

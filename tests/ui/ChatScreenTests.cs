@@ -1,17 +1,15 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Engine;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.Journeys;
-using Xunit.Abstractions;
 
 namespace Tests.Ui;
 
 /// <summary>Chat and mail with years of talk in them.</summary>
 [Collection(Journey.OneAtATime)]
-public class ChatScreenTests(ITestOutputHelper output)
+public class ChatScreenTests
 {
     [Fact]
     public void A_chat_of_years_costs_as_much_as_a_short_one()
@@ -20,19 +18,14 @@ public class ChatScreenTests(ITestOutputHelper output)
         desk.Player.mContinentChannelUID = 1;
         var lines = desk.Player.GetChatList(1);
         for (int i = 0; i < 5000; i++) lines.Add(new() { from_dominion = new() { uid = (ulong)i % 3, name = $"Lord {i % 3}" }, msg = string.Concat(Enumerable.Repeat("We march at eight. ", 1 + i % 9)) });
-        Measure("open", () =>
-        {
-            PopUpManager.CreatePopUp("Panel_Chat", true, 1);
-            desk.Step(2);
-        });
-        desk.Step(30);
+        PopUpManager.CreatePopUp("Panel_Chat", true, 1);
+        desk.Step(32);
         Assert.InRange(desk.Stage.FindAll<BoxChatLogItem>().Count, 4, 20);
         for (int i = 0; i < 5; i++)
-            Measure("new line", () =>
-            {
-                desk.Receive(new CHAT_NOTI { channel_uid = 1, chat_info = new() { from_dominion = new() { uid = 2, name = "Berta" }, msg = "Good" } });
-                desk.Step();
-            });
+        {
+            desk.Receive(new CHAT_NOTI { channel_uid = 1, chat_info = new() { from_dominion = new() { uid = 2, name = "Berta" }, msg = "Good" } });
+            desk.Step();
+        }
         Assert.Equal(5005, lines.Count);
         desk.Step(3);
         Assert.Equal(0, Garbage.Of(() => desk.Step()));
@@ -44,11 +37,8 @@ public class ChatScreenTests(ITestOutputHelper output)
         using var desk = new Desk();
         PopUpManager.CreatePopUp("Panel_Mail", true, 1);
         desk.Step(3);
-        Measure("mails", () =>
-        {
-            desk.Receive(new GET_MY_MAILBOX_RES { mailbox_type = 1, mails = [.. Enumerable.Range(0, 2000).Select(i => new MAIL_BRIEF_INFO { mailbox_uid = (ulong)(9000 - i), mail_type = 1, location = new() })] });
-            desk.Step();
-        });
+        desk.Receive(new GET_MY_MAILBOX_RES { mailbox_type = 1, mails = [.. Enumerable.Range(0, 2000).Select(i => new MAIL_BRIEF_INFO { mailbox_uid = (ulong)(9000 - i), mail_type = 1, location = new() })] });
+        desk.Step();
         Assert.InRange(desk.Stage.FindAll<UIMailboxItem>().Count, 4, 20);
         // One that comes late, of another mailbox, is not mixed in.
         desk.Receive(new GET_MY_MAILBOX_RES { mailbox_type = 0, mails = [new() { mailbox_uid = 99999 }] });
@@ -102,12 +92,5 @@ public class ChatScreenTests(ITestOutputHelper output)
             Assert.Equal(["Mine", "Translated"], Said());
         }
         finally { Common.instance.AUTOTRANS = 0; }
-    }
-
-    private void Measure(string what, Action act)
-    {
-        long start = Stopwatch.GetTimestamp();
-        act();
-        output.WriteLine($"{what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.00} ms");
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using global::Rules;
 using Tavrin;
 using Tavrin.Packet;
 using Tests.Journeys;
@@ -105,7 +106,7 @@ public class HudTests
             me.mNumQuestInfo.num = [0, 0, 0, 0, 0, 2];
             me.mNumMailInfo.num = [60, 40, 0, 0];
             me.mNumChatInfo.num = [1, 1];
-            me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)ScriptManager.instance!.mData[global::Rules.Tables.Quest].Rows[0].Int("code") };
+            me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)ScriptManager.instance!.mData[TableNames.Quest].Rows[0].Int("code") };
         }, screens: [("Panel_Quest", "PlainScreen panel fill"), ("Panel_Mail", "PlainScreen panel fill")]);
         Node Find(string name) => desk.Layer.FindDeep(name)!;
         string Badge(int i) => Find("_boxNews" + i) is { Active: true } n ? n.GetInChildren<UILabel>()!.Text : "";
@@ -129,7 +130,7 @@ public class HudTests
     {
         using var desk = Castle();
         desk.Player.mUID = 7;
-        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7, items = [new() { item_code = global::Rules.ItemCode.Food, item_amount = 1500 }, new() { item_code = global::Rules.ItemCode.Gold, item_amount = 1500 }] });
+        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7, items = [new() { item_code = ItemCode.Food, item_amount = 1500 }, new() { item_code = ItemCode.Gold, item_amount = 1500 }] });
         Assert.Equal(["+ 1.5K", "x 1,500"], desk.Stage.FindAll<UIItemGet>().Select(static cell => cell.Node.GetInChildren<UILabel>()!.Text));
         desk.Step(100);
         Assert.Empty(desk.Stage.FindAll<Panel_ItemGet>());

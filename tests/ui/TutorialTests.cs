@@ -1,3 +1,4 @@
+using global::Rules;
 using System.Text.Json;
 using Engine;
 using Tavrin;
@@ -25,7 +26,7 @@ public class TutorialTests
         var desk = new Desk("before", ("UIPopUpBuildOrUpgrade", "PlainScreen panel fill\n  Button btnUpgrade sprite=x width=200 height=80"));
         (desk.Player.mMyDominion, desk.Player.mFirstLogin, desk.Player.mIsTutorial, desk.Player.mTutorialStep) = (new() { name = "Aldric" }, false, true, step);
         ScriptManager.instance!.mData = new();
-        ScriptManager.instance.mData.Add(global::Rules.Tables.Tutorial, JsonSerializer.SerializeToUtf8Bytes(s_script.Select(static (s, i) =>
+        ScriptManager.instance.mData.Add(TableNames.Tutorial, JsonSerializer.SerializeToUtf8Bytes(s_script.Select(static (s, i) =>
             new { code = i + 1, type = s.Type, param_1 = s.Object, param_2 = s.Part, param_3 = 0, scene = "dominion", next = (i + 2) % (s_script.Length + 1) })));
         desk.Open("dominion");
         _ = UIManager.Instance;

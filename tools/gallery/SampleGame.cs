@@ -73,7 +73,7 @@ public static class SampleGame
         me.mNumMailInfo.num[0] = 12;
         me.mNumQuestInfo.num[0] = 3;
         me.mNumGuildInfo.num[0] = 1;
-        me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)ScriptManager.instance!.mData[Tables.Quest].Rows[0].Int("code") };
+        me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)ScriptManager.instance!.mData[TableNames.Quest].Rows[0].Int("code") };
         me.mContinentChannelUID = 1;
         foreach (var (name, text) in ((string, string)[])[("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")])
             me.GetChatList(1).Insert(0, new() { from_dominion = new() { name = name }, msg = text });

@@ -44,7 +44,6 @@ public partial class WaypointsMover : Component
         }
     }
 
-    public bool IsPaused => _isPaused;
     public bool IsAtFirstWaypoint => _targetIndex == 0;
     public bool IsAtLastWaypoint => Path is { IsClosed: false } && _targetIndex + 1 == Path.WaypointsCount;
 

@@ -29,8 +29,6 @@ public sealed partial class Network : Manager<Network>
 
     public STATE GetCurrentState() => _state;
 
-    public ConnectionState GetCurrentConnectionState(CONNECTION_TYPE connectionType) => _connections[(int)connectionType].connectState;
-
     /// <summary>Sends a message in the player's name.</summary>
     /// <param name="answered">Takes the answer to this very request.</param>
     public void Send(IProtocol packet, CONNECTION_TYPE connectionType = CONNECTION_TYPE.CONNECTION_TYPE_CONTINENT, EventManager.Listener? answered = null)

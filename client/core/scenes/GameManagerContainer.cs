@@ -12,8 +12,6 @@ public sealed class GameManagerContainer : Component
 
     public ResourceManager ResourceManager => Node.GetOrAdd<ResourceManager>();
 
-    public bool IsInit() => Node.Get<ResourceManager>() != null;
-
     /// <summary>Makes the asset loader, if that was not done before.</summary>
     public void Init() => _ = ResourceManager;
 

@@ -88,7 +88,7 @@ public sealed partial class ResourceManager
                 continue;
             }
             if (!complete) continue;
-            Log.Error($"이거 오류나면 안되는데.... {bundles[i].Name}");
+            Log.Error($"bundle has come whole and cannot be opened: {bundles[i].Name}");
             local.ForgetAll();
             Break();
             yield break;

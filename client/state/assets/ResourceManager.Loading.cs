@@ -33,14 +33,10 @@ public sealed partial class ResourceManager
 
     public string? LoadLocalizationCsv(string? assetname, string assetbundle_name) => LoadTextAsset(assetname, assetbundle_name);
 
-    /// <summary>The world server's address.</summary>
-    public string? LoadServerData() => Text(TextData, "server");
     public ReadOnlyMemory<byte>? LoadMapDataAsset() => IsOpen("mapdata.bndl") ? Stage.Assets.Data(AssetKind.Text, "base_map", "mapdata.bndl") : null;
 
     public Picture? LoadFieldTexture(string? assetname) => Load(FieldObjects, assetname);
     public Picture? LoadCastleBackgroundTexture(string? assetname) => Load(Town, assetname);
-    public Picture? LoadTexture(string? assetname) => Load("rawtextures.bndl", assetname);
-    public Picture? LoadSprite(string? assetname) => Load("texture.bndl", assetname);
     public Picture? LoadTextureHeroes(string? assetname) => Load("heroesic.bndl", assetname);
     public Picture? LoadTextureHeroCutIn(string? assetname) => Load("herocutin.bndl", assetname);
     /// <summary>They are too large to be worked out in a frame; asked for once, they come by themselves.</summary>
@@ -55,11 +51,6 @@ public sealed partial class ResourceManager
     public Picture? LoadSkillIcon(string? assetname) => Load("research.bndl", assetname);
     public Picture? LoadResourceIcon(string? assetname) => Load("resourceic.bndl", assetname);
     public Picture? LoadBuildingIcon(string? assetname) => Load("buildingic.bndl", assetname);
-    public Picture? LoadGuildMark(string? assetname) => Load("nationalflag.bndl", assetname);
-
-    /// <summary>The bytes of a hero's clip.</summary>
-    public ReadOnlyMemory<byte>? LoadMovieHeroCutIn(string assetname) =>
-        IsOpen("herocutin.bndl") ? Stage.Assets.Data(AssetKind.Text, assetname + ".bytes", "herocutin.bndl") : null;
 
     public SoundFile? LoadAudioClip(string assetname) => IsOpen("sounds.bndl") ? Stage.Assets.Sound(assetname, "sounds.bndl") : null;
 
@@ -75,6 +66,5 @@ public sealed partial class ResourceManager
     }
 
     // What a sprite's Atlas takes.
-    public string LoadNationAndEmb() => "nationalflag.bndl";
     public string LoadResarchAtlas() => "research.bndl";
 }

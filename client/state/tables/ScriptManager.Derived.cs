@@ -42,7 +42,7 @@ public sealed partial class ScriptManager
     }
 
     /// <summary>A place in the castle scene.</summary>
-    public static Vector3 GetPositonCode(int code) => Data[Tables.Position].Find(code) is { } place
+    public static Vector3 GetPositonCode(int code) => Data[TableNames.Position].Find(code) is { } place
         ? new((place.Int("x") - 512) / 100f, -((place.Int("y") - 512) / 100f), 0)
         : default;
 
@@ -58,8 +58,8 @@ public sealed partial class ScriptManager
     public static float GetNeedValue(DesignRow json, int needCode) => PlayerRules.NeedValue(json, needCode);
     public static float GetHealNeedValue(DesignRow json, int needCode) => PlayerRules.HealNeedValue(json, needCode);
 
-    public static List<ITEM_BRIEF_INFO> GetItemPackage(string package_code) => Contents(Tables.ItemPackage, package_code);
-    public static List<ITEM_BRIEF_INFO> GetRandomBox(string chest_code) => Contents(Tables.ChestData, chest_code);
+    public static List<ITEM_BRIEF_INFO> GetItemPackage(string package_code) => Contents(TableNames.ItemPackage, package_code);
+    public static List<ITEM_BRIEF_INFO> GetRandomBox(string chest_code) => Contents(TableNames.ChestData, chest_code);
 
     static List<ITEM_BRIEF_INFO> Contents(string table, string container) =>
         [.. Data.Contents(table, container).Select(line => new ITEM_BRIEF_INFO { item_code = line.Item, item_amount = line.Amount })];
@@ -68,13 +68,6 @@ public sealed partial class ScriptManager
     public static int GetBoostCodeFromItemCode(int itemCode) => Data.BoostOfItem(itemCode);
 
     public static ITEM_MAP_DATA? GetItemMap(int itemCode) => Data.SourcesOf(itemCode) is { } s ? new(s.Monsters, s.Chests) : null;
-
-    /// <summary>The package's number in the second store; one that is not sold there counts as the cheapest that is.</summary>
-    public static string GetOnestoreProductId(GOLD_PACKAGE_INFO gpInfo) =>
-        Data[Tables.GoldPackageOnestore].Find(Common.Const.CASH_CODE[gpInfo.cash_type is >= 1 and <= 7 ? gpInfo.cash_type : 1])?.Text("os_id") ?? "";
-
-    public static string GetProductIdFromOnestore(string onestore_productId) =>
-        Data[Tables.GoldPackageOnestore].Rows.FirstOrDefault(row => row.Text("os_id") == onestore_productId)?.Text("product_id") ?? "";
 
     public static void SortItems(List<DesignRow> items) => items.Sort(static (a, b) => a.Int("order").CompareTo(b.Int("order")));
 }

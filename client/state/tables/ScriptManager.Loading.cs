@@ -15,7 +15,7 @@ public sealed partial class ScriptManager
         LoadComplate = true;
         var assets = GameManagerContainer.Instance.ResourceManager;
         long shown = Environment.TickCount64;
-        foreach (var (name, _) in Tables.All)
+        foreach (var (name, _) in TableNames.All)
         {
             if (!ReadAsset(name))
             {

@@ -11,7 +11,7 @@ public sealed partial class ScriptManager
     }
 
     /// <summary>What the player reads when the server refuses something.</summary>
-    public static string GetErrorMessage(int errCode) => Game.Text(Data[Rules.Tables.ErrMessage].Find(errCode)?.Text("name_code") ?? "1374");
+    public static string GetErrorMessage(int errCode) => Game.Text(Data[TableNames.ErrMessage].Find(errCode)?.Text("name_code") ?? "1374");
 
     public static string GetAbilityCategory(int category) => Game.Text(GetAbilityCategory().Find(category)?.Text("name_code") ?? "");
 

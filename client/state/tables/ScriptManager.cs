@@ -10,7 +10,7 @@ public sealed partial class ScriptManager : Manager<ScriptManager>
     static DesignTables Data => instance?.mData ?? s_none;
     static readonly DesignTables s_none = new();
 
-    public static IEnumerable<int> GetBuildingCodes() => Data[Rules.Tables.Building].Rows.Select(static row => row.Int("code")).Distinct();
+    public static IEnumerable<int> GetBuildingCodes() => Data[TableNames.Building].Rows.Select(static row => row.Int("code")).Distinct();
     public static int GetTopLevel(int building) => Data.TopLevel(building);
     public static DesignRow? GetBuilding(int code, int level) => Data.Building(code, level);
     public static DesignRow? GetUnit(int code) => Data.Unit(code);
@@ -37,15 +37,14 @@ public sealed partial class ScriptManager : Manager<ScriptManager>
     public static DesignRow? SearchResearch(int ability_code) => Data.ResearchOfAbility(ability_code);
 
     // Whole tables; their rows keep the order of the file.
-    public static DesignTable GetGuildStore() => Data[Tables.GuildStore];
-    public static DesignTable GetItem() => Data[Tables.Item];
-    public static DesignTable GetResearch() => Data[Tables.Research];
-    public static DesignTable GetAbility() => Data[Tables.Ability];
-    public static DesignTable GetAbilityCategory() => Data[Tables.AbilityCategory];
-    public static DesignTable GetHeroes() => Data[Tables.HeroesList];
-    public static DesignTable GetBoostData() => Data[Tables.BoostData];
-    public static DesignTable GetDailyQuestGifts() => Data[Tables.DailyQuestGift];
-    public static DesignTable GetDailyQuestPoints() => Data[Tables.DailyQuestPoint];
+    public static DesignTable GetGuildStore() => Data[TableNames.GuildStore];
+    public static DesignTable GetItem() => Data[TableNames.Item];
+    public static DesignTable GetResearch() => Data[TableNames.Research];
+    public static DesignTable GetAbility() => Data[TableNames.Ability];
+    public static DesignTable GetAbilityCategory() => Data[TableNames.AbilityCategory];
+    public static DesignTable GetHeroes() => Data[TableNames.HeroesList];
+    public static DesignTable GetBoostData() => Data[TableNames.BoostData];
+    public static DesignTable GetDailyQuestPoints() => Data[TableNames.DailyQuestPoint];
 
     /// <summary>Speed-up items, the one that saves most first.</summary>
     public static IReadOnlyList<DesignRow> GetSpeedUpItems() => Data.SpeedUpItems;

@@ -114,7 +114,8 @@ public sealed partial class Panel_Chat
             Join(friend.channel_uid, Common.GetDominionName(friend.dominion_brief ?? new()));
             return;
         }
-        OnClickTab(_Tabs[(int)TABTYPE.TAB_PERSONAL]);
+        _tabs.Choose(TABTYPE.TAB_PERSONAL);
+        OnTab();
         _nextRelationsInfo = friend;
     }
 }

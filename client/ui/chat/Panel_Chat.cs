@@ -6,14 +6,12 @@ namespace Tavrin;
 /// </summary>
 public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
 {
-    public enum TABTYPE { TAB_CONTINENT, TAB_GUILD, TAB_ROOM, TAB_PERSONAL, TAB_REQUEST, TAB_BLOCK, TAB_MAX }
+    public enum TABTYPE { TAB_CONTINENT, TAB_GUILD, TAB_ROOM, TAB_PERSONAL, TAB_REQUEST, TAB_BLOCK }
 
     const int RequestBadge = 2;
     const float OnlineSeconds = 30;
 
-    static readonly string[] titles = ["115", "841", "1174", "1175", "839", "1702"];
-
-    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UILabel _lblTitle = null!, _lblNumOnline = null!;
     [FromTemplate] BoxNew _boxNew = null!;
     [FromTemplate] Node _goChat = null!, _boxNoneGuild = null!;
@@ -22,32 +20,26 @@ public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
     [FromTemplate] UIInput _inputChat = null!;
 
     readonly Translations translations = new();
-    TABTYPE _tabType;
     /// <summary>0 for none.</summary>
     ulong channel_uid;
     /// <summary>A room's or a friend's name while his chat is open.</summary>
     string? partner;
 
+    TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
     static DataManager Me => DataManager.instance!;
     static bool HasGuild => Me.mMyGuild is { guild_uid: not 0 };
 
-    public void SetTabType(int type) => _tabType = (TABTYPE)type;
+    public void SetTabType(int type) => _tabs.Choose((TABTYPE)type);
 
     protected override void OnStart()
     {
         ListenToRooms();
-        OnClickTab(_Tabs[(int)_tabType], again: true);
+        OnTab();
         CallRepeatedly(() => Ask<GET_NUM_ONLINE_RES>(new GET_NUM_ONLINE_REQ(), answer => _lblNumOnline.Text = $"({Common.ConvertCommaNumber((long)answer.num_online)})", wait: false), 0, OnlineSeconds);
     }
 
-    public void OnClickTab(Node pressed) => OnClickTab(pressed, again: false);
-
-    void OnClickTab(Node pressed, bool again)
+    void OnTab()
     {
-        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
-        if (tab < 0 || (tab == (int)_tabType && !again)) return;
-        _tabType = (TABTYPE)tab;
-        UITabs.Select(_Tabs, pressed);
         ClearHistory();
         (channel_uid, partner, _nextRelationsInfo) = (0, null, null);
         switch (_tabType)
@@ -83,7 +75,7 @@ public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
 
     protected override void OnRefresh()
     {
-        _lblTitle.Text = $"{Game.Text("1173")} - {(partner == null ? Game.Text(titles[(int)_tabType]) : partner)}";
+        _lblTitle.Text = $"{Game.Text("1173")} - {partner ?? _tabs.Title}";
         _boxNew.SetNew(Me.mNumChatInfo.num[RequestBadge]);
         // Guilds are joined and left while the screen is open.
         if (_tabType == TABTYPE.TAB_GUILD) channel_uid = HasGuild ? Me.mMyGuild.chat_channel_uid : 0;

@@ -3,7 +3,9 @@ namespace Tavrin;
 /// <summary>Beside the chat: friends and members of the guild, those who are there first.</summary>
 public sealed class Panel_ChatFriends : Panel_Base
 {
-    [FromTemplate] Node[] _Tabs = null!;
+    public enum LIST { LIST_FRIENDS, LIST_GUILD }
+
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UILabel _lblNumFriend = null!, _lblNumGuild = null!;
     [FromTemplate] UITable _wrapFriendTable = null!;
     [FromTemplate] UIScrollView _scroll = null!;
@@ -12,16 +14,12 @@ public sealed class Panel_ChatFriends : Panel_Base
     List<GUILD_MEMBER_INFO> _guildMembers = [];
     /// <summary>Whose members they are, and how many there were.</summary>
     (ulong, int) membersOf;
-    bool showsGuild, deleteMode;
+    bool deleteMode;
 
     static DataManager Me => DataManager.instance!;
 
     /// <summary>Lies inside the chat screen and is no step of its own on the way back.</summary>
-    protected override void OnStart()
-    {
-        UITabs.Select(_Tabs, _Tabs[0]);
-        Listen<UPDATE_GUILDMEMBER_ONOFF_NOTI>(UPDATE_GUILDMEMBER_ONOFF_NOTI);
-    }
+    protected override void OnStart() => Listen<UPDATE_GUILDMEMBER_ONOFF_NOTI>(UPDATE_GUILDMEMBER_ONOFF_NOTI);
 
     /// <summary>Players join guilds, leave them and take others in while they chat.</summary>
     void AskForMembers()
@@ -39,15 +37,12 @@ public sealed class Panel_ChatFriends : Panel_Base
         (member.online, member.last_login_datetime) = (push.online, (long)Me.GetDBTimestamp());
     }
 
-    public void OnClickTab(Node pressed)
-    {
-        showsGuild = UITabs.Select(_Tabs, pressed) == 1;
-        _scroll.ResetPosition();
-    }
+    void OnTab() => _scroll.ResetPosition();
 
     protected override void OnRefresh()
     {
         AskForMembers();
+        bool showsGuild = _tabs.Chosen<LIST>() == LIST.LIST_GUILD;
         List<DOMINION_RELATIONS_INFO> friends = [.. Me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).OrderBy(static r => r.online == 0)];
         _lblNumFriend.Text = $"{friends.Count(static f => f.online != 0)}/{friends.Count}";
         _lblNumGuild.Text = $"{_guildMembers.Count(static m => m.online != 0)}/{_guildMembers.Count}";

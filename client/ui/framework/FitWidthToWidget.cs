@@ -14,8 +14,6 @@ public sealed class FitWidthToWidget : Component
 
     protected override void OnStart() => SetAnchor();
 
-    public void SetAllAnchor() => _allAnchor = true;
-
     public void SetParent(Node parent, bool directReset)
     {
         _Destroy = _allAnchor = true;

@@ -14,12 +14,8 @@ public partial class Panel_Base
 
     protected Node? goBackground;
     List<UILayoutGroup> wrapTables = [];
-    Action? eventOnClosed;
 
     static Node Root => Game.Stage.UI.Root!.Node;
-
-    /// <summary>Replaces what a click on the backdrop does; call it before the screen starts.</summary>
-    public void SetClosed(Action? eventClose) => eventOnClosed = eventClose;
 
     protected void Show(bool isShow, bool autoDestroy, bool bBackgroud, Action? eventClose)
     {
@@ -33,7 +29,7 @@ public partial class Panel_Base
         int raised = UIDepth.Raise(Node, above + 1);
         int behind = Math.Max(0, OwnDepth ?? 0) - 1;
         RaisePanels(raised, Node.GetAllInChildren<UIPanel>());
-        if (bBackgroud) AddBackground(behind, eventOnClosed ?? eventClose);
+        if (bBackgroud) AddBackground(behind, eventClose);
         PopIn(0, PopupUpdate);
         BindClose();
     }
@@ -61,34 +57,6 @@ public partial class Panel_Base
         AddBackground(behind, OnClose);
         PopIn(0, null);
         BindClose();
-    }
-
-    protected void ShowUIWiget(bool isShow, bool bBackgroud, Action? eventClose) => ShowWidgets(Root, isShow, bBackgroud, eventClose, true);
-
-    protected void ShowUIWigetwithParent(bool isShow, bool bBackgroud, Action? eventClose)
-    {
-        if (Node.Parent is { } parent) ShowWidgets(parent, isShow, bBackgroud, eventClose, false);
-        else this.isShow = isShow;
-    }
-
-    void ShowWidgets(Node over, bool isShow, bool background, Action? eventClose, bool hiddenToo)
-    {
-        this.isShow = isShow;
-        if (!isShow)
-        {
-            Shrink(null);
-            return;
-        }
-        int above = Math.Max(UIDepth.NextWidgetDepth(over), UIDepth.NextPanelDepth(over, Overlays));
-        UIDepth.Raise(Node, above + 1);
-        foreach (var w in Node.GetAllInChildren<UIWidget>(hiddenToo)) w.Depth += above + 1;
-        RaisePanels(above, Node.GetAllInChildren<UIPanel>());
-        if (background)
-        {
-            AddBackground((OwnDepth ?? 0) - 1, eventClose);
-            goBackground?.Get<UIBackground>()?.SetBGColor();
-        }
-        PopIn(PopInDelay, null);
     }
 
     /// <summary>Follows the nearest panel above the screen; the one of the interface's root never counts.</summary>

@@ -25,8 +25,6 @@ public sealed partial class Panel_MessageDialog : Panel_Base
     string _title = "", _msg = "", _continent = "", _posX = "", _posY = "";
     int _needItemCode;
 
-    public MessageType GetMessageType() => _messageType;
-
     protected override void OnStart()
     {
         base.OnStart();

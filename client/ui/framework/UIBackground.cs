@@ -10,7 +10,6 @@ public sealed class UIBackground : Component
     [FromTemplate] UIButton _srpBackground = null!;
 
     Node? _popupBackground;
-    bool _colorSetting;
     Action? eventClose;
 
     /// <summary>How many backdrops hold the blind.</summary>
@@ -22,15 +21,9 @@ public sealed class UIBackground : Component
 
     public void OnClick() => eventClose?.Invoke();
 
-    public void SetBGColor()
-    {
-        _srpBackground.AlldefaultColor = nearlyNothing;
-        _colorSetting = true;
-    }
-
     protected override void OnStart()
     {
-        if (TutorialRuns || _colorSetting || PopUpManager.instance?.GetPopup() is not { } blind || blind.Get<UIPanel>() is not { } panel) return;
+        if (TutorialRuns || PopUpManager.instance?.GetPopup() is not { } blind || blind.Get<UIPanel>() is not { } panel) return;
         // That one leaves the building in full light, so this one has to dim the screen.
         if (blind.Get<UIPopUpBlindWithBuilding>() != null) return;
         _srpBackground.AlldefaultColor = nearlyNothing;

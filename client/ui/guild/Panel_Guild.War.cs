@@ -5,36 +5,23 @@ public sealed partial class Panel_Guild
 {
     public enum WARTABTYPE { WARTAB_ATTACK, WARTAB_DEFENSE }
 
-
-    [FromTemplate] Node[] _WarTabs = null!;
+    [FromTemplate] UITabs _warTabs = null!;
     [FromTemplate] UITable _wrapWarTable = null!;
     [FromTemplate] UILabel _lblWarNone = null!;
     [FromTemplate] Node _goWarNone = null!;
 
-    WARTABTYPE _warTabType = WARTABTYPE.WARTAB_ATTACK;
     Panel_GuildRallyDetail? _uiRally;
 
-    void ChangeTabWar()
-    {
-        UITabs.Select(_WarTabs, _WarTabs[(int)_warTabType]);
-        Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ());
-    }
-
-    public void OnClickWarTab(Node pressed)
-    {
-        int tab = Array.FindIndex(_WarTabs, t => t.Name == pressed.Name);
-        if (tab < 0 || tab == (int)_warTabType) return;
-        _warTabType = (WARTABTYPE)tab;
-        ChangeTabWar();
-    }
+    void ChangeTabWar() => Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ());
 
     /// <summary>Either list has all wars, its own kind first.</summary>
     void ShowWars()
     {
-        var wars = Me.mGuildWar.Select(static w => new GuildWar(w)).OrderBy(w => w.IsRally != (_warTabType == WARTABTYPE.WARTAB_ATTACK)).ToList();
+        bool attacks = _warTabs.Chosen<WARTABTYPE>() == WARTABTYPE.WARTAB_ATTACK;
+        var wars = Me.mGuildWar.Select(static w => new GuildWar(w)).OrderBy(w => w.IsRally != attacks).ToList();
         _wrapWarTable.Show("UIGuildRallyWarList", wars, static w => w.Key, (UIGuildRallyWarList row, GuildWar war) => row.SetWarInfo(war, () => RallyEnter(war), () => RallyInstantGo(war), () => ShowDetail(war)));
         _goWarNone.Active = wars.Count == 0;
-        _lblWarNone.Text = Game.Text(_warTabType == WARTABTYPE.WARTAB_ATTACK ? "909" : "1330");
+        _lblWarNone.Text = Game.Text(attacks ? "909" : "1330");
     }
 
     void ShowDetail(GuildWar war)

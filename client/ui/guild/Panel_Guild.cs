@@ -3,25 +3,22 @@ namespace Tavrin;
 /// <summary>The player's own guild. Each tab has a chapter of its own.</summary>
 public sealed partial class Panel_Guild : Panel_Base
 {
-    public enum TABTYPE { TAB_PRFILE, TAB_BOARD, TAB_STORE, TAB_GIFT, TAB_RESEARCH, TAB_WAR, TAB_HELP, TAB_MEMBER, TAB_MANAGEMENT, TAB_MAX }
+    public enum TABTYPE { TAB_PRFILE, TAB_BOARD, TAB_STORE, TAB_GIFT, TAB_RESEARCH, TAB_WAR, TAB_HELP, TAB_MEMBER, TAB_MANAGEMENT }
 
     const int Applicants = 1, ApplicantsAgain = 4;
 
-    static readonly string[] _strTitle =
-        ["841", "guild_board", "guild_store", "guild_gifts", "guild_research", "guild_war", "guild_help", "guild_members", "guild_management"];
-
-    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UILabel _lblTitle = null!;
     /// <summary>Help to give, applicants, gifts and wars, and the applicants once more where they are listed.</summary>
     [FromTemplate] BoxNew[] _boxNews = null!;
     [FromTemplate] UIGuildProfile _uiGuildProfile = null!;
     [FromTemplate] UIGuildBoard _board = null!;
 
-    TABTYPE _tabType = TABTYPE.TAB_PRFILE;
     bool lost;
     /// <summary>Another screen lay over this one since the guild was last seen here.</summary>
     bool covered;
 
+    TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
     static DataManager Me => DataManager.instance!;
     static GUILD_INFO _MyGuildInfo => Me.mMyGuild;
 
@@ -33,23 +30,14 @@ public sealed partial class Panel_Guild : Panel_Base
         Listen<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
         _uiGuildProfile.SetDescEvent(OnSendChangeMyGuildDescriptionReq, () => GuildLinks.Write(_MyGuildInfo.leader_dominion!.name));
         Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ(), answer => _guildMemberInfo = answer.guild_members ?? [], wait: false);
-        Select(_tabType);
+        OnTab();
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
-        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
-    }
-
-    void Select(TABTYPE tab)
-    {
-        _tabType = tab;
         ClearHistory();
-        UITabs.Select(_Tabs, _Tabs[(int)tab]);
-        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
-        _lblTitle.Text = Game.Text(_strTitle[(int)tab]);
-        switch (tab)
+        _lblTitle.Text = _tabs.Title;
+        switch (_tabType)
         {
             case TABTYPE.TAB_BOARD: _board.OnSendGetGuildBoardReq(_MyGuildInfo.guild_uid); break;
             case TABTYPE.TAB_GIFT: ChangeTabGift(); break;
@@ -61,7 +49,7 @@ public sealed partial class Panel_Guild : Panel_Base
     }
 
     /// <summary>Back from a page of the management tab.</summary>
-    public override void OnEventBack() => _lblTitle.Text = Game.Text(_strTitle[(int)_tabType]);
+    public override void OnEventBack() => _lblTitle.Text = _tabs.Title;
 
     void OnSendChangeMyGuildDescriptionReq(string description) =>
         Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description });

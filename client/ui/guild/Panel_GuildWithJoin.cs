@@ -3,14 +3,13 @@ namespace Tavrin;
 /// <summary>Another guild from outside: what it tells of itself, who is in it, and its board.</summary>
 public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
 {
-    public enum TABTYPE { TAB_PRFILE, TAB_MEMBER, TAB_BOARD, TAB_MAX }
+    public enum TABTYPE { TAB_PRFILE, TAB_MEMBER, TAB_BOARD }
 
-    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UIGuildProfile _uiGuildProfile = null!;
     [FromTemplate] UIGuildRanks _ranks = null!;
     [FromTemplate] UIGuildBoard _board = null!;
 
-    TABTYPE _tabType = TABTYPE.TAB_PRFILE;
     /// <summary>As it was when the screen opened.</summary>
     GUILD_INFO _guildInfo = new();
     /// <summary>None before the server has answered.</summary>
@@ -25,7 +24,7 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
     {
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD);
         _uiGuildProfile.SetDescEvent(OnSendChangeMyGuildDescriptionReq, () => GuildLinks.Write(_guildInfo.leader_dominion!.name));
-        Select(_tabType);
+        OnTab();
     }
 
     protected override void OnDestroy()
@@ -36,17 +35,9 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
 
     public bool OnEvent(TavrinEventSystem.Message msg) => !Panel_GuildWithout.HasJoined(msg);
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
-        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
-    }
-
-    void Select(TABTYPE tab)
-    {
-        _tabType = tab;
-        UITabs.Select(_Tabs, _Tabs[(int)tab]);
-        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
+        var tab = _tabs.Chosen<TABTYPE>();
         if (tab == TABTYPE.TAB_BOARD) _board.OnSendGetGuildBoardReq(_guildInfo.guild_uid);
         else if (tab == TABTYPE.TAB_MEMBER && _guildMember == null)
             Ask<GET_GUILD_MEMBERS_RES>(new GET_GUILD_MEMBERS_REQ { guild_uid = _guildInfo.guild_uid }, answer => _guildMember = answer.guild_members ?? []);
@@ -63,7 +54,7 @@ public sealed class Panel_GuildWithJoin : Panel_Base, TavrinEventSystem.Listener
         // The ranking shows the player his own guild too, which he may lead.
         _uiGuildProfile.SetGuildInfo(IsMine ? DataManager.instance.mMyGuild : _guildInfo);
         _uiGuildProfile.ShowButton(canJoin ? OnSendJoinGuildReq : null);
-        if (_tabType == TABTYPE.TAB_MEMBER) _ranks.Show(_guildMember ?? [], MebmerPopUpShow);
+        if (_tabs.Chosen<TABTYPE>() == TABTYPE.TAB_MEMBER) _ranks.Show(_guildMember ?? [], MebmerPopUpShow);
     }
 
     void MebmerPopUpShow(GUILD_MEMBER_INFO member)

@@ -3,29 +3,30 @@ namespace Tavrin;
 /// <summary>For a lord without a guild: the guilds there are, those that invite him, and a form to found his own.</summary>
 public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
 {
-    public enum TABTYPE { TAB_JOIN, TAB_REQUEST, TAB_CREATEGUILD, TAB_MAX }
+    public enum TABTYPE { TAB_JOIN, TAB_REQUEST, TAB_CREATEGUILD }
 
-    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UITable _wrapTable = null!, _wrapRequestTable = null!;
     [FromTemplate] UIInput _inputSearch = null!;
-    [FromTemplate] Node _btnSearch = null!, _goNone = null!, behindLists = null!;
+    [FromTemplate] Node _btnSearch = null!, _goNone = null!, behindLists = null!, paneFind = null!, paneFound = null!;
     [FromTemplate] BoxNew _boxNew = null!;
     [FromTemplate] UILabel _lblNone = null!;
 
     /// <summary>None before the server has answered.</summary>
     List<GUILD_BRIEF_INFO>? _GuildBriefInfos, _GuildInvites;
     UIGuildCreate? _uiGuildCreate;
-    TABTYPE _tabType = TABTYPE.TAB_JOIN;
     /// <summary>What the guilds in the list were searched by, and the last page that came.</summary>
     string _Search_txt = "";
     int _Num_Page;
     bool allShown;
 
+    TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
+
     protected override void OnStart()
     {
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD);
-        Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", _pane[(int)TABTYPE.TAB_JOIN])?.SetText(Game.Text("1149"), OnScrollEnd);
-        Select(_tabType);
+        Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", paneFind)?.SetText(Game.Text("1149"), OnScrollEnd);
+        OnTab();
     }
 
     protected override void OnDestroy()
@@ -45,23 +46,15 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
         return true;
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
-        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
-    }
-
-    void Select(TABTYPE tab)
-    {
-        _tabType = tab;
-        UITabs.Select(_Tabs, _Tabs[(int)tab]);
-        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
+        var tab = _tabType;
         _uiGuildCreate.OrNone()?.Node.Destroy();
         _uiGuildCreate = null;
         _inputSearch.Value = _Search_txt = "";
         if (tab == TABTYPE.TAB_JOIN) OnGetGuildListReq(1);
         else if (tab == TABTYPE.TAB_REQUEST) OnGetGuildinvitationListReq();
-        else (_uiGuildCreate = Stage.Templates.Create<UIGuildCreate>("UIGuildCreate", _pane[(int)tab]))?.SetEvent(OnCreateGuildReq);
+        else (_uiGuildCreate = Stage.Templates.Create<UIGuildCreate>("UIGuildCreate", paneFound))?.SetEvent(OnCreateGuildReq);
     }
 
     public void OnClickFindGuild()

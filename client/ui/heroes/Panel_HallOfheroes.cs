@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The hall of heroes: who goes out with the army, what the party brings, the store of equipment, and all heroes there are.</summary>
 public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
 {
-    public enum TABTYPE { TAB_PARTYSETTING, TAB_PARTYINFO, TAB_EQUIPMENT, TAB_GALLERY, TAB_MAX }
+    public enum TABTYPE { TAB_PARTYSETTING, TAB_PARTYINFO, TAB_EQUIPMENT, TAB_GALLERY }
 
     /// <summary>For a lord without heroes.</summary>
     static readonly int[] freePlaces = [.. Enumerable.Range(0, 12)];
@@ -11,8 +11,8 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     const string NotAtHome = "1513";
     static readonly int[] places = [.. Enumerable.Range(0, PlayerRules.LargestParty)];
 
-    [FromTemplate] Node[] _Tabs = null!;
-    [FromTemplate] Node _paneParty = null!, _boxOthers = null!, _boxBoosts = null!, _paneStore = null!, _paneGallery = null!, _lblNoOthers = null!, _lblNoBoosts = null!, _lblNoEquip = null!;
+    [FromTemplate] UITabs _tabs = null!;
+    [FromTemplate] Node _paneParty = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!, _lblNoEquip = null!;
     [FromTemplate] UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!, _wrapGridBotAllEquip = null!, _wrapGalleryTable = null!;
     [FromTemplate] UILabel _lblOwnHeroes = null!;
     [FromTemplate] Panel_HeroesSelectInfo _HeroesSelectInfo = null!;
@@ -20,28 +20,19 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     /// <summary>As many as the window shows.</summary>
     const int StorePlaces = 60;
 
-    TABTYPE _eSelectTab;
     ulong selectedHero;
 
+    TABTYPE _eSelectTab => _tabs.Chosen<TABTYPE>();
     static DataManager Me => DataManager.instance!;
 
     /// <summary>Opens on that tab.</summary>
-    public void SetTabType(int type)
-    {
-        if (type is >= 0 and < (int)TABTYPE.TAB_MAX) _eSelectTab = (TABTYPE)type;
-    }
-
-    protected override void OnStart() => UITabs.Select(_Tabs, _Tabs[(int)_eSelectTab]);
-
-    public void OnClickTab(Node tab) => SetTabType(UITabs.Select(_Tabs, tab));
+    public void SetTabType(int type) => _tabs.Choose((TABTYPE)type);
 
     protected override void OnRefresh()
     {
         _paneParty.Active = _eSelectTab is TABTYPE.TAB_PARTYSETTING or TABTYPE.TAB_PARTYINFO;
         _boxOthers.Active = _eSelectTab == TABTYPE.TAB_PARTYSETTING;
         _boxBoosts.Active = _eSelectTab == TABTYPE.TAB_PARTYINFO;
-        _paneStore.Active = _eSelectTab == TABTYPE.TAB_EQUIPMENT;
-        _paneGallery.Active = _eSelectTab == TABTYPE.TAB_GALLERY;
         switch (_eSelectTab)
         {
             case TABTYPE.TAB_PARTYSETTING: ShowParty(); ShowOthers(); break;

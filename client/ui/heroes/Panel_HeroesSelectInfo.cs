@@ -5,25 +5,24 @@ namespace Tavrin;
 /// </summary>
 public sealed class Panel_HeroesSelectInfo : Panel_Base
 {
-    [FromTemplate] Node _widget = null!, _widgetNone = null!, _boxFree = null!, _paneEquip = null!, _paneSkill = null!, _srpRankupLock = null!, _boxNextRank = null!, _goPlusHP = null!, _lblHighest = null!;
+    [FromTemplate] Node _widget = null!, _widgetNone = null!, _boxFree = null!, _srpRankupLock = null!, _boxNextRank = null!, _goPlusHP = null!, _lblHighest = null!;
     [FromTemplate] UIHeroesPartyInfo _uiHeroesInfo = null!;
     [FromTemplate] UILabel _lblHeroLevel = null!, _lblHeroRank = null!, _lblNextRank = null!;
     [FromTemplate] UIProgressBar _barExp = null!, _barHp = null!;
     [FromTemplate] UIHeroStats _stats = null!, _nextStats = null!;
     [FromTemplate] UIExtendButton _btnRankup = null!;
-    [FromTemplate] Node[] _tabToogle = null!;
     [FromTemplate] UIHeroesEquip[] _equips = null!;
     [FromTemplate] SKILLINFO[] _SkillInfo = null!;
     [FromTemplate] PRISONINFO _prisonInfo = null!;
     [FromTemplate] UITween _burst = null!;
 
     ulong shown;
-    int _eHeroesStateTab, levelBefore, rankBefore;
+    int levelBefore, rankBefore;
 
     HERO_INFO? Hero => DataManager.instance!.GetHeroInfo(shown);
 
     /// <summary>Part of the hall, so no back step closes it alone.</summary>
-    protected override void OnStart() => UITabs.Select(_tabToogle, _tabToogle[_eHeroesStateTab]);
+    protected override void OnStart() { }
 
     /// <param name="hero_uid">0 for nobody.</param>
     public void SetHeroesSelectInfo(ulong hero_uid)
@@ -77,7 +76,6 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
 
     void ShowTabs(HERO_INFO hero, DesignRow row, HeroStats now)
     {
-        (_paneEquip.Active, _paneSkill.Active) = (_eHeroesStateTab == 0, _eHeroesStateTab == 1);
         for (int i = 0; i < _SkillInfo.Length; i++)
         {
             int code = row.Int("skill_", i + 1), level = row.Int("skill_level_", i + 1);
@@ -103,8 +101,6 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
     }
 
     void OpenPiece(int slot, int piece) => Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(piece, shown, slot);
-
-    public void OnClickTab(Node tab) => _eHeroesStateTab = Math.Max(UITabs.Select(_tabToogle, tab), 0);
 
     public void OnClickPlusXP(Node button) => OpenItems(Panel_HeroesItemUse.TYPE.HERO_XP, 0, button);
     public void OnClickPlusHP(Node button)

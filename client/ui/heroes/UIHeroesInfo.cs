@@ -12,7 +12,6 @@ public class UIHeroesInfo : UIControl
     [FromTemplate] UILabel? _lblLevel, _lblName;
     [FromTemplate] Node? _btnPlus, _btnMinus, _sprEquip, _goBoxCage, _goSelected;
     [FromTemplate] UIHeroMarks? _marks;
-    [FromTemplate] UIButton? _btnHeroLink;
 
     HERO_INFO? _currentHeroInfo;
     bool full;
@@ -96,7 +95,6 @@ public class UIHeroesInfo : UIControl
     /// <summary>Never for a captive.</summary>
     public void ActivePlus(bool active) => _btnPlus?.Active = active && !IsCaptive;
     public void ActiveMinus(bool active) => _btnMinus?.Active = active && !IsCaptive;
-    public void ActiveLink(bool active) => _btnHeroLink?.isEnabled = active;
     public void ActiveSelected(bool active) => _goSelected?.Active = active;
     protected void ActiveEquip(bool active) => _sprEquip?.Active = active;
 

@@ -19,6 +19,4 @@ public sealed class BoxNew : Component
         _lblNew.Text = value > Most ? Most.ToString() : value.ToString();
         if (grown) Stage.Tweens.Run(Node, SwellSeconds, t => Node.LocalScale = new(1 + (Swell - 1) * (1 - t), 1 + (Swell - 1) * (1 - t), 1)).Ease(Ease.Out);
     }
-
-    public int GetNew() => _value;
 }

@@ -19,8 +19,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public static UIManager? instance => Singletons.Find(ref uiManager);
 
-    public UIMenuBar? GetMenuBar() => mMenuBar.OrNone();
-
     static Node Layer => SceneBase.FindInstantPanel();
 
     protected override void OnWake() => Stage.Templates.Create("Panel_Task", Layer);

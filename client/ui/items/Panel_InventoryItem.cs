@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The player's bag and, on tabs of their own, the items of the store.</summary>
 public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
 {
-    public enum TABTYPE { TAB_INVENTORY, TAB_SPEEDUP, TAB_RESOURCE, TAB_BATTLE, TAB_CHEST, TAB_OTHER, TAB_PACKAGE, TAB_MAX }
+    public enum TABTYPE { TAB_INVENTORY, TAB_SPEEDUP, TAB_RESOURCE, TAB_BATTLE, TAB_CHEST, TAB_OTHER, TAB_PACKAGE }
 
     /// <summary>As many as are in sight.</summary>
     const int Places = 35;
@@ -11,7 +11,7 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
     /// <summary>The items of each tab, by their category.</summary>
     static readonly int[] categories = [0, 2, 1, 3, 4, 5, 6];
 
-    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate("Panel_InventoryDesc")] Panel_InventoryDesc _panelInventoryDesc = null!;
@@ -20,26 +20,24 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
     public int _SelectItemCode;
 
     readonly HashSet<int> seen = [], fresh = [];
-    TABTYPE _tabType;
     int place, count;
 
-    public void SetTabType(int tabType) => _tabType = (TABTYPE)tabType;
+    TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
+
+    public void SetTabType(int tabType) => _tabs.Choose((TABTYPE)tabType);
     public void SetSelectCode(int item_code) => _SelectItemCode = item_code;
 
     protected override void OnStart()
     {
         base.OnStart();
         Show(true, true, 210, OnClose);
-        UITabs.Select(_Tabs, _Tabs[(int)_tabType]);
         DataManager.instance!.mNumInventoryInfo.num[0] = 0;
         StartRoutine(coShowChosen());
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        var tab = (TABTYPE)UITabs.Select(_Tabs, pressed);
-        if (tab == _tabType) return;
-        (_tabType, _SelectItemCode, place) = (tab, 0, 0);
+        (_SelectItemCode, place) = (0, 0);
         seen.Clear();
         fresh.Clear();
         OnRefresh();

@@ -48,7 +48,8 @@ public sealed partial class Panel_Mail
 
     void Reply(DOMINION_BRIEF_INFO? to)
     {
-        ChangeTab(TABTYPE.TAB_COMPOSE);
+        _tabs.Choose(TABTYPE.TAB_COMPOSE);
+        OnTab();
         if (to != null) _uiMailCompose.SetRecipients([to.name]);
     }
 

@@ -3,9 +3,9 @@ namespace Tavrin;
 /// <summary>The four mailboxes, the opened mail and the form for a new one.</summary>
 public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
 {
-    public enum TABTYPE { TAB_INBOX, TAB_REPORTS, TAB_SYSTEM, TAB_SAVED, TAB_COMPOSE, TAB_MAX }
+    public enum TABTYPE { TAB_INBOX, TAB_REPORTS, TAB_SYSTEM, TAB_SAVED, TAB_COMPOSE }
 
-    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] BoxNew[] _boxNews = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIScrollView _ScrollViewMails = null!;
@@ -15,12 +15,13 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
     /// <summary>As the list shows them, the newest first.</summary>
     readonly List<MAIL_BRIEF_INFO> mails = [];
     List<string> recipients = [];
-    TABTYPE _tabType = FirstTab();
     /// <summary>The first page is there.</summary>
     bool listed;
 
     /// <summary>Tabs and mailboxes have the same numbers. While a mail is written the last one stays.</summary>
     MAILBOX_TYPE _eMailBox_Type = MAILBOX_TYPE.MAILBOX_TYPE_REPORTS;
+
+    TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
 
     /// <summary>Reports, unless only other mailboxes have something new.</summary>
     static TABTYPE FirstTab()
@@ -33,7 +34,7 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
     /// <summary>The tab to begin with; to be called before the screen starts.</summary>
     public Panel_Mail SetTabType(TABTYPE tabType)
     {
-        _tabType = tabType;
+        _tabs.Choose(tabType);
         return this;
     }
 
@@ -42,6 +43,8 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
     /// <summary>Whom to write to when the screen opens on its form.</summary>
     public void SetMailRecipients(List<string> recipients) => this.recipients = [.. recipients];
 
+    protected override void OnWake() => _tabs.Choose(FirstTab());
+
     protected override void OnStart()
     {
         Listen<GET_MY_MAILBOX_RES>(GET_MY_MAILBOX_RES);
@@ -49,21 +52,14 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
         ListenToActions();
         _uiMailCompose.SetMail(OnSendComposeMailReq);
         Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", _ScrollViewMails.Node)?.SetText(Game.Text("1149"), MailRefresh);
-        ChangeTab(_tabType);
+        OnTab();
         _uiMailCompose.SetRecipients(recipients);
         recipients = [];
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
-        if (tab >= 0 && tab != (int)_tabType) ChangeTab((TABTYPE)tab);
-    }
-
-    void ChangeTab(TABTYPE tab)
-    {
-        _tabType = tab;
-        UITabs.Select(_Tabs, _Tabs[(int)tab]);
+        var tab = _tabType;
         ClearHistory();
         mails.Clear();
         listed = false;

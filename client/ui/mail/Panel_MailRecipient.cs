@@ -3,9 +3,9 @@ namespace Tavrin;
 /// <summary>Friends and members of the guild to write to. What is ticked counts when it is confirmed.</summary>
 public sealed class Panel_MailRecipient : Panel_Base
 {
-    public enum TABTYPE { TAB_FRIEND, TAB_GUILD, TAB_MAX }
+    public enum TABTYPE { TAB_FRIEND, TAB_GUILD }
 
-    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIScrollView _scroll = null!;
     [FromTemplate] Node _goNone = null!;
@@ -13,7 +13,6 @@ public sealed class Panel_MailRecipient : Panel_Base
 
     readonly List<string> _toList = [];
     List<DOMINION_BRIEF_INFO> members = [];
-    TABTYPE _tabType;
     Action<List<string>>? eventConfirm;
 
     public void SetEventConfirm(List<string> chosen, Action<List<string>> eventConfirm)
@@ -26,17 +25,17 @@ public sealed class Panel_MailRecipient : Panel_Base
     {
         base.OnStart();
         Show(true, false, true, null);
-        OnClickTab(_Tabs[0]);
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        if (UITabs.Select(_Tabs, pressed) is >= 0 and var tab) _tabType = (TABTYPE)tab;
         _scroll.ResetPosition();
         members = [];
         if (_tabType == TABTYPE.TAB_GUILD)
             Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ(), answer => members = [.. (answer.guild_members ?? []).Select(static m => m.brief_info).OfType<DOMINION_BRIEF_INFO>()]);
     }
+
+    TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
 
     static List<DOMINION_BRIEF_INFO> Friends =>
         [.. DataManager.instance!.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(static r => r.dominion_brief!)];

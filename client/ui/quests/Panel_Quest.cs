@@ -3,28 +3,17 @@ namespace Tavrin;
 /// <summary>What there is to do: the main quests, those of the day, those that only take time, contests and achievements.</summary>
 public sealed class Panel_Quest : Panel_Base, ITabbedScreen
 {
-    public enum TABTYPE { TAB_MAIN, TAB_DAILY, TAB_BONUS, TAB_EVENT, TAB_ACHIEVEMENT, TAB_MAX }
+    public enum TABTYPE { TAB_MAIN, TAB_DAILY, TAB_BONUS, TAB_EVENT, TAB_ACHIEVEMENT }
 
-    [FromTemplate] Node[] _Tabs = null!;
-    [FromTemplate] QuestTab[] _panes = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] BoxNew[] _boxNews = null!;
     [FromTemplate] Node _goBonusCheck = null!;
 
-    TABTYPE _tabType;
-
     /// <summary>Opens on that tab.</summary>
-    public void SetTabType(int tabType)
-    {
-        if (tabType is >= 0 and < (int)TABTYPE.TAB_MAX) _tabType = (TABTYPE)tabType;
-    }
-
-    protected override void OnStart() => UITabs.Select(_Tabs, _Tabs[(int)_tabType]);
-
-    public void OnClickTab(Node go) => SetTabType(UITabs.Select(_Tabs, go));
+    public void SetTabType(int tabType) => _tabs.Choose((TABTYPE)tabType);
 
     protected override void OnRefresh()
     {
-        for (int i = 0; i < _panes.Length; i++) _panes[i].Node.Active = i == (int)_tabType;
         int[] waiting = DataManager.instance!.mNumQuestInfo.num;
         for (int i = 0; i < _boxNews.Length; i++) _boxNews[i].SetNew(waiting[i]);
         // A bonus quest could be started, which calls for less than one to be claimed.

@@ -3,14 +3,12 @@ namespace Tavrin;
 /// <summary>The strongest players and guilds, by what they are strong in.</summary>
 public sealed class Panel_Ranking : Panel_Base
 {
-    [FromTemplate] Node[] _Tabs = null!, _RankingTabs = null!;
+    [FromTemplate] UITabs _tabs = null!, _categories = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIRanking _myRanking = null!;
     [FromTemplate] Node _goNone = null!, _goGuildNone = null!;
 
-    RANKING_TYPE _tabType;
-    RANKING_CATEGORY _rankingType;
     GET_RANKING_RES? shown;
 
     protected override void OnStart()
@@ -19,31 +17,23 @@ public sealed class Panel_Ranking : Panel_Base
         SendRankingReq();
     }
 
+    (RANKING_TYPE, RANKING_CATEGORY) Chosen => (_tabs.Chosen<RANKING_TYPE>(), _categories.Chosen<RANKING_CATEGORY>());
+
     void SendRankingReq()
     {
-        UITabs.Select(_Tabs, _Tabs[(int)_tabType]);
-        UITabs.Select(_RankingTabs, _RankingTabs[(int)_rankingType]);
-        var (type, category) = (_tabType, _rankingType);
+        var (type, category) = Chosen;
         Ask<GET_RANKING_RES>(new GET_RANKING_REQ { type = (int)type, category = (int)category }, answer =>
         {
-            if ((type, category) != (_tabType, _rankingType)) return;
+            if ((type, category) != Chosen) return;
             shown = answer;
             OnRefresh();
             _ScrollView.ResetPosition();
         });
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
-        if (UITabs.Select(_Tabs, pressed) is not (>= 0 and var tab) || tab == (int)_tabType) return;
-        (_tabType, _rankingType) = ((RANKING_TYPE)tab, RANKING_CATEGORY.RANKING_CATEGORY_POWER);
-        SendRankingReq();
-    }
-
-    public void OnClickRankingTab(Node pressed)
-    {
-        if (UITabs.Select(_RankingTabs, pressed) is not (>= 0 and var tab) || tab == (int)_rankingType) return;
-        _rankingType = (RANKING_CATEGORY)tab;
+        _categories.Choose(RANKING_CATEGORY.RANKING_CATEGORY_POWER);
         SendRankingReq();
     }
 

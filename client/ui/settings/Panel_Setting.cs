@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>Options, the player's account, and help. What is switched holds at once and for good.</summary>
 public sealed partial class Panel_Setting : Panel_Base
 {
-    public enum TABTYPE { TAB_OPTION, TAB_ACCOUNT, TAB_HELP, TAB_QA, TAB_MAX }
-
     sealed record Option(string Text, Func<Common, bool> IsOn, Action<Common, bool> Turn);
 
     static readonly Option[] options =
@@ -31,7 +29,6 @@ public sealed partial class Panel_Setting : Panel_Base
 
     static readonly string[] guide = ["help_castle", "help_work", "help_world", "help_heroes", "help_guild", "help_safety"], questions = ["ask_kept", "ask_gold", "ask_anew"];
 
-    [FromTemplate] Node[] _Tabs = null!, _pane = null!;
     [FromTemplate] UITable _tblOptions = null!, _tblHelp = null!, _tblQA = null!;
     [FromTemplate] UIInput _inputCode = null!;
     [FromTemplate] UILabel _lblLang = null!;
@@ -42,13 +39,6 @@ public sealed partial class Panel_Setting : Panel_Base
         base.OnStart();
         Write(_tblHelp, guide);
         Write(_tblQA, questions);
-        OnClickTab(_Tabs[0]);
-    }
-
-    public void OnClickTab(Node pressed)
-    {
-        int tab = UITabs.Select(_Tabs, pressed);
-        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == tab;
     }
 
     protected override void OnRefresh()

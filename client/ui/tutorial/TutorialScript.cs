@@ -36,7 +36,7 @@ public static class TutorialScript
         return Before(code).LastOrDefault(IsHere)?.Int("code") ?? code;
     }
 
-    static IEnumerable<DesignRow> Before(int code) => (ScriptManager.instance?.mData[Tables.Tutorial].Rows ?? []).TakeWhile(step => step.Int("code") != code);
+    static IEnumerable<DesignRow> Before(int code) => (ScriptManager.instance?.mData[TableNames.Tutorial].Rows ?? []).TakeWhile(step => step.Int("code") != code);
 
     static DesignRow? NextTalk(DesignRow step)
     {

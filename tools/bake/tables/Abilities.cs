@@ -1,3 +1,4 @@
+using Rules;
 using static Rules.AbilityCode;
 
 namespace Bake.Tables;
@@ -51,7 +52,7 @@ internal static class Abilities
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Ability);
+        var table = new TableWriter(TableNames.Ability);
         int order = 0;
         foreach (var (category, kind, codes) in s_groups)
         {
@@ -63,7 +64,7 @@ internal static class Abilities
 
     public static TableWriter Categories()
     {
-        var table = new TableWriter(global::Rules.Tables.AbilityCategory);
+        var table = new TableWriter(TableNames.AbilityCategory);
         for (int category = 1; category <= 7; category++)
             table.Add().Set("category", category).Set("name_code", $"ability_category_{category}");
         return table;

@@ -29,7 +29,7 @@ internal static class Achievements
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Achievement);
+        var table = new TableWriter(TableNames.Achievement);
         int code = First;
         foreach (var (kind, about, text, steps) in s_all)
         {

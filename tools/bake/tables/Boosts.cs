@@ -22,7 +22,7 @@ internal static class Boosts
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.BoostData);
+        var table = new TableWriter(TableNames.BoostData);
         foreach (var (boost, item, count) in s_all)
         {
             var row = table.Add().Set("code", boost).Set("name_code", $"boost_{boost}");

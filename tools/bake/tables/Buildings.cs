@@ -90,7 +90,7 @@ internal static class Buildings
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Building);
+        var table = new TableWriter(TableNames.Building);
         foreach (var plan in s_plans)
         {
             for (int level = 1; level <= plan.Levels; level++)

@@ -53,8 +53,8 @@ internal static class Chests
         new(10101125, 15000, (Day, 2), (EightHours, 4), (ItemCode.MasterHammer, 1), (10101014, 3), (10101019, 3)), // master builder
     ];
 
-    public static TableWriter ChestData() => Transposed(global::Rules.Tables.ChestData, [.. s_equipment, .. s_wheels, .. Others]);
-    public static TableWriter ItemPackage() => Transposed(global::Rules.Tables.ItemPackage, Packages);
+    public static TableWriter ChestData() => Transposed(TableNames.ChestData, [.. s_equipment, .. s_wheels, .. Others]);
+    public static TableWriter ItemPackage() => Transposed(TableNames.ItemPackage, Packages);
 
     // One row an item, one column a container.
     private static TableWriter Transposed(string name, Container[] containers)

@@ -25,7 +25,7 @@ internal static class DailyQuests
 
     public static TableWriter Points()
     {
-        var table = new TableWriter(global::Rules.Tables.DailyQuestPoint);
+        var table = new TableWriter(TableNames.DailyQuestPoint);
         foreach (var (type, count, point) in s_quests)
             table.Add().Set("type", type).Set("count", count).Set("point", point).Set("name_code", $"daily_{type}");
         return table;
@@ -33,7 +33,7 @@ internal static class DailyQuests
 
     public static TableWriter Gifts()
     {
-        var table = new TableWriter(global::Rules.Tables.DailyQuestGift);
+        var table = new TableWriter(TableNames.DailyQuestGift);
         for (int level = 1; level <= s_gifts.Length; level++)
         {
             var (point, gift) = s_gifts[level - 1];

@@ -28,7 +28,7 @@ public sealed class DesignData : IContent
             DailyQuests.Gifts, DailyQuests.Points,
         ]).Select(Named),
         (ServerTables.NeighbourLine, () => NeighbourLines.Table(root).ToJson()),
-        (global::Rules.Tables.Position, () => File.ReadAllBytes(Path.Combine(root, "content/tables/Position.json"))),
+        (TableNames.Position, () => File.ReadAllBytes(Path.Combine(root, "content/tables/Position.json"))),
     ];
 
     /// <summary>What only the server reads; it never leaves the machine it runs on.</summary>

@@ -1,3 +1,5 @@
+using Rules;
+
 namespace Bake.Tables;
 
 /// <summary>
@@ -36,7 +38,7 @@ internal static class Equipment
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.HeroEquipment);
+        var table = new TableWriter(TableNames.HeroEquipment);
         for (int grade = 1; grade <= Grades; grade++)
         {
             for (int piece = 1; piece <= s_pieces.Length; piece++)

@@ -1,3 +1,5 @@
+using Rules;
+
 namespace Bake.Tables;
 
 /// <summary>Each refusal of the server has a text of its own.</summary>
@@ -7,7 +9,7 @@ internal static class Errors
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.ErrMessage);
+        var table = new TableWriter(TableNames.ErrMessage);
         for (int code = 1; code <= Last; code++)
             table.Add().Set("err_code", code).Set("name_code", $"error_{code}");
         return table;

@@ -16,7 +16,7 @@ internal static class Events
 
     public static TableWriter Types()
     {
-        var table = new TableWriter(global::Rules.Tables.EventType);
+        var table = new TableWriter(TableNames.EventType);
         foreach (var (way, contest, point) in s_ways)
             table.Add().Set("type", way).Set("name_code", $"event_way_{way}").Set("event", contest).Set("point", point);
         return table;
@@ -24,7 +24,7 @@ internal static class Events
 
     public static TableWriter Data()
     {
-        var table = new TableWriter(global::Rules.Tables.EventData);
+        var table = new TableWriter(TableNames.EventData);
         for (int contest = 1; contest <= 3; contest++)
             table.Add().Set("code", contest).Set("name_code", $"event_{contest}").Set("asset", $"event_{contest}").Set("hours", 48);
         return table;

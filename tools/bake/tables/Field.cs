@@ -19,7 +19,7 @@ internal static class Field
 
     public static TableWriter Objects()
     {
-        var table = new TableWriter(global::Rules.Tables.FieldObject);
+        var table = new TableWriter(TableNames.FieldObject);
         for (int level = 1; level <= Levels; level++)
         {
             for (int i = 0; i < s_shares.Length; i++) Write(table.Add(), FieldObjectCode.FirstResource + i, level, s_amounts[level - 1] * s_shares[i], s_speeds[level - 1] * s_shares[i]);
@@ -38,7 +38,7 @@ internal static class Field
 
     public static TableWriter Monsters()
     {
-        var table = new TableWriter(global::Rules.Tables.FieldMonster);
+        var table = new TableWriter(TableNames.FieldMonster);
         // The training monster falls at the first blow of any hero.
         Write(table.Add(), FieldObjectCode.TrainingMonster, 0, 60, 5, 0, 60);
         for (int code = FieldObjectCode.FirstMonster; code <= FieldObjectCode.LastMonster; code++)

@@ -32,7 +32,7 @@ internal static class Heroes
 
     public static TableWriter List()
     {
-        var table = new TableWriter(global::Rules.Tables.HeroesList);
+        var table = new TableWriter(TableNames.HeroesList);
         foreach (int code in Codes)
             table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth).Set("woman", Cast.Of(code).Woman ? 1 : 0)
                 .Set("labour", AbilityCode.FoodProduction + s_trades[KindOf(code) - 1]);
@@ -41,7 +41,7 @@ internal static class Heroes
 
     public static TableWriter Ranks()
     {
-        var table = new TableWriter(global::Rules.Tables.HeroesRank);
+        var table = new TableWriter(TableNames.HeroesRank);
         foreach (int code in Codes)
         {
             for (int rank = 1; rank <= MaxRank; rank++)
@@ -58,7 +58,7 @@ internal static class Heroes
 
     public static TableWriter Levels()
     {
-        var table = new TableWriter(global::Rules.Tables.HeroesLevel);
+        var table = new TableWriter(TableNames.HeroesLevel);
         foreach (int code in Codes)
         {
             for (int level = 1; level <= MaxLevel; level++)

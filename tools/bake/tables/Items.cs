@@ -77,7 +77,7 @@ internal static class Items
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Item);
+        var table = new TableWriter(TableNames.Item);
         int order = 0;
         foreach (var item in s_all)
             Write(table.Add(), item, ++order);

@@ -9,7 +9,7 @@ internal static class Offers
 
     public static TableWriter GuildStore()
     {
-        var table = new TableWriter(global::Rules.Tables.GuildStore);
+        var table = new TableWriter(TableNames.GuildStore);
         (int Item, int Points)[] goods =
         [
             (10101003, 60), (10101004, 100), (Hour, 180), (10101006, 480), (EightHours, 1150), (10101012, 50), (10101017, 50), (10101022, 50), (10101027, 50),
@@ -74,7 +74,7 @@ internal static class Offers
     /// <summary>Store numbers of the products in the second store.</summary>
     public static TableWriter SecondStore()
     {
-        var table = new TableWriter(global::Rules.Tables.GoldPackageOnestore);
+        var table = new TableWriter(TableNames.GoldPackageOnestore);
         string[] products = ["orvane_2.99_1", "orvane_4.99_1", "orvane_9.99_1", "orvane_19.99_1", "orvane_29.99_1", "orvane_49.99_1", "orvane_99.99_1"];
         for (int i = 0; i < products.Length; i++)
             table.Add().Set("product_id", products[i]).Set("os_id", $"{9000000001 + i}");

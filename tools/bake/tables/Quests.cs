@@ -64,7 +64,7 @@ internal static class Quests
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Quest);
+        var table = new TableWriter(TableNames.Quest);
         int code = First, order = 0;
         int previous = 0, previousOutside = 0;
         foreach (var step in s_road)

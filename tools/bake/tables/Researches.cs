@@ -97,7 +97,7 @@ internal static class Researches
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Research);
+        var table = new TableWriter(TableNames.Research);
         var trees = Trees;
         for (int tab = 1; tab <= trees.Length; tab++)
         {

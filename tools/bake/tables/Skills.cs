@@ -77,7 +77,7 @@ internal static class Skills
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.HeroesSkill);
+        var table = new TableWriter(TableNames.HeroesSkill);
         for (int i = 0; i < s_passive.Length; i++)
             Write(table, FirstPassive + i, 1, $"skill_passive_{i + 1}", s_passive[i], 0, 0);
         foreach (int hero in Heroes.Codes)

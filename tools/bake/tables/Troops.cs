@@ -25,7 +25,7 @@ internal static class Troops
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Unit);
+        var table = new TableWriter(TableNames.Unit);
         foreach (var kind in s_kinds)
         {
             for (int tier = 1; tier <= TroopCode.Tiers; tier++)

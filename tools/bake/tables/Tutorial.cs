@@ -39,7 +39,7 @@ internal static class Tutorial
 
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Tutorial);
+        var table = new TableWriter(TableNames.Tutorial);
         for (int i = 0; i < s_steps.Length; i++)
         {
             var step = s_steps[i];

@@ -30,7 +30,7 @@ internal static class Vip
     // Rows are levels and columns are abilities, with one more row for the types.
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.Vip);
+        var table = new TableWriter(TableNames.Vip);
         var types = table.Add().Set("ability", "type");
         foreach (var gift in s_gifts)
             types.Set($"{gift.Ability}", gift.Type);
@@ -45,7 +45,7 @@ internal static class Vip
 
     public static TableWriter Levels()
     {
-        var table = new TableWriter(global::Rules.Tables.VipLevel);
+        var table = new TableWriter(TableNames.VipLevel);
         for (int level = 1; level <= s_points.Length; level++)
             table.Add().Set("vip_level", level).Set("vip_point", s_points[level - 1]);
         return table;
@@ -53,7 +53,7 @@ internal static class Vip
 
     public static TableWriter Bonus()
     {
-        var table = new TableWriter(global::Rules.Tables.VipBonus);
+        var table = new TableWriter(TableNames.VipBonus);
         for (int day = 1; day <= s_login.Length; day++)
             table.Add().Set("day", day).Set("login_point", s_login[day - 1]);
         return table;

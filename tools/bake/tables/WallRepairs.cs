@@ -7,7 +7,7 @@ internal static class WallRepairs
 {
     public static TableWriter Table()
     {
-        var table = new TableWriter(global::Rules.Tables.WallRepair);
+        var table = new TableWriter(TableNames.WallRepair);
         for (int level = 1; level <= BuildingCode.MaxLevel; level++)
         {
             var row = table.Add().Set("level", level).Set("time", Math.Round(0.6 - 0.02 * level, 2));

@@ -88,7 +88,7 @@ internal sealed class Builder(World world, Diary diary, Hand hand)
     }
 
     /// <summary>Something new waits there, such as stronger soldiers or monsters.</summary>
-    private static bool IsAcademyTooLow(Turn turn) => turn.Tables[Tables.Research].Rows.Any(row => row.Int("type_1") == AbilityType.Unlock && Researches.LevelOf(turn.Castle, row.Int("code")) == 0
+    private static bool IsAcademyTooLow(Turn turn) => turn.Tables[TableNames.Research].Rows.Any(row => row.Int("type_1") == AbilityType.Unlock && Researches.LevelOf(turn.Castle, row.Int("code")) == 0
         && row.Int("buildinglevel_1") > Buildings.LevelOf(turn.Castle, BuildingCode.Academy) && row.Int("buildinglevel_1") < Buildings.LevelOf(turn.Castle, BuildingCode.Castle));
 
     private static Wish? Next(Castle castle, int keep, int code, bool isRoad)

@@ -33,7 +33,7 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
         foreach (var one in world.See(turn => Achievements.List(new(), turn)).achievements!.Where(IsDone).ToList())
             Claim("achievements", turn => Achievements.Claim(new() { quest_uid = one.quest_uid }, turn));
         while (hand.IsFree && world.See(turn => DailyQuests.Waiting(turn.Castle, turn)) > 0
-            && world.Tables[Tables.DailyQuestGift].Rows.Any(gift => Claim("daily quests", turn => DailyQuests.Claim(new() { level = gift.Int("level") }, turn)))) { }
+            && world.Tables[TableNames.DailyQuestGift].Rows.Any(gift => Claim("daily quests", turn => DailyQuests.Claim(new() { level = gift.Int("level") }, turn)))) { }
     }
 
     private bool Claim(string from, Action<Turn> claim) => hand.Do("quests", Hand.Touch, turn => diary.Gold(from, turn, () => claim(turn)));

@@ -41,7 +41,8 @@ public sealed partial class Panel_Academy
         edge.Node.LocalPosition = new(LeftEdge, 0, 0);
 
         var all = ScriptManager.GetResearch().Rows;
-        List<DesignRow> shown = [.. all.Where(row => TabOf(row) == nSelectTab && row.Int("level") == 1)];
+        var chosen = _tabs.Chosen<TABTYPE>();
+        List<DesignRow> shown = [.. all.Where(row => TabOf(row) == chosen && row.Int("level") == 1)];
         if (shown.Count > 0) middle = (shown.Min(static row => row.Int("locc")) + shown.Max(static row => row.Int("locc"))) / 2f;
         foreach (var row in shown) AddResearch(row);
         if (tab) _ScrollView.ResetPosition();

@@ -3,19 +3,20 @@ namespace Tavrin;
 /// <summary>The academy: the research tree, what the chosen research needs and gives, and the research that runs.</summary>
 public sealed partial class Panel_Academy : Panel_Work
 {
-    [FromTemplate] Node[] _Tabs = null!;
+    /// <summary>As the codes of researches count them.</summary>
+    public enum TABTYPE { TAB_ECONOMY = 1, TAB_TROOPS, TAB_COMMAND, TAB_HEROES }
+
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UIExtendButton _btnLearn = null!;
     [FromTemplate] UIExtendButton _btnLearnNow = null!;
     [FromTemplate] UIResearch _curResearch = null!;
 
-    int nSelectTab = 1;
     List<RESEARCH_INFO> LearnResarchInfo = [];
 
     protected override void OnStart()
     {
         _btnLearn.isEnabled = false;
         _goMaster.Active = false;
-        UITabs.Select(_Tabs, _Tabs[nSelectTab - 1]);
         Listen<LEARN_RESEARCH_RES>(OnResearchRes, _ => _BoxInfo.Active = true);
         Listen<GET_RESEARCH_RES>(OnAllResearchRes);
         Listen<UPDATE_RESEARCH_NOTI>(OnResearchNoti);
@@ -32,18 +33,14 @@ public sealed partial class Panel_Academy : Panel_Work
     /// <summary>Opens the tab of a research and chooses it as soon as the tree is there.</summary>
     public void DirectConnnectSkill(DesignRow row)
     {
-        nSelectTab = TabOf(row);
         _QuestData = row;
-        OnClickTab(_Tabs[nSelectTab - 1]);
+        _tabs.Choose(TabOf(row));
     }
 
-    static int TabOf(DesignRow row) => row.Int("code") / 1000 % 10;
+    static TABTYPE TabOf(DesignRow row) => (TABTYPE)(row.Int("code") / 1000 % 10);
 
-    public void OnClickTab(Node go)
+    void OnTab()
     {
-        int chosen = UITabs.Select(_Tabs, go) + 1;
-        if (chosen == nSelectTab) return;
-        nSelectTab = chosen;
         ForgetDefault();
         ChangeResearch(true);
     }

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The barrack: choose a kind of troop and an amount, and train them in their time or at once for gold.</summary>
 public sealed partial class UIPopUpTrainTroops : Panel_Work
 {
-    [FromTemplate] Node[] mTabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate("TroopsTable")] UITable mTroopsTable = null!;
     [FromTemplate("lblTime")] UILabel mTrainTime = null!;
     [FromTemplate("lblGold")] UILabel mTrainNowGold = null!;
@@ -19,7 +19,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     [FromTemplate] UIExtendButton _btnTrainNow = null!;
     [FromTemplate] BoxTroop _curBoxTroop = null!;
 
-    int mTroopType = (int)Common.TROOP_TYPE.TROOP_TYPE_INFANTRY;
     readonly List<BoxTroop> mTroops = [];
     BoxTroop? mSelectedTroop;
     float[] mNeedValue = new float[Resource.Count];
@@ -34,7 +33,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         FindWork();
         ListenToWork();
         Listen<TRAIN_TROOP_RES>(static _ => PopUpManager.CloseAllPopUp());
-        OnClickTab(mTabs[0]);
+        BuildTroops();
     }
 
     void FindWork()
@@ -73,7 +72,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         for (int tier = 1; tier <= Common.Const.NUM_TROOP_TIER; tier++)
         {
             if (Stage.Templates.Create<BoxTroop>("boxTroop", mTroopsTable.Node) is not { } box) continue;
-            box.SetTroopCode(Common.MakeTroopCode(mTroopType, tier), -1);
+            box.SetTroopCode(Common.MakeTroopCode((int)_tabs.Chosen<Common.TROOP_TYPE>(), tier), -1);
             box.SetTroopClickAction(OnClickTroop);
             mTroops.Add(box);
             if (!box.IsLocked()) highest = box;
@@ -112,12 +111,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         _lblGainUpkeep.Text = Common.ConvertCommaNumber((unit?.Real("upkeep") ?? 0) * mAmount);
         _lblMost.Text = Common.ConvertCommaNumber(picker.Max);
         _btnTrain.isEnabled = _btnTrainNow.isEnabled = mAmount != 0;
-    }
-
-    public void OnClickTab(Node go)
-    {
-        mTroopType = UITabs.Select(mTabs, go) + 1;
-        BuildTroops();
     }
 
     public void OnClickTroop(BoxTroop troop)

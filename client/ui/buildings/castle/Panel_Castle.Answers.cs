@@ -31,9 +31,9 @@ public sealed partial class Panel_Castle
         if (profile == null) return;
         if (_profie == null)
         {
-            _profie = Stage.Templates.Create<UICastleProfile>("UICastleProfile", Table(TABTYPE.TAB_PROFILE).Node);
+            _profie = Stage.Templates.Create<UICastleProfile>("UICastleProfile", _tblProfile.Node);
             _profie?.SetEvent(Rename, ChangeFace);
-            Table(TABTYPE.TAB_PROFILE).RepositionNow = true;
+            _tblProfile.RepositionNow = true;
         }
         _profie?.SetProfile(profile, _target_dominion_uid);
     }
@@ -51,7 +51,7 @@ public sealed partial class Panel_Castle
     void OnBattleRes(DOMINION_BATTLE_INFO? battle)
     {
         if (battle == null) return;
-        var table = Table(TABTYPE.TAB_BATTLE);
+        var table = _tblBattle;
         table.Node.ClearChildren();
         _listSupportTroops.Clear();
         _battleTroops = Stage.Templates.Create<UICastleBattleTroopsInfo>("UICastleBattleTroopsInfo", table.Node);
@@ -86,23 +86,23 @@ public sealed partial class Panel_Castle
         }
         if (_listSupportTroops.Count == 0) _lineLabel.OrNone()?.Node.DestroyNow();
         // The player may want to send the next ones home too.
-        Table(_tabType).repositionNowNotScrollView = true;
+        _tblBattle.repositionNowNotScrollView = true;
     }
 
     void OnEconomyRes(DOMINION_ECONOMY_INFO? economy)
     {
         if (economy == null) return;
-        _production ??= Stage.Templates.Create<UICastleProduction>("UICastleProduction", Table(TABTYPE.TAB_PRODUCTION).Node);
-        Table(TABTYPE.TAB_PRODUCTION).RepositionNow = true;
+        _production ??= Stage.Templates.Create<UICastleProduction>("UICastleProduction", _tblProduction.Node);
+        _tblProduction.RepositionNow = true;
         _production?.SetProduction(economy);
     }
 
     void ShowBoosts()
     {
         if (_boost != null) return;
-        _boost = Stage.Templates.Create<UICastleBoost>("UICastleBoost", Table(TABTYPE.TAB_BOOST).Node);
+        _boost = Stage.Templates.Create<UICastleBoost>("UICastleBoost", _tblBoosts.Node);
         _boost?.SetCastleBoost();
-        Table(TABTYPE.TAB_BOOST).RepositionNow = true;
+        _tblBoosts.RepositionNow = true;
     }
 
     /// <summary>A new name or face comes back only this way.</summary>

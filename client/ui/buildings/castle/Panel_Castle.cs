@@ -3,19 +3,16 @@ namespace Tavrin;
 /// <summary>A castle from within: profile, battle, production and boosts. Of others only what they show, or what spies have seen.</summary>
 public sealed partial class Panel_Castle : Panel_Base
 {
-    public enum TABTYPE { TAB_PROFILE, TAB_BATTLE, TAB_PRODUCTION, TAB_BOOST, TAB_MAX }
+    public enum TABTYPE { TAB_PROFILE, TAB_BATTLE, TAB_PRODUCTION, TAB_BOOST }
 
-    [FromTemplate] Node[] _Tabs = null!;
-    [FromTemplate] UITable[] _wrapTable = null!;
-    [FromTemplate] Node[] _pane = null!;
+    [FromTemplate] UITabs _tabs = null!;
+    [FromTemplate] UITable _tblProfile = null!, _tblBattle = null!, _tblProduction = null!, _tblBoosts = null!;
     [FromTemplate] Node _goSetting = null!, _goRanking = null!;
 
-    TABTYPE _tabType = TABTYPE.TAB_PROFILE;
     ulong _target_dominion_uid;
     bool _shouldFinish, _startWithSpying;
 
     bool IsMine => _target_dominion_uid == 0;
-    UITable Table(TABTYPE tab) => _wrapTable[(int)tab];
 
     /// <summary>Whose castle to show; to be called before the screen starts. 0 is the player's own.</summary>
     public void SetTileInfo(ulong target_dominion_uid) => _target_dominion_uid = target_dominion_uid;
@@ -28,23 +25,17 @@ public sealed partial class Panel_Castle : Panel_Base
         if (!IsMine)
         {
             _startWithSpying = DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null;
-            for (int i = 1; i < _Tabs.Length; i++) _Tabs[i].Active = _startWithSpying && i != (int)TABTYPE.TAB_BOOST;
+            _tabs.Offer<TABTYPE>(tab => IsSeen(tab, _startWithSpying));
         }
-        Select(_tabType);
+        OnTab();
     }
 
-    public void OnClickTab(Node pressed)
-    {
-        int tab = Array.FindIndex(_Tabs, t => t.Name == pressed.Name);
-        if (tab >= 0 && tab != (int)_tabType) Select((TABTYPE)tab);
-    }
+    /// <summary>What others see of a castle, without and with spies in it.</summary>
+    internal static bool IsSeen(TABTYPE tab, bool spying) => tab == TABTYPE.TAB_PROFILE || (spying && tab != TABTYPE.TAB_BOOST);
 
-    void Select(TABTYPE tab)
+    void OnTab()
     {
-        _tabType = tab;
-        UITabs.Select(_Tabs, _Tabs[(int)tab]);
-        for (int i = 0; i < _pane.Length; i++) _pane[i].Active = i == (int)tab;
-        if (RequestOf(tab, _target_dominion_uid) is { } request) Send(request);
+        if (RequestOf(_tabs.Chosen<TABTYPE>(), _target_dominion_uid) is { } request) Send(request);
         else ShowBoosts();
     }
 

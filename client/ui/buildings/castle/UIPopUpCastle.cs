@@ -5,9 +5,9 @@ namespace Tavrin;
 /// <summary>A castle in three boxes of plain values: who lives there, the army and the economy.</summary>
 public sealed class UIPopUpCastle : Component
 {
-    readonly Node[] mBoxContent = new Node[(int)TABTYPE.TAB_MAX];
+    readonly Node[] mBoxContent = new Node[Enum.GetValues<TABTYPE>().Length];
     int mTabIndex;
-    [FromTemplate] Node[] mTabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UITexture _texBuilding = null!;
     ulong _target_dominion_uid;
     bool profileShown;
@@ -38,18 +38,15 @@ public sealed class UIPopUpCastle : Component
         this.Listen<GET_MY_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
         this.Listen<GET_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
         _texBuilding.MainTexture = Common.GetBuildingPortrait(BuildingCode.Castle, IsMine ? DataManager.instance!.GetBuildingLevel(BuildingCode.Castle) : UsualLevel);
-        UITabs.Select(mTabs, mTabs[0]);
         RequestContent(0);
-        if (IsMine) return;
         bool spying = DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null;
-        for (int i = 1; i < mTabs.Length; i++) mTabs[i].Active = spying && i != (int)TABTYPE.TAB_BOOST;
+        if (!IsMine) _tabs.Offer<TABTYPE>(tab => IsSeen(tab, spying));
     }
 
-    public void OnClickTab(Node pressed)
+    void OnTab()
     {
         SaveMessage();
-        int tab = UITabs.Select(mTabs, pressed);
-        if (tab >= 0) RequestContent(tab);
+        RequestContent((int)_tabs.Chosen<TABTYPE>());
     }
 
     public void RequestContent(int box)

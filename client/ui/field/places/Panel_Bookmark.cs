@@ -3,30 +3,29 @@ namespace Tavrin;
 /// <summary>The places of the world map that the player has marked, all or those of friends or enemies.</summary>
 public sealed class Panel_Bookmark : Panel_Base
 {
-    public enum TABTYPE { TAB_ALL, TAB_FRIEND, TAB_ENEMY, TAB_MAX }
+    public enum TABTYPE { TAB_ALL, TAB_FRIEND, TAB_ENEMY }
 
-    [FromTemplate] Node[] _Tabs = null!;
+    [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] Node _goNone = null!;
     [FromTemplate] UILabel _lblNone = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIScrollView _scroll = null!;
 
-    TABTYPE _tabType = TABTYPE.TAB_ALL;
     /// <summary>None until the server has answered.</summary>
     List<BOOKMARK_INFO>? _bookmarks;
 
     protected override void OnStart()
     {
         base.OnStart();
-        UITabs.Select(_Tabs, _Tabs[0]);
         Ask<GET_BOOKMARK_LIST_RES>(new GET_BOOKMARK_LIST_REQ(), m => _bookmarks = m.bookmarks ?? []);
     }
 
     protected override void OnRefresh()
     {
-        List<BOOKMARK_INFO> shown = _bookmarks?.FindAll(b => BelongsTo(_tabType, b)) ?? [];
+        var tab = _tabs.Chosen<TABTYPE>();
+        List<BOOKMARK_INFO> shown = _bookmarks?.FindAll(b => BelongsTo(tab, b)) ?? [];
         _goNone.Active = _bookmarks != null && shown.Count == 0;
-        _lblNone.Text = Game.Text(_tabType switch { TABTYPE.TAB_FRIEND => "1183", TABTYPE.TAB_ENEMY => "1182", _ => "1181" });
+        _lblNone.Text = Game.Text(tab switch { TABTYPE.TAB_FRIEND => "1183", TABTYPE.TAB_ENEMY => "1182", _ => "1181" });
         _wrapTable.Show("UIBookmark", shown, static b => b.bookmark_uid, (UIBookmark row, BOOKMARK_INFO b) =>
         {
             row.SetBookMark((BOOKMARK_CATERGORY)b.category, b.bookmark_uid, b.location!, b.name, _bookmarks!.IndexOf(b) + 2);
@@ -42,14 +41,7 @@ public sealed class Panel_Bookmark : Panel_Base
         _ => true,
     };
 
-    public void OnClickTab(Node pressed) => ChangeItem((TABTYPE)UITabs.Select(_Tabs, pressed));
-
-    public void ChangeItem(TABTYPE tab)
-    {
-        if (tab == _tabType) return;
-        _tabType = tab;
-        _scroll.ResetPosition();
-    }
+    void OnTab() => _scroll.ResetPosition();
 
     static void Go(BOOKMARK_INFO bookmark)
     {

@@ -59,8 +59,6 @@ public sealed class Panel_WorldMap : Panel_Base
         base.OnDestroy();
         if (!Stage.Quitting) (SceneBase.Instance as Scene_field)?.RemoveMapTarget(_target);
     }
-
-    public void OnClickField() => OnClose();
 }
 
 /// <summary>The way out of the map of the continent.</summary>

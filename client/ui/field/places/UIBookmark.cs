@@ -10,8 +10,6 @@ public sealed class UIBookmark : Component
     ulong _bookmark_uid;
     Action? eventGoto, eventDelete, eventLike, eventEnemy, eventNameChange;
 
-    public ulong BookmarkUID => _bookmark_uid;
-
     /// <param name="group">A number that no other row's pair of toggles has.</param>
     public UIBookmark SetBookMark(BOOKMARK_CATERGORY bookmarkType, ulong bookmark_uid, LOCATION_INFO location, string bookmarkName, int group)
     {

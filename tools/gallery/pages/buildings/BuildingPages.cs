@@ -14,21 +14,21 @@ public sealed class BuildingPages : IPageSet
         Screen("building_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 11_900, 14 * 86400, 9 * 86400, "")),
         Screen("building_castle", "Panel_Castle", _ => Answer(Profile)),
         Screen("building_castle_popup", "UIPopUpCastle", _ => Answer(Profile)),
-        Screen("building_castle_popup_army", "UIPopUpCastle", r => { r.Tap("mTabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        Screen("building_castle_popup_army", "UIPopUpCastle", r => { r.Tap("TAB_BATTLE"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
             { total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000 } }); }),
-        Screen("building_castle_popup_economy", "UIPopUpCastle", r => { r.Tap("mTabs2"); Answer(Economy); }),
-        Screen("building_castle_army", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        Screen("building_castle_popup_economy", "UIPopUpCastle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
+        Screen("building_castle_army", "Panel_Castle", r => { r.Tap("TAB_BATTLE"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000,
             troopsAll = Troops(1200, 900, 640, 370), troopsInDominion = Troops(800, 900, 140, 370),
         } }); }),
-        Screen("building_castle_guests", "Panel_Castle", r => { r.Tap("_Tabs1"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
+        Screen("building_castle_guests", "Panel_Castle", r => { r.Tap("TAB_BATTLE"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             troopsAll = Troops(1200), troopsInDominion = Troops(800),
             station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 }, troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
-        Screen("building_castle_production", "Panel_Castle", r => { r.Tap("_Tabs2"); Answer(Economy); }),
-        Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("_Tabs3")),
+        Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
+        Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("TAB_BOOST")),
         Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
             me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i % 5, level = 4 }))),
         Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),

@@ -15,25 +15,25 @@ public sealed class ChatPages : IPageSet
     [
         Screen("chat_continent", _ => { }),
         Screen("chat_line", r => { r.Tap("said1"); }),
-        Screen("chat_no_guild", r => r.Tap("_Tabs1")),
+        Screen("chat_no_guild", r => r.Tap("TAB_GUILD")),
         Screen("chat_rooms", r =>
         {
-            r.Tap("_Tabs2");
+            r.Tap("TAB_ROOM");
             SampleGame.Receive(new GET_JOIN_CHAT_ROOM_LIST_RES { chat_rooms = [Room(1, "Marsh hunters", 12)] });
             SampleGame.Receive(new SEARCH_CHAT_ROOM_RES { chat_rooms = [Room(2, "Traders of Aurelon", 31), Room(3, "Quiet corner", 4, 1)] });
         }),
         Screen("chat_personal", r =>
         {
-            r.Tap("_Tabs3");
+            r.Tap("TAB_PERSONAL");
             SampleGame.Receive(new GET_PERSONAL_CHAT_LIST_RES { chat_personals = [new() { channel_uid = 5, dominion_info = s_berta, last_message = "Two hundred archers, no more.", last_update_datetime = MailPages.Now - 4000 }] });
         }),
         Screen("chat_personal_none", r =>
         {
-            r.Tap("_Tabs3");
+            r.Tap("TAB_PERSONAL");
             SampleGame.Receive(new GET_PERSONAL_CHAT_LIST_RES());
         }),
-        Screen("chat_requests", r => r.Tap("_Tabs4")),
-        Screen("chat_blocked", r => r.Tap("_Tabs5")),
+        Screen("chat_requests", r => r.Tap("TAB_REQUEST")),
+        Screen("chat_blocked", r => r.Tap("TAB_BLOCK")),
     ];
 
     private static CHAT_ROOM_INFO Room(ulong uid, string name, int players, int type = 0) => new() { channel_uid = uid, name = name, num_join = players, max_join = 50, chat_room_type = type };

@@ -16,56 +16,56 @@ public sealed class GuildPages : IPageSet
     [
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
         Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
-        Without("guild_invitations", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }); }),
-        Without("guild_create", r => { r.Tap("_Tabs2"); r.Step(5); r.Type("_inputGuildName/_input", "Grey Wolves"); }),
-        Without("guild_create_language", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("choose"); }),
-        Without("guild_create_flag", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("mark"); }),
-        Without("guild_create_emblem", r => { r.Tap("_Tabs2"); r.Step(5); r.Tap("emblem"); }),
+        Without("guild_invitations", r => { r.Tap("TAB_REQUEST"); SampleGame.Receive(new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }); }),
+        Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Type("_inputGuildName/_input", "Grey Wolves"); }),
+        Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("choose"); }),
+        Without("guild_create_flag", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("mark"); }),
+        Without("guild_create_emblem", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("emblem"); }),
         new GamePage("guild_other", "dominion", r => Other(r)),
         new GamePage("guild_other_members", "dominion", r =>
         {
             Other(r);
-            r.Tap("_Tabs1");
+            r.Tap("TAB_MEMBER");
             SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [.. Members().Skip(1).Take(9)] });
         }),
         Own("guild_profile"),
         Own("guild_profile_member", null, me => me.mMyGuild.leader_dominion = Lord(1)),
-        Own("guild_board", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [.. Posts()] }); }),
-        Own("guild_board_empty", r => { r.Tap("_Tabs1"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [] }); }),
-        Own("guild_store", r => r.Tap("_Tabs2"), me => me.mMyDominion!.guild_point = 410),
-        Own("guild_gifts", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
-        Own("guild_gifts_none", r => { r.Tap("_Tabs3"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
-        Own("guild_research", r => r.Tap("_Tabs4")),
+        Own("guild_board", r => { r.Tap("TAB_BOARD"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [.. Posts()] }); }),
+        Own("guild_board_empty", r => { r.Tap("TAB_BOARD"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [] }); }),
+        Own("guild_store", r => r.Tap("TAB_STORE"), me => me.mMyDominion!.guild_point = 410),
+        Own("guild_gifts", r => { r.Tap("TAB_GIFT"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
+        Own("guild_gifts_none", r => { r.Tap("TAB_GIFT"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
+        Own("guild_research", r => r.Tap("TAB_RESEARCH")),
         Own("guild_war", War),
-        Own("guild_war_none", r => r.Tap("_Tabs5")),
+        Own("guild_war_none", r => r.Tap("TAB_WAR")),
         Own("guild_war_join", r => { War(r); r.Step(10); r.Tap("_goJoinRally"); }, me => me.mMyTroopsInDominion = new() { [50100101] = new() { troop_code = 50100101, amount = 900 } }),
         Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
-        Own("guild_help", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
-        Own("guild_help_none", r => { r.Tap("_Tabs6"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
-        Own("guild_members", r => { r.Tap("_Tabs7"); SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] }); }),
+        Own("guild_help", r => { r.Tap("TAB_HELP"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
+        Own("guild_help_none", r => { r.Tap("TAB_HELP"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
+        Own("guild_members", r => { r.Tap("TAB_MEMBER"); SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] }); }),
         Own("guild_members_full", r =>
         {
-            r.Tap("_Tabs7");
+            r.Tap("TAB_MEMBER");
             SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Enumerable.Range(0, 50).Select(i => new GUILD_MEMBER_INFO { brief_info = Lord(i), rank = i == 0 ? 5 : 1 + i % 4, online = i % 5 == 0 ? 1 : 0, last_login_datetime = (long)Now - i * 40000 })] });
             r.Step(10);
             for (int i = 0; i < 25; i++) r.Turn(new(1200, 540), -1);
         }),
         Own("guild_member", r =>
         {
-            r.Tap("_Tabs7");
+            r.Tap("TAB_MEMBER");
             SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] });
             r.Step(10);
             r.Tap(r.Stage.FindAll<UIGuildMember>().ElementAt(4).Node.GetAllInChildren<UIButton>()[^1].Node);
         }),
-        Own("guild_manage", r => r.Tap("_Tabs8")),
-        Own("guild_manage_member", r => r.Tap("_Tabs8"), me => me.mUID = 2),
-        Own("guild_invite", r => { r.Tap("_Tabs8"); r.Tap("_goInviteManage"); SampleGame.Receive(new SEARCH_DOMINION_FOR_INVITE_RES { dominions = [.. Enumerable.Range(1, 9).Select(Lord)] }); }),
-        Own("guild_requests", r => { r.Tap("_Tabs8"); r.Tap("_goRequestManage"); SampleGame.Receive(new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = [.. Enumerable.Range(1, 3).Select(Lord)] }); }),
-        Own("guild_rights", r => { r.Tap("_Tabs8"); r.Tap("authority"); }),
-        Own("guild_history", r => { r.Tap("_Tabs8"); r.Tap("history"); SampleGame.Receive(new GET_GUILD_HISTORY_RES { histories = [.. Enumerable.Range(0, 20).Select(i => new GUILD_HISTORY_INFO { type = i % 7, dominion = Lord(i), history_time = Now - (ulong)(i * i * 900) })] }); }),
-        Own("guild_settings", r => { r.Tap("_Tabs8"); r.Tap("_goSettingManage"); }),
-        Own("guild_rename", r => { r.Tap("_Tabs8"); r.Tap("_goSettingManage"); r.Tap("change"); }),
-        Own("guild_emblem", r => { r.Tap("_Tabs8"); r.Tap("_goSettingManage"); r.Tap("emblem"); }),
+        Own("guild_manage", r => r.Tap("TAB_MANAGEMENT")),
+        Own("guild_manage_member", r => r.Tap("TAB_MANAGEMENT"), me => me.mUID = 2),
+        Own("guild_invite", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goInviteManage"); SampleGame.Receive(new SEARCH_DOMINION_FOR_INVITE_RES { dominions = [.. Enumerable.Range(1, 9).Select(Lord)] }); }),
+        Own("guild_requests", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goRequestManage"); SampleGame.Receive(new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = [.. Enumerable.Range(1, 3).Select(Lord)] }); }),
+        Own("guild_rights", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("authority"); }),
+        Own("guild_history", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("history"); SampleGame.Receive(new GET_GUILD_HISTORY_RES { histories = [.. Enumerable.Range(0, 20).Select(i => new GUILD_HISTORY_INFO { type = i % 7, dominion = Lord(i), history_time = Now - (ulong)(i * i * 900) })] }); }),
+        Own("guild_settings", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); }),
+        Own("guild_rename", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("change"); }),
+        Own("guild_emblem", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("emblem"); }),
     ];
 
     private static ulong Now => DataManager.instance!.GetDBTimestamp();
@@ -111,7 +111,7 @@ public sealed class GuildPages : IPageSet
             rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Lord(2), start_loc = Place(leader), target_loc = Place(2),
             last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400, marches = [.. marches],
         };
-        r.Tap("_Tabs5");
+        r.Tap("TAB_WAR");
         SampleGame.Receive(new GET_GUILD_WAR_LIST_RES
         {
             guild_wars =

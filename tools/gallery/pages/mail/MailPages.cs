@@ -16,14 +16,14 @@ public sealed class MailPages : IPageSet
         Screen("mail_empty", _ => List(MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, [])),
         Screen("mail_ticked", r =>
         {
-            r.Tap("_Tabs0");
+            r.Tap("TAB_INBOX");
             List(MAILBOX_TYPE.MAILBOX_TYPE_INBOX, Letters);
             r.Step(5);
             r.Tap("_toggleCheck");
         }),
         Screen("mail_system", r =>
         {
-            r.Tap("_Tabs2");
+            r.Tap("TAB_SYSTEM");
             List(MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM,
             [
                 Brief(MAIL_TYPE.MAIL_TYPE_GIFT, 0, "mail_welcome_title"), Brief(MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD), Brief(MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD),
@@ -60,7 +60,7 @@ public sealed class MailPages : IPageSet
         Screen("mail_monster_heroes", r => { SampleGame.Receive(Hunt); r.Step(10); r.Drag("_goItem", new(0, 500)); }),
         Screen("mail_compose", r =>
         {
-            r.Tap("_Tabs4");
+            r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Stage.FindFirst<UIMailCompose>()!.SetRecipients(["Berta", "Rowan", "Ysolde of the Marsh", "Grimwald", "Old Tom", "Emrys", "Lady Annis"]);
             r.Type("_inputSubject", "The bone lair");
@@ -68,7 +68,7 @@ public sealed class MailPages : IPageSet
         }),
         Screen("mail_search", r =>
         {
-            r.Tap("_Tabs4");
+            r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Tap("btnRecipient");
             r.Step(30);
@@ -78,7 +78,7 @@ public sealed class MailPages : IPageSet
         }),
         Screen("mail_friends", r =>
         {
-            r.Tap("_Tabs4");
+            r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Tap("btnFriend");
         }, me => me.SetRelations([new() { dominion_brief = s_berta, state = 1 }, new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200005 }, state = 1 }])),

@@ -30,7 +30,7 @@ public sealed class QuestPages : IPageSet
                     new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = i % 3 == 0 ? "Grimwald the Unyielding" : "Ysolde", guild_uid = 2, guild_tag = "IRN", face_code = 50200000 + i } })]);
             r.Step(40);
         }),
-        Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES { achievements = [.. ScriptManager.instance!.mData[Tables.Achievement].Rows.Select(static (row, i) =>
+        Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES { achievements = [.. ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>
             new QUEST_INFO { quest_uid = (ulong)i + 1, quest_code = (uint)row.Int("code"), quest_value = i % 5 == 0 ? QuestGuide.GoalOf(row) : 0, state = i % 10 == 0 ? 2 : i % 5 == 0 ? 1 : 0 })] }),
     ];
 
@@ -38,7 +38,7 @@ public sealed class QuestPages : IPageSet
     {
         get
         {
-            var rows = ScriptManager.instance!.mData[Tables.Quest].Rows;
+            var rows = ScriptManager.instance!.mData[TableNames.Quest].Rows;
             return new()
             {
                 recommend_quests = [new() { quest_uid = 1, quest_code = (uint)rows[0].Int("code") }],

@@ -20,7 +20,7 @@ public sealed class RankingPages : IPageSet
         {
             // Each tab has asked.
             SampleGame.Receive(new GET_RANKING_RES());
-            r.Tap("_Tabs1");
+            r.Tap("RANKING_TYPE_GUILD");
             SampleGame.Receive(new GET_RANKING_RES
             {
                 type = 1, rankings = [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],

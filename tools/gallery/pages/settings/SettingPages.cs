@@ -8,15 +8,15 @@ public sealed class SettingPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Page("options", 0), Page("account", 1), Page("guide", 2), Page("questions", 3),
-        Page("language", 0, static r => r.Tap("btnLanguage")),
+        Page("options", "options"), Page("account", "account"), Page("guide", "help"), Page("questions", "questions"),
+        Page("language", "options", static r => r.Tap("btnLanguage")),
     ];
 
-    private static GamePage Page(string name, int tab, Action<Robot>? act = null) => new("settings_" + name, "dominion", r =>
+    private static GamePage Page(string name, string tab, Action<Robot>? act = null) => new("settings_" + name, "dominion", r =>
     {
         PopUpManager.CreatePopUp("Panel_Setting", true, 1);
         r.Step(10);
-        r.Tap($"_Tabs{tab}");
+        r.Tap(tab);
         act?.Invoke(r);
         r.Step(30);
     });

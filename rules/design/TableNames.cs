@@ -1,7 +1,7 @@
 namespace Rules;
 
 /// <summary>Names of the design tables, in the order they are loaded, with their keys.</summary>
-public static class Tables
+public static class TableNames
 {
     public const string BoostData = "boost_data";
     public const string Building = "building";
