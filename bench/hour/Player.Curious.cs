@@ -130,7 +130,7 @@ internal sealed partial class Player
     private static readonly (string Name, Func<FIELD_OBJECT_INFO, bool> IsGoal)[] s_places =
     [
         ("site", static tile => FieldObjectCode.IsResource(tile.object_code)),
-        ("monster", static tile => tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster),
+        ("monster", static tile => FieldObjectCode.IsMonster(tile.object_code)),
         ("neighbour", static tile => tile.object_code == FieldObjectCode.Castle && !IsHome(tile)),
         ("own castle", static tile => tile.object_code == FieldObjectCode.Castle && IsHome(tile)),
     ];

@@ -24,7 +24,7 @@ internal sealed partial class Player
         ("protected neighbour", static tile => tile.object_code == FieldObjectCode.Castle && !IsMine(tile) && !IsMate(tile) && tile.is_protected != 0),
         .. Enumerable.Range(FieldObjectCode.FirstResource, Resource.Count + 1).Select(static code => ($"site {code}", (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.object_code == code && tile.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL))),
         ("own site", static tile => FieldObjectCode.IsResource(tile.object_code) && IsMine(tile)),
-        .. Enumerable.Range(1, 5).Select(static level => ($"monster of level {level}", (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.level == level && tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster))),
+        .. Enumerable.Range(1, 5).Select(static level => ($"monster of level {level}", (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.level == level && FieldObjectCode.IsMonster(tile.object_code)))),
     ];
 
     /// <summary>Every sentence by which something was refused or asked, where, and how often.</summary>

@@ -19,7 +19,7 @@ internal sealed partial class Player
         if (GameScenes.IsIn(GameScenes.Map))
         {
             Do("gather", () => March("slot0", static code => FieldObjectCode.IsResource(code), "_btnMarch"));
-            Do("hunt", () => March("slot1", static code => code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster, "_btnAttack"));
+            Do("hunt", () => March("slot1", FieldObjectCode.IsMonster, "_btnAttack"));
             Do("look around the map", LookAroundMap);
             Do("bring the marches home", BringHome);
         }

@@ -41,8 +41,8 @@ public sealed partial class Common
     public static Picture? GetBoostTexture(int code) => Loader.LoadTextureBoost($"boost_{code}");
     public static Picture? GetEventBannerTexture(int code) => Loader.LoadTextureEventBanner($"event_banner_{code}");
 
-    /// <summary>The world's boss shows the face of its strongest kin.</summary>
-    public static Picture? GetMonsterTexture(int code) => Loader.LoadFieldTexture($"tex_mo_{(code == 400 ? 406 : code)}");
+    /// <summary>For screens.</summary>
+    public static Picture? GetMonsterTexture(int code) => Loader.LoadFieldTexture($"tex_mo_{FieldObjectCode.LookOf(code)}");
 
     /// <summary>What stands on the world map, as it looks there. Nothing has no picture.</summary>
     public static Picture? GetFieldTexture(int code, int level) => code switch

@@ -8,9 +8,6 @@ namespace Tavrin;
 /// </summary>
 static class Countryside
 {
-    public const int Copse = 590, Field = 790;
-    public static readonly int[] Codes = [Copse, Field];
-
     // Seen from a castle's own cell: along the wall with the gate, and out of it. The fields nearest to it come first; nothing
     // stands on the way to the gate and behind the castle's name.
     static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2)],
@@ -25,10 +22,10 @@ static class Countryside
     public static int At(MapCell cell, GameFieldManager map)
     {
         for (int i = around.Length - 1; i >= 0; i--)
-            if (map.IsCastle(From(cell, around[i], -1))) return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? Field : 0;
+            if (map.IsCastle(From(cell, around[i], -1))) return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? FieldObjectCode.Meadow : 0;
         // Copses keep together, with wide meadows between them.
         float chance = Landscape.Chance(cell, 22);
-        return chance < 0.03f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? Copse : 0;
+        return chance < 0.03f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? FieldObjectCode.Copse : 0;
     }
 
     /// <summary>0 to 1, changing softly from place to place.</summary>
@@ -64,7 +61,7 @@ sealed class CountryLook : Component, ISceneryLook
     public void Suit(MapCell cell, int code, Landscape land)
     {
         _sprObject.Colour = Countryside.Light(new(Node.Position.X, Node.Position.Y));
-        if (code == Countryside.Field)
+        if (code == FieldObjectCode.Meadow)
         {
             _sprObject.PictureName = crops[(int)(Landscape.Chance(cell, 43) * crops.Length)];
             return;

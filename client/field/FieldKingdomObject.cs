@@ -23,9 +23,8 @@ public sealed class FieldKingdomObject : Component
     public FIELD_OBJECT_INFO FieldTile { get; private set; } = new();
     public ulong Uid => FieldTile.field_object_uid;
 
-    /// <summary>The template it was made from, and the pool it goes back to.</summary>
+    /// <summary>The template it was made from.</summary>
     public string Look { get; private set; } = "";
-    public int PoolCode { get; set; }
 
     public MapCell Cell { get; private set; }
 
@@ -180,7 +179,7 @@ public sealed class FieldKingdomObject : Component
     /// <param name="done">Called when it lies still.</param>
     public void MonsterDie(Action done)
     {
-        if (_figure == null || FieldTile.object_code == (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MONSTER_0)
+        if (_figure == null || FieldTile.object_code == FieldObjectCode.TrainingMonster)
         {
             done();
             return;

@@ -13,7 +13,7 @@ sealed class FieldScenery(GameFieldManager map)
     const float Ripples = 6;
     const int Frames = 8;
 
-    static readonly string[] lakes = Moments(Landscape.Sea), ponds = Moments(Landscape.Sea + 1);
+    static readonly string[] lakes = Moments(Landscape.Sea), ponds = Moments(FieldObjectCode.Pond);
 
     readonly Landscape land = new();
     readonly Dictionary<MapSection, Dictionary<MapCell, FieldKingdomObject>> sections = [];
@@ -117,7 +117,7 @@ sealed class FieldScenery(GameFieldManager map)
     }
 
     /// <summary>Nothing can be put on rock and water.</summary>
-    public bool IsClosed(MapCell cell) => land.At(cell) >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MOUNTAIN_1;
+    public bool IsClosed(MapCell cell) => land.At(cell) >= FieldObjectCode.FirstRock;
 
     /// <summary>Moves the waters.</summary>
     public void Flow(double time)
@@ -127,12 +127,12 @@ sealed class FieldScenery(GameFieldManager map)
         ripple = now;
         var (lake, reeds) = (Moment(lakes, now), Moment(ponds, now));
         foreach (var section in sections.Values)
-            foreach (var thing in section.Values) thing.Water?.Show(thing.PoolCode == Landscape.Sea ? lake : reeds);
+            foreach (var thing in section.Values) thing.Water?.Show(thing.FieldTile.object_code == Landscape.Sea ? lake : reeds);
     }
 
     static Picture? Moment(string[] pictures, int now) => Game.Stage.Assets.Picture(pictures[now % Frames]);
 
     static string[] Moments(int code) => [Landscape.NameOf(code), .. Enumerable.Range(1, Frames - 1).Select(frame => $"fo_{code}_{frame}")];
 
-    static void Despawn(FieldKingdomObject thing) => Singleton<ObjectPools>.Instance?.Despawn(thing.Node, thing.PoolCode);
+    static void Despawn(FieldKingdomObject thing) => Singleton<ObjectPools>.Instance?.Despawn(thing.Node, thing.FieldTile.object_code);
 }

@@ -5,15 +5,13 @@ namespace Tavrin;
 /// <summary>Puts objects on the map, each from the pool of its kind.</summary>
 public sealed partial class GameFieldManager
 {
-    const int TrainingMonster = 400, ItsLook = 406;
-
-    static string? LookOf(FIELD_OBJECT_INFO record) => record.object_code switch
+    static string? LookOf(FIELD_OBJECT_INFO record)
     {
-        FieldObjectCode.Castle => Common.GetKingdomSpriteName(record.level),
-        TrainingMonster => $"fo_{ItsLook}",
-        (>= 301 and <= 306) or (> TrainingMonster and <= 410) or 801 => $"fo_{record.object_code}",
-        _ => null,
-    };
+        if (record.object_code == FieldObjectCode.Castle) return Common.GetKingdomSpriteName(record.level);
+        if (FieldObjectCode.LookOf(record.object_code) is not 0 and var look) return Landscape.NameOf(look);
+        Log.Once($"Nobody knows what {record.object_code} on the map looks like");
+        return null;
+    }
 
     static Node? GroupOf(int code) => code switch
     {
@@ -39,20 +37,15 @@ public sealed partial class GameFieldManager
             Remove(known);
         }
         if (GetFieldObject(place.tile_x, place.tile_y) is { } other) Remove(other);
-        int pool = record.object_code == TrainingMonster ? ItsLook : record.object_code;
-        if (Spawn(look, pool, place.tile_x, place.tile_y) is not { } laid) return null;
+        if (Spawn(look, record.object_code, place.tile_x, place.tile_y) is not { } laid) return null;
         laid.Begin(look);
         laid.Show(record);
         Enter(laid, laid.Cell);
         return laid;
     }
 
-    internal FieldKingdomObject? Spawn(string template, int pool, int x, int y)
-    {
-        var made = Singleton<ObjectPools>.Instance?.SpawnObject(template, GroupOf(pool), StandingPlace(x, y), default, pool)?.Get<FieldKingdomObject>();
-        made?.PoolCode = pool;
-        return made;
-    }
+    internal FieldKingdomObject? Spawn(string template, int code, int x, int y) =>
+        Singleton<ObjectPools>.Instance?.SpawnObject(template, GroupOf(code), StandingPlace(x, y), default, code)?.Get<FieldKingdomObject>();
 
     /// <summary>A monster whose last strength is gone falls once the blows that did it have ended.</summary>
     void LetDie(FieldKingdomObject monster, FIELD_OBJECT_INFO record)

@@ -65,17 +65,17 @@ public sealed partial class GameFieldManager
         if (panel_tile?.Field_object_uid == shown.Uid) DestoryPanelTile();
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) if (ObjectOver(covered) == null) scenery.Uncover(covered);
         if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
-        Singleton<ObjectPools>.Instance?.Despawn(shown.Node, shown.PoolCode);
+        Singleton<ObjectPools>.Instance?.Despawn(shown.Node, shown.FieldTile.object_code);
     }
 
     /// <summary>The player's own training monster of the first steps.</summary>
     public static FieldKingdomObject? GetMyTrainingMonster() => Instance?.mListKingdom.Find(static o =>
-        o.FieldTile is { object_code: (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_MONSTER_0, state: not 0 } tile && tile.occupy_dominion_info?.uid == Me.mUID);
+        o.FieldTile is { object_code: FieldObjectCode.TrainingMonster, state: not 0 } tile && tile.occupy_dominion_info?.uid == Me.mUID);
 
     /// <summary>The free resource tile next to the player's castle.</summary>
     /// <param name="least">What must be left there.</param>
     public static FieldKingdomObject? SearchNearByResource(long least = 0) =>
-        Nearest(tile => tile.object_code is >= 301 and <= 305 && tile.state != 0 && tile.occupy_dominion_info is not { uid: not 0 } && UIMarchTarget.Left(tile) >= least);
+        Nearest(tile => tile.object_code is >= FieldObjectCode.FirstResource and < FieldObjectCode.GoldMine && tile.state != 0 && tile.occupy_dominion_info is not { uid: not 0 } && UIMarchTarget.Left(tile) >= least);
 
     /// <summary>The monster next to the player's castle, of the lowest level in sight: that is the one a beginner can beat.</summary>
     public static FieldKingdomObject? SearchNearByMonster()

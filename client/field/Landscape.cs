@@ -5,7 +5,7 @@ namespace Tavrin;
 /// <summary>What fills each cell of the world, on every continent and in the sea between them.</summary>
 sealed class Landscape
 {
-    public const int Sea = (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_WATER_1;
+    public const int Sea = FieldObjectCode.Lake;
 
     static MapsPool Land => GameManagerContainer.Instance.ResourceManager.GetMapsPool();
 
@@ -24,8 +24,7 @@ sealed class Landscape
         return open ? Land.At(cell) : Sea;
     }
 
-    static readonly Dictionary<int, string> names = Enum.GetValues<Common.FIELD_OBJECT_CODE>().Select(static code => (int)code)
-        .Concat(Countryside.Codes).ToDictionary(static code => code, static code => $"fo_{code}");
+    static readonly Dictionary<int, string> names = FieldObjectCode.Kinds.SelectMany(static kind => kind.Codes).ToDictionary(static code => code, static code => $"fo_{code}");
 
     /// <summary>The template and the picture of woods, rock and water.</summary>
     public static string NameOf(int code) => names[code];
@@ -33,8 +32,8 @@ sealed class Landscape
     public static bool IsOpen(MapSection section) => GameFieldManager.ContinentOf(section) is { is_online: 1 };
 
     public static bool IsWater(int code) => code >= Sea;
-    public static bool IsWood(int code) => code is >= 500 and < 600;
-    public static bool IsRock(int code) => code is >= 600 and < 700;
+    public static bool IsWood(int code) => code is >= FieldObjectCode.FirstWood and < FieldObjectCode.FirstRock;
+    public static bool IsRock(int code) => FieldObjectCode.IsRock(code);
 
     /// <summary>How many of the eight cells around one are like it.</summary>
     public int CountAround(MapCell cell, Func<int, bool> like)

@@ -24,9 +24,10 @@ public sealed partial class DataManager
     {
         get
         {
-            for (int step = 1; step <= 10; step++) yield return ($"fo_101_{step}", 10, (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_KINGDOM);
-            foreach (var (first, last, copies) in ((int, int, int)[])[(401, 410, 10), (301, 306, 20), (501, 502, 30), (503, 505, 100), (601, 603, 30), (Countryside.Copse, Countryside.Copse, 250), (Countryside.Field, Countryside.Field, 150), (901, 902, 20), (801, 801, 1)])
-                for (int code = first; code <= last; code++) yield return ($"fo_{code}", copies, code);
+            foreach (var kind in FieldObjectCode.Kinds)
+                foreach (int code in kind.Codes)
+                    if (code != FieldObjectCode.Castle) yield return ($"fo_{FieldObjectCode.LookOf(code)}", kind.Copies, code);
+                    else for (int step = 1; step <= 10; step++) yield return ($"fo_{code}_{step}", kind.Copies, code);
         }
     }
 

@@ -85,19 +85,6 @@ public static class ItemClass
     public const int Equipment = 601;
 }
 
-public static class FieldObjectCode
-{
-    public const int Castle = 101;
-    public const int FirstResource = 301;
-    public const int GoldMine = 306;
-    public const int TrainingMonster = 400;
-    public const int FirstMonster = 401;
-    public const int LastMonster = 410;
-    public const int WorldTree = 801;
-
-    public static bool IsResource(int code) => code is >= FirstResource and <= GoldMine;
-}
-
 /// <summary>Troop codes carry the kind in the hundreds and the tier in the last digit.</summary>
 public static class TroopCode
 {

@@ -102,7 +102,7 @@ public static class Field
     }
 
     /// <summary>Puts an object on the map, or stores what has changed of it.</summary>
-    internal static void Place(FIELD_OBJECT_INFO one, Turn turn)
+    public static void Place(FIELD_OBJECT_INFO one, Turn turn)
     {
         // Its lord's castle keeps it.
         if (one.object_code == FieldObjectCode.TrainingMonster) return;

@@ -145,9 +145,11 @@ public static class Wilderness
         state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL,
     };
 
-    private static int AnyCode(bool isSite, Random random) => isSite
-        ? random.Next(FieldObjectCode.FirstResource, FieldObjectCode.GoldMine + 1)
-        : random.Next(FieldObjectCode.FirstMonster, FieldObjectCode.LastMonster + 1);
+    private static int AnyCode(bool isSite, Random random)
+    {
+        var kind = isSite ? FieldObjectCode.Sites : FieldObjectCode.Monsters;
+        return random.Next(kind.First, kind.Last + 1);
+    }
 
     private static int LevelAt(MapCell cell, Random random)
     {

@@ -11,7 +11,7 @@ public static class Hunts
     /// <exception cref="RefusedException">There is no monster, or it is beyond the player yet.</exception>
     internal static void Check(Castle castle, FIELD_OBJECT_INFO target, Turn turn)
     {
-        bool isWild = target.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster;
+        bool isWild = FieldObjectCode.IsMonster(target.object_code);
         turn.Require(isWild || TrainingGround.Find(castle, target.field_object_uid) != null, ERRCODE.FAIL_NO_MONSTER_FIELD_OBJECT);
         turn.Require(turn.RulesOf(castle).IsMonsterUnlocked(target.level), ERRCODE.FAIL_NEED_PRE_RESEARCH);
     }

@@ -108,7 +108,7 @@ public class MailJourneyTests
         using var scout = new OtherLord(journey, "Rowan", 10);
         // Too strong to fall at once.
         var monster = scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!
-            .Where(one => one.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster && Me.IsUnLockMonster(one.level)).MaxBy(one => one.level)!;
+            .Where(one => FieldObjectCode.IsMonster(one.object_code) && Me.IsUnLockMonster(one.level)).MaxBy(one => one.level)!;
         int full = ScriptManager.GetFieldMonster(monster.object_code, monster.level)!.Int("hp");
         Network.instance!.Send(new START_MARCH_REQ { target = monster.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [] });
         journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1);

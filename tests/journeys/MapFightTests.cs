@@ -30,7 +30,7 @@ public class MapFightTests
     }
 
     private static FIELD_OBJECT_INFO FarMonster(params LOCATION_INFO[] homes) => Map.mListKingdom.Select(shown => shown.FieldTile)
-        .First(tile => tile.level == 1 && tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster && homes.All(home => Cell(home).DistanceTo(Cell(tile.location!)) > 25));
+        .First(tile => tile.level == 1 && FieldObjectCode.IsMonster(tile.object_code) && homes.All(home => Cell(home).DistanceTo(Cell(tile.location!)) > 25));
 
     private static MapCell Cell(LOCATION_INFO place) => MapCell.Of(place.tile_x, place.tile_y);
 

@@ -80,7 +80,7 @@ public class PlaceJourneyTests
         OpenMap(journey);
         // Ponds can be marked, not built on.
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
-        var water = MapCell.Of(Map.mCurrentX, Map.mCurrentY).SectionCells.First(cell => land.At(cell) >= (int)Common.FIELD_OBJECT_CODE.FIELD_OBJECT_CODE_WATER_1);
+        var water = MapCell.Of(Map.mCurrentX, Map.mCurrentY).SectionCells.First(cell => land.At(cell) >= FieldObjectCode.Lake);
         Map.CenterTile(water.X, water.Y);
         journey.Robot.Step(60);
         Touch(journey, water.X, water.Y);

@@ -13,9 +13,6 @@ public class StateTests
         using var journey = new Journey();
         journey.SignIn(tutorial: true);
         var player = Journey.Me;
-        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
-        Assert.All(Enumerable.Range(1, 1024).SelectMany(section => land.GetBaseMap(section) ?? []), tile => Assert.InRange(tile.x, 0, 512));
-        Assert.Contains(Enumerable.Range(1, 1024), section => land.GetBaseMap(section) != null);
         Network.instance!.Send(new BUILD_REQ { position_code = 110, building_code = 40100301 });
         journey.WaitFor("the worker", () => player.mMyTasks.Count == 1 && player.GetBuildingCount(40100301) == 2);
         journey.MatchesServer();

@@ -184,6 +184,6 @@ public class WildOrderTests
     }
 
     private static FIELD_OBJECT_INFO Nearest(int level) =>
-        GameFieldManager.Instance!.mListKingdom.Select(shown => shown.FieldTile).Where(tile => tile.level == level && tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster)
+        GameFieldManager.Instance!.mListKingdom.Select(shown => shown.FieldTile).Where(tile => tile.level == level && FieldObjectCode.IsMonster(tile.object_code))
             .MinBy(tile => Me.GetMarchTime(tile.location, 100))!;
 }

@@ -9,7 +9,7 @@ public class LandTests
     [Fact]
     public void Nothing_stands_on_woods_rock_or_water()
     {
-        var land = new Land("0000000\n0000000\n0000000\n0006000\n0000000\n0000000\n0000000\n");
+        var land = new Land(new string('0', 3 * (WorldMap.Width + 1)) + "0006");
         Assert.False(land.IsOpen(MapCell.Of(3, 3)));
         Assert.False(land.IsOpen(MapCell.Of(2, 3)));
         Assert.False(land.HasRoom(4, 5));

@@ -45,7 +45,7 @@ public class SignInTests
         var castle = Assert.Single(map.field_objects!, one => one.object_code == FieldObjectCode.Castle);
         Assert.Equal(player.Session.uid, castle.occupy_dominion_info!.uid);
         Assert.Contains(map.field_objects!, one => FieldObjectCode.IsResource(one.object_code));
-        Assert.Contains(map.field_objects!, one => one.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster);
+        Assert.Contains(map.field_objects!, one => FieldObjectCode.IsMonster(one.object_code));
     }
 
     [Fact]

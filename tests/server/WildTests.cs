@@ -222,6 +222,39 @@ public class WildTests
         static List<(int, int, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) => [.. things.Select(one => (one.location!.Cell().Section, one.object_code, one.level)).Order()];
     }
 
+    [Fact]
+    public async Task An_old_world_receives_a_new_kind_once()
+    {
+        using var town = new TestServer();
+        long all = 0;
+        await town.Server.Do(turn =>
+        {
+            all = Count(null, turn);
+            // As it was before there were dragons.
+            foreach (var one in Wild(turn).Where(one => one.object_code == FieldObjectCode.LastMonster))
+            {
+                one.object_code = FieldObjectCode.FirstMonster;
+                Field.Place(one, turn);
+            }
+            turn.Database.Execute($"DELETE FROM counter WHERE name LIKE 'kind%'");
+        });
+        town.KillAndRestart();
+        long dragons = 0;
+        await town.Server.Do(turn =>
+        {
+            dragons = Count(FieldObjectCode.LastMonster, turn);
+            Assert.Equal(all, Count(null, turn));
+            Assert.InRange(dragons, all / 30, all / 15);
+            // Hunted out, they come back by growing again, not by a new start.
+            foreach (var one in Wild(turn).Where(one => one.object_code == FieldObjectCode.LastMonster)) Wilderness.Clear(one, turn);
+        });
+        town.KillAndRestart();
+        await town.Server.Do(turn => Assert.Equal((0, all - dragons), (Count(FieldObjectCode.LastMonster, turn), Count(null, turn))));
+
+        static List<FIELD_OBJECT_INFO> Wild(Turn turn) => turn.Database.Query($"SELECT record FROM field", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
+        static long Count(int? code, Turn turn) => Wild(turn).Count(one => code == null || one.object_code == code);
+    }
+
     /// <summary>Lets time pass until the player's march is done with what it does.</summary>
     private static async Task<MARCH_INFO> Arrive(Neighbourhood world, Player player)
     {

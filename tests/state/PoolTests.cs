@@ -16,8 +16,7 @@ public class PoolTests
         own.Player.InitFieldObjectPool();
         own.Player.InitFieldObjectPool();
         var pools = Assert.Single(own.Stage.FindAll<ObjectPools>());
-        Assert.Equal(41, pools.Node.Children.Count);
-        Assert.Equal(20, pools.Node.Find("ObjectPool_FIELD_OBJECT_CODE_RESOURCE_1")!.Children.Count);
+        Assert.Equal(20, Assert.Single(pools.Node.Children).Children.Count);
 
         var place = new Vector3(3, 4, 0);
         var mine = pools.SpawnObject("fo_301", DataManager.fieldWrapResoures, place, default, 301)!;

@@ -30,6 +30,13 @@ public static class Studio
     {
         var problems = new List<string>();
         stage.Failed += e => problems.Add($"{e.GetType().Name}: {e.Message}");
+        // What is missing is often only told there, as the game goes on without it.
+        var log = Log.Sink;
+        Log.Sink = (level, line) =>
+        {
+            if (level is "warning" or "error") problems.Add(line);
+            else log(level, line);
+        };
         var robot = new Robot(stage);
         try
         {
@@ -40,6 +47,7 @@ public static class Studio
         }
         catch (TimeoutException e) { problems.Add(e.Message); }
         robot.Step(SettleFrames);
+        Log.Sink = log;
         problems.AddRange(ScreenCheck.Problems(stage));
         return problems;
     }

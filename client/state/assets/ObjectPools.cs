@@ -7,13 +7,14 @@ public sealed class ObjectPools : Singleton<ObjectPools>
     const int Portion = 200;
 
     readonly Dictionary<int, Pool> pools = [];
+    readonly HashSet<string> missing = [];
     int made;
 
-    protected override void OnWake()
+    Pool PoolOf(int objectCode)
     {
-        foreach (var code in Enum.GetValues<Common.FIELD_OBJECT_CODE>()) Open((int)code, "ObjectPool_" + code);
-        foreach (int code in Countryside.Codes) Open(code, "ObjectPool_" + code);
-        void Open(int code, string name) => pools[code] = new(name, Node.AddChild(name));
+        if (pools.TryGetValue(objectCode, out var pool)) return pool;
+        string name = $"ObjectPool_{objectCode}";
+        return pools[objectCode] = new(name, Node.AddChild(name));
     }
 
     protected override void OnDestroy()
@@ -24,12 +25,12 @@ public sealed class ObjectPools : Singleton<ObjectPools>
     /// <summary>Makes copies of a template in advance; false when there is none of that name.</summary>
     public bool PreLoadObject(string prefabName, int preloadAmount, int objectCode)
     {
-        if (!pools.TryGetValue(objectCode, out var pool) || Node.Stage.Assets.Bundle(ResourceManager.FieldObjects)?.Has(AssetKind.Template, prefabName) != true)
+        if (!Stage.Templates.Has(prefabName))
         {
-            Log.Once($"PreLoadEffect error(prefabName : {prefabName})");
+            if (missing.Add(prefabName)) Log.Error($"PreLoadEffect error(prefabName : {prefabName})");
             return false;
         }
-        pool.Add(prefabName, () => Make(prefabName), preloadAmount);
+        PoolOf(objectCode).Add(prefabName, () => Make(prefabName), preloadAmount);
         return true;
     }
 
@@ -49,8 +50,9 @@ public sealed class ObjectPools : Singleton<ObjectPools>
     /// <summary>An object at a place of the world; none when its template is missing.</summary>
     public Node? SpawnObject(string prefabName, Node? parent, Vector3 position, Vector3 angles, int objectCode)
     {
-        if (string.IsNullOrWhiteSpace(prefabName) || !pools.TryGetValue(objectCode, out var pool)) return null;
+        if (string.IsNullOrWhiteSpace(prefabName)) return null;
         Tidy();
+        var pool = PoolOf(objectCode);
         return pool.Knows(prefabName) || PreLoadObject(prefabName, 1, objectCode) ? pool.Spawn(prefabName, parent, position, angles) : null;
     }
 

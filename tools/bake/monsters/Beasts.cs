@@ -158,37 +158,4 @@ public static class Beasts
             });
         }) { Parent = "body" },
     ], 1.35f, 28);
-
-    /// <summary>A straw man on a post, for the first lesson.</summary>
-    public static Beast Dummy() => new([
-        new("post", Role.Ground, default, m =>
-        {
-            m.Limb(default, new(0, 0, 0.5f), 0.06f, 0.06f, Palette.Wood, 12, 0.5f);
-            for (int i = 0; i < 4; i++) m.At(0, 0, 0, () => m.Beam(new(0.3f, 0, 0.03f), new(0, 0, 0.22f), 0.06f, Palette.Wood, 0.6f), i * 90 + 45);
-        }),
-        new("body", Role.Body, new(0, 0, 0.3f), m =>
-        {
-            m.Limb(new(0, -0.46f, 0.78f), new(0, 0.46f, 0.78f), 0.05f, 0.05f, Palette.Wood, 12, 0.6f);
-            m.Ball(new(0, 0, 0.62f), new(0.22f, 0.24f, 0.3f), Palette.Thatch, 20, 0.5f);
-            for (int i = 0; i < 60; i++)
-            {
-                float a = i * 2.4f, z = 0.4f + i * 0.008f;
-                m.Limb(new(MathF.Cos(a) * 0.2f, MathF.Sin(a) * 0.22f, z), new(MathF.Cos(a) * 0.27f, MathF.Sin(a) * 0.29f, z - 0.12f), 0.02f, 0.008f, Palette.Thatch, 6, 0.3f + i % 3 * 0.3f);
-            }
-            foreach (float z in (ReadOnlySpan<float>)[0.5f, 0.72f]) m.At(0, 0, z, () => m.Lathe([(0.22f, 0), (0.25f, 0.02f), (0.22f, 0.05f)], Palette.Leather, 22));
-            m.With(Solids.Frame(new(0.2f, 0, 0.62f), Vector3.UnitX), () =>
-            {
-                Material[] rings = [Palette.ClothCream, Palette.ClothRed, Palette.ClothCream, Palette.ClothRed];
-                for (int i = 0; i < 4; i++) m.Lathe([(0.2f - i * 0.05f, i * 0.006f), (0.2f - i * 0.05f, 0.03f + i * 0.008f), (0, 0.03f + i * 0.008f)], rings[i], 24);
-            });
-            Sides(q =>
-            {
-                for (int i = 0; i < 8; i++)
-                    m.Limb(new(0, q * 0.4f, 0.78f), new(m.Rng.Jitter(0.08f), q * 0.62f, 0.78f + m.Rng.Jitter(0.08f)), 0.02f, 0.008f, Palette.Thatch, 6, 0.6f);
-            });
-            m.Ball(new(0, 0, 1.02f), new(0.17f), Palette.ClothCream, 20, 0.5f);
-            m.Eyes(new(0.14f, 0, 1.05f), 0.06f, 0.025f, Palette.DarkGap);
-            m.Lathe([(0.2f, 1.12f), (0.22f, 1.15f), (0.14f, 1.18f), (0.13f, 1.27f), (0, 1.28f)], Palette.Iron, 22, true, 0.6f);
-        }),
-    ], 1.2f, 40);
 }

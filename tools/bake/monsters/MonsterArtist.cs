@@ -15,7 +15,7 @@ public sealed class MonsterArtist : IArtist, IContent
 
     private static readonly Dictionary<int, Func<Beast>> All = new()
     {
-        [400] = Beasts.Dummy, [401] = Giants.Golem, [402] = Beasts.Lair, [403] = Giants.Troll, [404] = Beasts.Wolves, [405] = Beasts.Spider, [406] = Giants.GoblinCamp,
+        [401] = Giants.Golem, [402] = Beasts.Lair, [403] = Giants.Troll, [404] = Beasts.Wolves, [405] = Beasts.Spider, [406] = Giants.GoblinCamp,
         [407] = Winged.Harpy, [408] = Beasts.Salamander, [409] = Giants.FrostGiant, [410] = Winged.Dragon,
     };
 

@@ -9,7 +9,7 @@ internal static class Wilds
 {
     private const int Reach = 64, FarReach = 112;
 
-    public static FIELD_OBJECT_INFO? Monster(int level, Turn turn) => Nearest(turn, one => one.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster && one.level == level);
+    public static FIELD_OBJECT_INFO? Monster(int level, Turn turn) => Nearest(turn, one => FieldObjectCode.IsMonster(one.object_code) && one.level == level);
 
     /// <summary>The one of a level that is hunted next: fights it takes the party as it is, and the health the first costs.</summary>
     public static (double Fights, double Health) Reckon(FIELD_OBJECT_INFO monster, Turn turn)

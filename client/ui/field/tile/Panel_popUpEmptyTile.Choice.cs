@@ -11,7 +11,7 @@ public sealed partial class Panel_popUpEmptyTile
 
     List<TileAction> ActionsOf(FIELD_OBJECT_INFO tile) => tile.object_code switch
     {
-        _ when IsAbroad => tile.object_code is >= FieldObjectCode.FirstMonster and <= FieldObjectCode.LastMonster ? [MonsterInfo] : Occupant.uid != 0 ? [Lord] : [],
+        _ when IsAbroad => FieldObjectCode.IsMonster(tile.object_code) ? [MonsterInfo] : Occupant.uid != 0 ? [Lord] : [],
         0 when Map?.CanHoldCastle(tile.location!) == false => [],
         0 => [new("837", "icon_10101078", OnClickTeleport)],
         FieldObjectCode.Castle => CastleActions(),

@@ -34,7 +34,7 @@ public static class FieldSample
         var me = DataManager.instance!;
         var home = me.mMylocation!;
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
-        var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(s => land.GetBaseMap(s) ?? []).Select(d => MapCell.Of(d.x, d.y)).ToHashSet();
+        var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(Rules.WorldMap.CellsOf).Where(cell => land.At(cell) != 0).ToHashSet();
         var objects = new List<FIELD_OBJECT_INFO>();
         foreach (var (code, level, x, y, lord, guild) in s_things)
         {
