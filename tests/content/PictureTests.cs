@@ -29,7 +29,7 @@ public class PictureTests
         // Those about a building show the building.
         Rows(TableNames.Achievement, r => r.GetProperty("type").GetDouble() == QuestKind.Building ? [] : [("questic.bndl", $"Icon_{r.GetProperty("asset")}")]);
         Rows(TableNames.DailyQuestPoint, r => [("questic.bndl", $"daily_{r.GetProperty("type")}")]);
-        Rows(TableNames.FieldMonster, r => [("fieldobjects.bndl", $"tex_mo_{r.GetProperty("code")}")]);
+        Rows(TableNames.FieldMonster, r => [("fieldobjects.bndl", $"tex_mo_{FieldObjectCode.LookOf((int)r.GetProperty("code").GetDouble())}")]);
         wanted.RemoveAll(s_drawn.Contains);
         Assert.Empty(wanted.Distinct());
     }

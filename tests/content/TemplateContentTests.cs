@@ -4,7 +4,7 @@ namespace Tests.Content;
 
 public class TemplateContentTests
 {
-    /// <summary>Every name in every template of the game exists: classes, keys, fields, handlers, pictures.</summary>
+    /// <summary>Every name in every template of the game exists: classes, keys, fields, handlers, pictures. What stands on the map has one.</summary>
     [Fact]
     public void Templates_are_sound()
     {
@@ -14,5 +14,6 @@ public class TemplateContentTests
         stage.Templates.ReadFrom(Path.Combine(new Bake.Repository().Root, "content/templates"));
         var errors = TemplateLint.Check(stage.Templates, (kind, name) => kind != AssetKind.Image || pictures.Contains(name));
         Assert.True(errors.Count == 0, string.Join('\n', errors));
+        Assert.All(Tavrin.DataManager.FieldObjects, one => Assert.True(stage.Templates.Has(one.Name), one.Name));
     }
 }
