@@ -27,7 +27,6 @@ public sealed partial class DominionManager : BaseDominionManager
         this.Listen<WITHDRAW_RES>(OnWithDraw);
         proCam = Stage.FindFirst<CameraController>();
         Level.Get<TouchSprite>()?.Click.Add(OnClickGround);
-        DataManager.instance?.AnnounceTasks();
     }
 
     Node? PlotOf(int positionCode) => positionCode < Town.FirstOuterPlot

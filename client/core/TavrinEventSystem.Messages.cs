@@ -3,18 +3,6 @@ namespace Tavrin;
 /// <summary>The messages of the bus, one class per kind.</summary>
 public static partial class TavrinEventSystem
 {
-    public sealed class TaskMessage(object? source, TASK_INFO taskinfo, NOTI_TYPE tasknotitype) : Message(source, eMessageType.TASK_NOTI)
-    {
-        public readonly TASK_INFO taskinfo = taskinfo;
-        public readonly NOTI_TYPE tasknotitype = tasknotitype;
-    }
-
-    public sealed class MarchTaskMessage(object? source, MARCH_INFO taskinfo, NOTI_TYPE tasknotitype) : Message(source, eMessageType.TASK_MARCH_NOTI)
-    {
-        public readonly MARCH_INFO taskinfo = taskinfo;
-        public readonly NOTI_TYPE tasknotitype = tasknotitype;
-    }
-
     public sealed class BuildingUpgradeMessage(object? source, int buildingcode) : Message(source, eMessageType.BUILDING_UPGRADE)
     {
         public readonly int buildingcode = buildingcode;
@@ -39,19 +27,8 @@ public static partial class TavrinEventSystem
 
     public sealed class DepositmaturityMessage(object? source) : Message(source, eMessageType.DEPOSIT_MATURITY);
 
-    public sealed class GuildMessage(object? source, GUILD_INFO guildInfo, GuildMessage.GUILDSTATE eGuildState) : Message(source, eMessageType.GUILD)
-    {
-        public enum GUILDSTATE { GUILDNONE, GUILDJOIN, GUILDOUT }
-
-        public readonly GUILD_INFO guildInfo = guildInfo;
-        public readonly GUILDSTATE eGuildState = eGuildState;
-    }
-
-    public sealed class GuildHelpMessage(object? source, HELP_INFO helpInfo, NOTI_TYPE helpNotiType) : Message(source, eMessageType.GUILD_HELP)
-    {
-        public readonly HELP_INFO helpInfo = helpInfo;
-        public readonly NOTI_TYPE helpNotiType = helpNotiType;
-    }
+    /// <summary>A guild has just taken the player in: screens for those without one make way.</summary>
+    public sealed class GuildMessage(object? source) : Message(source, eMessageType.GUILD);
 
     public sealed class TaskHideMessage(object? source, bool show) : Message(source, eMessageType.TASK_HIDE)
     {
@@ -74,9 +51,4 @@ public static partial class TavrinEventSystem
     }
 
     public sealed class Recommendquest() : Message(null, eMessageType.RECOMMENDQUEST);
-
-    public sealed class HeroesLevelUP(HERO_INFO heroInfo) : Message(null, eMessageType.HEROES_LEVELUP)
-    {
-        public readonly HERO_INFO heroInfo = heroInfo;
-    }
 }

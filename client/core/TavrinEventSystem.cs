@@ -1,12 +1,11 @@
 namespace Tavrin;
 
-/// <summary>Notifications between parts of the client; nothing of it goes over the network.</summary>
+/// <summary>What one view asks of others: open this, slide away. Whatever shows the player's state reads it in its <c>OnRefresh</c>.</summary>
 public static partial class TavrinEventSystem
 {
     public enum eMessageType
     {
-        NONE = 1, TASK_NOTI, BUILDING_UPGRADE, RESOURCE_BUY_OPEN, DEPOSIT_COMPLATE, GUILD, GUILD_HELP, TASK_MARCH_NOTI, TASK_HIDE,
-        BUILDING_GROUND, DEPOSIT_MATURITY, COLLIDER_TOGGLE, MENUTOOGLE, LAYERCHANGE, CLICKTIP, RECOMMENDQUEST, HEROES_LEVELUP,
+        BUILDING_UPGRADE, RESOURCE_BUY_OPEN, DEPOSIT_COMPLATE, GUILD, TASK_HIDE, BUILDING_GROUND, DEPOSIT_MATURITY, COLLIDER_TOGGLE, MENUTOOGLE, CLICKTIP, RECOMMENDQUEST,
     }
 
     public abstract class Message(object? source, eMessageType name)

@@ -1,5 +1,3 @@
-using GUILDSTATE = Tavrin.TavrinEventSystem.GuildMessage.GUILDSTATE;
-
 namespace Tavrin;
 
 // The guild, its help, wars and gifts.
@@ -45,7 +43,7 @@ public sealed partial class DataManager
             if (Stage.FindFirst<Panel_Guild>() == null) TellGuild("1659");
             return;
         }
-        var change = mMyGuild.guild_uid == 0 ? GUILDSTATE.GUILDJOIN : guild.guild_uid != 0 ? GUILDSTATE.GUILDNONE : GUILDSTATE.GUILDOUT;
+        bool joined = mMyGuild.guild_uid == 0;
         mMyGuild = guild;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW)
         {
@@ -53,21 +51,21 @@ public sealed partial class DataManager
             // A guild brings quests of its own.
             Ask(new GET_MY_BONUS_LIST_REQ());
         }
-        if (change == GUILDSTATE.GUILDJOIN && Stage.FindFirst<Panel_GuildWithout>() == null && Stage.FindFirst<Panel_GuildWithJoin>() == null) TellGuild("1660");
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, change));
+        if (!joined) return;
+        if (Stage.FindFirst<Panel_GuildWithout>() == null && Stage.FindFirst<Panel_GuildWithJoin>() == null) TellGuild("1660");
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node));
     }
 
     /// <summary>In passing: the guild's own screens say it in a dialog.</summary>
     static void TellGuild(string key) => Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text(key), "");
 
-    /// <summary>The player is out of his guild: nothing of it stays, and everybody hears of it.</summary>
+    /// <summary>The player is out of his guild: nothing of it stays.</summary>
     public void LeaveGuild()
     {
         Array.Clear(mNumGuildInfo.num);
         mMyHelps.Clear();
         mGuildWar.Clear();
         mMyGuild = new();
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node, mMyGuild, GUILDSTATE.GUILDOUT));
     }
 
     void OnUpdateMyGuildNoti(UPDATE_MY_GUILD_NOTI m)
@@ -135,7 +133,6 @@ public sealed partial class DataManager
                 break;
         }
         CountHelps();
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildHelpMessage(Node, help, (NOTI_TYPE)m.noti_type));
     }
 
     void OnGetGuildWarListRes(GET_GUILD_WAR_LIST_RES m)

@@ -48,14 +48,12 @@ public sealed partial class DataManager
         SortHeroes();
     }
 
-    /// <summary>The record that was there before; none when the list has no such hero.</summary>
-    static HERO_INFO? Replace(List<HERO_INFO> heroes, HERO_INFO hero)
+    /// <summary>False when the list has no such hero.</summary>
+    static bool Replace(List<HERO_INFO> heroes, HERO_INFO hero)
     {
         int at = heroes.FindIndex(h => h.hero_uid == hero.hero_uid);
-        if (at < 0) return null;
-        var before = heroes[at];
-        heroes[at] = hero;
-        return before;
+        if (at >= 0) heroes[at] = hero;
+        return at >= 0;
     }
 
     /// <summary>Those who have just joined and are still to be greeted.</summary>
@@ -96,10 +94,9 @@ public sealed partial class DataManager
     {
         if (m.hero_info is not { } hero) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) newcomers.Add(hero.hero_code);
-        if (Replace(mMyHeroes, hero) == null) mMyHeroes.Add(hero);
-        var before = Replace(mMyParty, hero);
+        if (!Replace(mMyHeroes, hero)) mMyHeroes.Add(hero);
+        Replace(mMyParty, hero);
         SortHeroes();
-        if (before?.level < hero.level) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.HeroesLevelUP(hero));
     }
 
     void OnUpdatePartyNoti(UPDATE_PARTY_NOTI m)

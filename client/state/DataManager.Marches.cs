@@ -18,38 +18,17 @@ public sealed partial class DataManager
         this.Listen<UPDATE_ALARM_NOTI>(OnUpdateAlarmNoti);
     }
 
-    void OnGetMyMarchListRes(GET_MY_MARCH_LIST_RES m)
-    {
-        // Marches that ended while nobody was connected are not in the list.
-        foreach (var march in mMyMarchTasks.Values.ToArray())
-        {
-            if (m.marches?.Exists(known => known.march_uid == march.march_uid) == true) continue;
-            mMyMarchTasks.Remove(march.march_uid);
-            Announce(march, NOTI_TYPE.NOTI_TYPE_FINISH);
-        }
-        foreach (var march in m.marches ?? [])
-        {
-            var change = mMyMarchTasks.ContainsKey(march.march_uid) ? NOTI_TYPE.NOTI_TYPE_UPDATE : NOTI_TYPE.NOTI_TYPE_NEW;
-            mMyMarchTasks[march.march_uid] = march;
-            Announce(march, change);
-        }
-    }
+    /// <summary>Marches that ended while nobody was connected are not in the list.</summary>
+    void OnGetMyMarchListRes(GET_MY_MARCH_LIST_RES m) =>
+        mMyMarchTasks = (m.marches ?? []).DistinctBy(static march => march.march_uid).ToDictionary(static march => march.march_uid);
 
     void OnUpdateMyMarchNoti(UPDATE_MY_MARCH_NOTI m)
     {
         if (m.march is not { } march) return;
-        var change = (NOTI_TYPE)m.noti_type;
-        if (change is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL) mMyMarchTasks.Remove(march.march_uid);
-        else if (change == NOTI_TYPE.NOTI_TYPE_NEW)
-        {
-            if (!mMyMarchTasks.TryAdd(march.march_uid, march)) return;
-        }
+        if ((NOTI_TYPE)m.noti_type is NOTI_TYPE.NOTI_TYPE_FINISH or NOTI_TYPE.NOTI_TYPE_CANCEL) mMyMarchTasks.Remove(march.march_uid);
+        else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) mMyMarchTasks.TryAdd(march.march_uid, march);
         else if (mMyMarchTasks.ContainsKey(march.march_uid)) mMyMarchTasks[march.march_uid] = march;
-        Announce(march, change);
     }
-
-    void Announce(MARCH_INFO march, NOTI_TYPE change) =>
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MarchTaskMessage(Node, march, change));
 
     void OnUpdateSpyingNoti(UPDATE_SPYING_NOTI m)
     {

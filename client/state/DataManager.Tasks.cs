@@ -30,7 +30,6 @@ public sealed partial class DataManager
                 if (mMyTasks.ContainsKey(task.task_uid)) mMyTasks[task.task_uid] = task;
                 break;
         }
-        Announce(task, (NOTI_TYPE)m.task_noti_type);
     }
 
     /// <summary>What is heard when work is done; buildings celebrate by themselves.</summary>
@@ -42,18 +41,6 @@ public sealed partial class DataManager
         TASK_TYPE.TASK_TYPE_HEAL_TROOPS => GameSoundManager.GameSound.snd_hospital,
         _ => null,
     };
-
-    /// <summary>Deposits are the bank's own matter.</summary>
-    void Announce(TASK_INFO task, NOTI_TYPE change)
-    {
-        if (task.task_type != (int)TASK_TYPE.TASK_TYPE_DEPOSIT) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskMessage(Node, task, change));
-    }
-
-    /// <summary>Tells whoever came later of the work that goes on.</summary>
-    public void AnnounceTasks()
-    {
-        foreach (var task in mMyTasks.Values.ToArray()) Announce(task, NOTI_TYPE.NOTI_TYPE_NEW);
-    }
 
     /// <summary>Tells the player when the task ends, also while he is away. Tasks of one type share one reminder.</summary>
     void Remind(TASK_INFO task)

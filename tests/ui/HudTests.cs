@@ -54,13 +54,17 @@ public class HudTests
         using var desk = Castle(scene: "field");
         Panel_Task.Instance!._marchQueueCount = 1;
         var bar = Panel_Task.Instance.Node;
-        void March(ulong uid, NOTI_TYPE noti) => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MarchTaskMessage(null, new() { march_uid = uid }, noti));
+        void March(ulong uid, NOTI_TYPE noti)
+        {
+            desk.Receive(new UPDATE_MY_MARCH_NOTI { noti_type = (int)noti, march = new() { march_uid = uid } });
+            desk.Robot.Step(2);
+        }
         string Uids(Node? table) => table == null ? "" : string.Join(' ', table.Children.Select(c => c.Get<UIFieldTask>()).OfType<UIFieldTask>().Select(t => t.GetTaskUID()));
-        string State() => $"{Uids(bar.FindDeep("_anchorField")!.Find("_wrapTable"))}|{Uids(bar.FindDeep("UITaskArrow(Clone)")?.FindDeep("_wrapTable"))}";
+        string State() => $"{Uids(bar.FindDeep("_anchorField")!.FindDeep("marches")!.Find("_wrapTable"))}|{Uids(bar.FindDeep("UITaskArrow(Clone)")?.FindDeep("_wrapTable"))}";
         March(1, NOTI_TYPE.NOTI_TYPE_NEW);
-        March(2, NOTI_TYPE.NOTI_TYPE_UPDATE);
+        March(2, NOTI_TYPE.NOTI_TYPE_NEW);
         March(3, NOTI_TYPE.NOTI_TYPE_NEW);
-        Assert.Equal("3|1 2", State());
+        Assert.Equal("3|2 1", State());
         March(3, NOTI_TYPE.NOTI_TYPE_FINISH);
         Assert.Equal("2|1", State());
         March(1, NOTI_TYPE.NOTI_TYPE_CANCEL);
@@ -152,7 +156,8 @@ public class HudTests
         Swipe(200);
         Assert.Equal("continent", Shown());
         desk.Player.mMyGuild = new() { guild_uid = 3, chat_channel_uid = 2 };
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(null, desk.Player.mMyGuild, TavrinEventSystem.GuildMessage.GUILDSTATE.GUILDJOIN));
+        desk.Stage.Refresh();
+        desk.Robot.Step();
         Assert.Equal("guild", Shown());
         desk.Receive(new CHAT_NOTI { channel_uid = 1, chat_info = new() { msg = "elsewhere" } });
         desk.Receive(new CHAT_NOTI { channel_uid = 2, chat_info = new() { msg = "[b]here" } });

@@ -40,7 +40,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
 
     internal static bool HasJoined(TavrinEventSystem.Message msg)
     {
-        if (msg is not TavrinEventSystem.GuildMessage { eGuildState: TavrinEventSystem.GuildMessage.GUILDSTATE.GUILDJOIN }) return false;
+        if (msg is not TavrinEventSystem.GuildMessage) return false;
         PopUpManager.CloseAllPopUp();
         SceneBase.Instance?.ShowNotice(Game.Text("1660"));
         return true;

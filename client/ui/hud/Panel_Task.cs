@@ -17,17 +17,18 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
     static readonly TASK_TYPE[] always = [TASK_TYPE.TASK_TYPE_BUILD, TASK_TYPE.TASK_TYPE_ADVANCED_BUILD, TASK_TYPE.TASK_TYPE_RESEARCH];
 
     readonly List<(TASK_TYPE Type, TASK_INFO? Task)> work = [];
-    readonly List<ITask> mListTask = [];
 
-    protected override void OnWake()
-    {
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
-        if (GameScenes.IsIn(GameScenes.Map)) TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.TASK_MARCH_NOTI);
-    }
+    protected override void OnWake() => TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
 
     protected override void OnRefresh()
     {
-        if (!GameScenes.IsIn(GameScenes.Castle) || DataManager.instance is not { } me) return;
+        if (DataManager.instance is not { } me) return;
+        if (GameScenes.IsIn(GameScenes.Castle)) ShowWork(me);
+        else if (GameScenes.IsIn(GameScenes.Map)) ShowMarches(me);
+    }
+
+    void ShowWork(DataManager me)
+    {
         work.Clear();
         foreach (var type in always) work.Add((type, me.GetTaskType(type)));
         foreach (var task in me.mMyTasks.Values)
@@ -52,15 +53,7 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
 
     public bool OnEvent(TavrinEventSystem.Message msg)
     {
-        switch (msg)
-        {
-            case TavrinEventSystem.MarchTaskMessage march:
-                OnMarch(march.tasknotitype, march.taskinfo);
-                break;
-            case TavrinEventSystem.MenuToggleMessage menu:
-                MoveOut(menu.menuOut);
-                break;
-        }
+        if (msg is TavrinEventSystem.MenuToggleMessage menu) MoveOut(menu.menuOut);
         return true;
     }
 

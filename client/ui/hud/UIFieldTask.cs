@@ -16,7 +16,6 @@ public sealed class UIFieldTask : UI_Base, ITask
     static GameFieldManager? Map => GameFieldManager.Instance;
 
     public ulong GetTaskUID() => march.march_uid;
-    public int MarchState => march.march_state;
     MARCH_STATE State => (MARCH_STATE)march.march_state;
     MARCH_TYPE Type => (MARCH_TYPE)march.march_type;
 
@@ -35,6 +34,9 @@ public sealed class UIFieldTask : UI_Base, ITask
 
     public void SetTaskdata(MARCH_INFO march)
     {
+        // Every news of a march brings a new record.
+        if (march == this.march) return;
+        if ((march.march_uid, march.march_state) != (this.march.march_uid, this.march.march_state)) AccelCheck();
         this.march = march;
         if (!CanHasten) AccelCheck();
         Map?.CancelAutoCameraMoveTroops(true);

@@ -28,7 +28,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         bool observing = GameScenes.IsIn(GameScenes.OtherCastle);
         if (observing) CreateSpyingUI();
         else CreateBars();
-        if (GameScenes.IsIn(GameScenes.Castle)) DataManager.instance?.AnnounceTasks();
         if (DataManager.instance is not { } me) return;
         if (me.mFirstLogin && !me.mIsTutorial) Greet(me);
         me.mFirstLogin = false;

@@ -10,6 +10,8 @@ public sealed partial class UIMenuBar
     [FromTemplate] Node chatLines = null!, _sprContinentChat = null!, _sprGuildChat = null!;
 
     ulong channel_uid;
+    /// <summary>The player's guild when the channel was chosen; 0 for none.</summary>
+    ulong guildBefore;
     float? pressedAt;
     bool dragged;
 
@@ -39,14 +41,9 @@ public sealed partial class UIMenuBar
         Show(!ShowsGuild);
     }
 
-    /// <summary>Shows the guild's channel or the continent's, unless it is there already.</summary>
-    void SetChat(bool guild)
-    {
-        if (guild ? Guild != null && !ShowsGuild : channel_uid != DataManager.instance?.mContinentChannelUID) Show(guild);
-    }
-
     void Show(bool guild)
     {
+        guildBefore = Guild?.guild_uid ?? 0;
         channel_uid = (guild ? Guild?.chat_channel_uid : DataManager.instance?.mContinentChannelUID) ?? 0;
         (_sprGuildChat.Active, _sprContinentChat.Active) = (guild, !guild);
         RefreshChat();

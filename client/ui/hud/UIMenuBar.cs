@@ -24,7 +24,7 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
         Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
         Listen<GET_MY_MAIN_QUEST_LIST_RES>(_ => RefreshRecommendQuest());
         ChatInit();
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
         RefreshRecommendQuest();
     }
 
@@ -38,9 +38,6 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     {
         switch (msg)
         {
-            case TavrinEventSystem.GuildMessage:
-                SetChat(Guild != null);
-                break;
             case TavrinEventSystem.MenuToggleMessage menu:
                 MoveOut(menu.menuOut);
                 break;
@@ -61,6 +58,7 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
+        if (me.mMyGuild.guild_uid != guildBefore) Show(Guild != null);
         int quests = me.mNumQuestInfo.num.AsSpan(0, CompletedBonuses).ToArray().Sum();
         _boxNews[(int)Badge.Quest].SetNew(quests);
         _boxNews[(int)Badge.Guild].SetNew(me.mNumGuildInfo.num.Sum());
