@@ -11,7 +11,7 @@ namespace Bench;
 [MemoryDiagnoser]
 public class StateBench
 {
-    private byte[] _snapshot = [];
+    private byte[] _snapshot = [], _push = [];
 
     [GlobalSetup]
     public void Prepare()
@@ -31,11 +31,23 @@ public class StateBench
         var items = tables[TableNames.Item].Rows;
         for (int i = 0; i < rich.items!.Count; i++) rich.items[i].item_code = items[i * 7 % items.Count].Int("code");
         _snapshot = Frames.Write(rich)!;
+        _push = Frames.Write(new UPDATE_DOMINION_NOTI { dominion = new() { name = "Ravenhold", location = new() } })!;
+        for (int i = 0; i < 4; i++) stage.NewNode("view").Add<View>();
         Fold();
+    }
+
+    private sealed class View : Component
+    {
+        private int _heard;
+        protected override void OnWake() => this.Listen<UPDATE_DOMINION_NOTI>(m => _heard += m.err + 1);
     }
 
     [Benchmark]
     public void Fold() => EventManager.TriggerEvent(ENTER_DOMINION_RES.Key, _snapshot);
+
+    /// <summary>News that four views hear besides the player's state.</summary>
+    [Benchmark]
+    public void Push() => EventManager.TriggerEvent(UPDATE_DOMINION_NOTI.Key, _push);
 
     [Benchmark]
     public void Second() => DataManager.instance!.OnSchedule1Sec();
