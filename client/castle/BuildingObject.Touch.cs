@@ -1,5 +1,3 @@
-using static Tavrin.Common;
-
 namespace Tavrin;
 
 // The player touches a plot.
@@ -70,7 +68,7 @@ public sealed partial class BuildingObject
     {
         if (!_isSoundPlay) return;
         _isSoundPlay = false;
-        StartRoutine(coSound(SoundOf((BUILDING_CODE)mBuildingCode) is { } sound ? GameSoundManager.Instance.PlaySFX(sound) : 0));
+        StartRoutine(coSound(SoundOf(mBuildingCode) is { } sound ? GameSoundManager.Instance.PlaySFX(sound) : 0));
     }
 
     IEnumerator<Wait> coSound(float length)
@@ -79,26 +77,26 @@ public sealed partial class BuildingObject
         _isSoundPlay = true;
     }
 
-    static GameSoundManager.GameSound? SoundOf(BUILDING_CODE code) => code switch
+    static GameSoundManager.GameSound? SoundOf(int code) => code switch
     {
-        BUILDING_CODE.BUILDING_CODE_CASTLE => GameSoundManager.GameSound.snd_castle,
-        BUILDING_CODE.BUILDING_CODE_ACADEMY => GameSoundManager.GameSound.snd_research,
-        BUILDING_CODE.BUILDING_CODE_STORAGE => GameSoundManager.GameSound.snd_storage,
-        BUILDING_CODE.BUILDING_CODE_HALLOFHEROES => GameSoundManager.GameSound.snd_hall_of_heroes,
-        BUILDING_CODE.BUILDING_CODE_WATCHTOWER => GameSoundManager.GameSound.snd_watchtower,
-        BUILDING_CODE.BUILDING_CODE_HALLOFGUILD => GameSoundManager.GameSound.snd_guild,
-        BUILDING_CODE.BUILDING_CODE_BANK => GameSoundManager.GameSound.snd_bank,
-        BUILDING_CODE.BUILDING_CODE_PRISON => GameSoundManager.GameSound.snd_prison,
-        BUILDING_CODE.BUILDING_CODE_LABORCAMP => GameSoundManager.GameSound.snd_laborcamp,
-        BUILDING_CODE.BUILDING_CODE_STATUE => GameSoundManager.GameSound.snd_staue,
-        BUILDING_CODE.BUILDING_CODE_WALL => GameSoundManager.GameSound.snd_wall,
-        BUILDING_CODE.BUILDING_CODE_BARRACK => GameSoundManager.GameSound.snd_training,
-        BUILDING_CODE.BUILDING_CODE_MARKET => GameSoundManager.GameSound.snd_market,
-        BUILDING_CODE.BUILDING_CODE_HOSPITAL => GameSoundManager.GameSound.snd_hospital,
-        BUILDING_CODE.BUILDING_CODE_FARM => GameSoundManager.GameSound.snd_fram,
-        BUILDING_CODE.BUILDING_CODE_LUMBERMILL => GameSoundManager.GameSound.snd_lumbermil,
-        BUILDING_CODE.BUILDING_CODE_QUARRY => GameSoundManager.GameSound.snd_quarry,
-        BUILDING_CODE.BUILDING_CODE_MINE => GameSoundManager.GameSound.snd_mine,
+        BuildingCode.Castle => GameSoundManager.GameSound.snd_castle,
+        BuildingCode.Academy => GameSoundManager.GameSound.snd_research,
+        BuildingCode.Storage => GameSoundManager.GameSound.snd_storage,
+        BuildingCode.HallOfHeroes => GameSoundManager.GameSound.snd_hall_of_heroes,
+        BuildingCode.WatchTower => GameSoundManager.GameSound.snd_watchtower,
+        BuildingCode.HallOfGuild => GameSoundManager.GameSound.snd_guild,
+        BuildingCode.Bank => GameSoundManager.GameSound.snd_bank,
+        BuildingCode.Prison => GameSoundManager.GameSound.snd_prison,
+        BuildingCode.LaborCamp => GameSoundManager.GameSound.snd_laborcamp,
+        BuildingCode.Statue => GameSoundManager.GameSound.snd_staue,
+        BuildingCode.Wall => GameSoundManager.GameSound.snd_wall,
+        BuildingCode.Barrack => GameSoundManager.GameSound.snd_training,
+        BuildingCode.Market => GameSoundManager.GameSound.snd_market,
+        BuildingCode.Hospital => GameSoundManager.GameSound.snd_hospital,
+        BuildingCode.Farm => GameSoundManager.GameSound.snd_fram,
+        BuildingCode.LumberMill => GameSoundManager.GameSound.snd_lumbermil,
+        BuildingCode.Quarry => GameSoundManager.GameSound.snd_quarry,
+        BuildingCode.Mine => GameSoundManager.GameSound.snd_mine,
         _ => null,
     };
 

@@ -51,11 +51,11 @@ public sealed partial class BuildingObject
     }
 
     /// <summary>While a building is being worked on, the work inside it waits to be shown.</summary>
-    TASK_INFO? WorkHere(DataManager me) => me.GetBuildingTaskInfo(mPositionCode) ?? (Common.BUILDING_CODE)mBuildingCode switch
+    TASK_INFO? WorkHere(DataManager me) => me.GetBuildingTaskInfo(mPositionCode) ?? mBuildingCode switch
     {
-        Common.BUILDING_CODE.BUILDING_CODE_ACADEMY => me.GetResearchTaskInfo(),
-        Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL => me.GetHealingTaskType(),
-        Common.BUILDING_CODE.BUILDING_CODE_BARRACK => me.GetTrainingTroopTaskInfo(),
+        BuildingCode.Academy => me.GetResearchTaskInfo(),
+        BuildingCode.Hospital => me.GetHealingTaskType(),
+        BuildingCode.Barrack => me.GetTrainingTroopTaskInfo(),
         _ => null,
     };
 

@@ -101,13 +101,13 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     }
 
     /// <summary>On the front step, where no neighbour stands before it.</summary>
-    Vector3 FlagPlace => (Common.BUILDING_CODE)mBuildingCode switch
+    Vector3 FlagPlace => mBuildingCode switch
     {
-        Common.BUILDING_CODE.BUILDING_CODE_CASTLE => new(0, -1.45f, 0),
+        BuildingCode.Castle => new(0, -1.45f, 0),
         // Over the gate, clear of the fields before it.
-        Common.BUILDING_CODE.BUILDING_CODE_WALL => new(0, 0.2f, 0),
+        BuildingCode.Wall => new(0, 0.2f, 0),
         // Beside the towers of the gate.
-        Common.BUILDING_CODE.BUILDING_CODE_STORAGE => new(0.32f, 0.05f, 0),
+        BuildingCode.Storage => new(0.32f, 0.05f, 0),
         _ => new(0, -0.3f, 0),
     };
 
@@ -136,14 +136,13 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     /// <summary>The bubble over buildings where something can wait for the player.</summary>
     void ShowState(BUILDING_INFO info)
     {
-        switch ((Common.BUILDING_CODE)mBuildingCode)
+        switch (mBuildingCode)
         {
-            case Common.BUILDING_CODE.BUILDING_CODE_HALLOFHEROES or Common.BUILDING_CODE.BUILDING_CODE_HALLOFGUILD or Common.BUILDING_CODE.BUILDING_CODE_PRISON
-                or Common.BUILDING_CODE.BUILDING_CODE_LABORCAMP or Common.BUILDING_CODE.BUILDING_CODE_STATUE or Common.BUILDING_CODE.BUILDING_CODE_WALL
-                or Common.BUILDING_CODE.BUILDING_CODE_HOSPITAL:
+            case BuildingCode.HallOfHeroes or BuildingCode.HallOfGuild or BuildingCode.Prison or BuildingCode.LaborCamp
+                or BuildingCode.Statue or BuildingCode.Wall or BuildingCode.Hospital:
                 if (!_BuildingState.Alive()) AddState();
                 break;
-            case Common.BUILDING_CODE.BUILDING_CODE_BANK:
+            case BuildingCode.Bank:
                 RemoveState();
                 if (info.state != (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED) break;
                 AddState();

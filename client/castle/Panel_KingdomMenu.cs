@@ -1,5 +1,3 @@
-using static Tavrin.Common;
-
 namespace Tavrin;
 
 /// <summary>The ring of actions that opens around a touched building; three buildings act at once instead when something waits.</summary>
@@ -27,8 +25,8 @@ public sealed class Panel_KingdomMenu : Component
         tmBuildingName.Text = BuildingObject.NameWithLevel(buildingCode, level);
         // On a plate it is read over any roof.
         _boxName.Width = (int)(tmBuildingName.LocalBounds.Size.X * PerUnit) + 2 * PlateRim;
-        if (ActAtOnce((BUILDING_CODE)buildingCode)) return false;
-        foreach (string button in ButtonsOf((BUILDING_CODE)buildingCode)) mMenu.Node.Find(button)?.Active = true;
+        if (ActAtOnce(buildingCode)) return false;
+        foreach (string button in ButtonsOf(buildingCode)) mMenu.Node.Find(button)?.Active = true;
         mMenu.Node.Find("btnUpgrade")?.Active = level < ScriptManager.GetTopLevel(buildingCode);
         Place();
         mMenu.Node.Active = true;
@@ -37,31 +35,31 @@ public sealed class Panel_KingdomMenu : Component
         return true;
     }
 
-    bool ActAtOnce(BUILDING_CODE code)
+    bool ActAtOnce(int code)
     {
         switch (code)
         {
-            case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD when DataManager.instance!.mNumGuildInfo.num[0] >= 1: UIBuildingState.HelpAll(); return true;
-            case BUILDING_CODE.BUILDING_CODE_BANK when _buildingInfo.state == (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED: DominionManager.instance?.SendWithDraw(); return true;
-            case BUILDING_CODE.BUILDING_CODE_STATUE: return UIBuildingState.ClaimGift();
+            case BuildingCode.HallOfGuild when DataManager.instance!.mNumGuildInfo.num[0] >= 1: UIBuildingState.HelpAll(); return true;
+            case BuildingCode.Bank when _buildingInfo.state == (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED: DominionManager.instance?.SendWithDraw(); return true;
+            case BuildingCode.Statue: return UIBuildingState.ClaimGift();
             default: return false;
         }
     }
 
-    static string[] ButtonsOf(BUILDING_CODE code) => code switch
+    static string[] ButtonsOf(int code) => code switch
     {
-        BUILDING_CODE.BUILDING_CODE_CASTLE => ["btnProfile", "btnBuff"],
-        BUILDING_CODE.BUILDING_CODE_ACADEMY => ["btnResearch"],
-        BUILDING_CODE.BUILDING_CODE_HALLOFHEROES => ["btnHeroes"],
-        BUILDING_CODE.BUILDING_CODE_WATCHTOWER => ["btnWatchTower"],
-        BUILDING_CODE.BUILDING_CODE_HALLOFGUILD => ["btnGuild"],
-        BUILDING_CODE.BUILDING_CODE_BANK => ["btnBank"],
-        BUILDING_CODE.BUILDING_CODE_PRISON => ["btnPrison"],
-        BUILDING_CODE.BUILDING_CODE_LABORCAMP => ["btnSlavelabor "],
-        BUILDING_CODE.BUILDING_CODE_STATUE => ["btnStatueWheel"],
-        BUILDING_CODE.BUILDING_CODE_WALL => ["btnWall"],
-        BUILDING_CODE.BUILDING_CODE_BARRACK => ["btnTrain"],
-        BUILDING_CODE.BUILDING_CODE_HOSPITAL => ["btnHealing"],
+        BuildingCode.Castle => ["btnProfile", "btnBuff"],
+        BuildingCode.Academy => ["btnResearch"],
+        BuildingCode.HallOfHeroes => ["btnHeroes"],
+        BuildingCode.WatchTower => ["btnWatchTower"],
+        BuildingCode.HallOfGuild => ["btnGuild"],
+        BuildingCode.Bank => ["btnBank"],
+        BuildingCode.Prison => ["btnPrison"],
+        BuildingCode.LaborCamp => ["btnSlavelabor "],
+        BuildingCode.Statue => ["btnStatueWheel"],
+        BuildingCode.Wall => ["btnWall"],
+        BuildingCode.Barrack => ["btnTrain"],
+        BuildingCode.Hospital => ["btnHealing"],
         _ => [],
     };
 

@@ -1,5 +1,3 @@
-using static Tavrin.Common;
-
 namespace Tavrin;
 
 /// <summary>A bubble over a building: something waits there, and a touch goes straight to it.</summary>
@@ -8,24 +6,24 @@ public sealed class UIBuildingState : Component
     [FromTemplate] Node _goDepositCompleted = null!, _goWallDamaged = null!, _goHavePrisoner = null!, _goHaveHeroSetting = null!, _goCaptured = null!, _goHaveSlave = null!,
         _goHaveTicket = null!, _goHaveWounded = null!, _goHaveTimeGift = null!, _goHaveJulyGift = null!, _goHaveAllHelp = null!;
 
-    BUILDING_CODE _buildingCode;
+    int _buildingCode;
 
     static DataManager Me => DataManager.instance!;
 
-    public void SetData(int buildingCode) => _buildingCode = (BUILDING_CODE)buildingCode;
+    public void SetData(int buildingCode) => _buildingCode = buildingCode;
 
     protected override void OnRefresh()
     {
         switch (_buildingCode)
         {
-            case BUILDING_CODE.BUILDING_CODE_BANK: _goDepositCompleted.Active = true; break;
-            case BUILDING_CODE.BUILDING_CODE_HALLOFHEROES: RefreshHallOfHeroes(); break;
-            case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD: RefreshHallOfGuild(); break;
-            case BUILDING_CODE.BUILDING_CODE_PRISON: RefreshPrison(); break;
-            case BUILDING_CODE.BUILDING_CODE_LABORCAMP: RefreshLaborCamp(); break;
-            case BUILDING_CODE.BUILDING_CODE_STATUE: RefreshStatue(); break;
-            case BUILDING_CODE.BUILDING_CODE_WALL: RefreshWall(); break;
-            case BUILDING_CODE.BUILDING_CODE_HOSPITAL: RefreshHospital(); break;
+            case BuildingCode.Bank: _goDepositCompleted.Active = true; break;
+            case BuildingCode.HallOfHeroes: RefreshHallOfHeroes(); break;
+            case BuildingCode.HallOfGuild: RefreshHallOfGuild(); break;
+            case BuildingCode.Prison: RefreshPrison(); break;
+            case BuildingCode.LaborCamp: RefreshLaborCamp(); break;
+            case BuildingCode.Statue: RefreshStatue(); break;
+            case BuildingCode.Wall: RefreshWall(); break;
+            case BuildingCode.Hospital: RefreshHospital(); break;
         }
     }
 
@@ -71,14 +69,14 @@ public sealed class UIBuildingState : Component
         if (Node.Parent?.Get<BuildingObject>() is not { } building) return;
         switch (_buildingCode)
         {
-            case BUILDING_CODE.BUILDING_CODE_HALLOFHEROES: building.OnClickHallOfHeroes(); break;
-            case BUILDING_CODE.BUILDING_CODE_HALLOFGUILD: HelpAll(); break;
-            case BUILDING_CODE.BUILDING_CODE_BANK: building.OnClickBank(); break;
-            case BUILDING_CODE.BUILDING_CODE_PRISON: building.OnClickPrison(); break;
-            case BUILDING_CODE.BUILDING_CODE_LABORCAMP: building.OnClickLaborCamp(); break;
-            case BUILDING_CODE.BUILDING_CODE_STATUE when !ClaimGift(): building.OnClickStatue(); break;
-            case BUILDING_CODE.BUILDING_CODE_WALL: building.OnClickWall(); break;
-            case BUILDING_CODE.BUILDING_CODE_HOSPITAL: building.OnClickHospitalTroops(); break;
+            case BuildingCode.HallOfHeroes: building.OnClickHallOfHeroes(); break;
+            case BuildingCode.HallOfGuild: HelpAll(); break;
+            case BuildingCode.Bank: building.OnClickBank(); break;
+            case BuildingCode.Prison: building.OnClickPrison(); break;
+            case BuildingCode.LaborCamp: building.OnClickLaborCamp(); break;
+            case BuildingCode.Statue when !ClaimGift(): building.OnClickStatue(); break;
+            case BuildingCode.Wall: building.OnClickWall(); break;
+            case BuildingCode.Hospital: building.OnClickHospitalTroops(); break;
         }
     }
 }

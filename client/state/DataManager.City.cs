@@ -42,7 +42,7 @@ public sealed partial class DataManager
             all[a.type][a.ability_code] = new(row?.Int("category") ?? 0, a, row);
         }
         mMyAbilities = all;
-        mMaxEnergy = (int)GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MAX_ENERGY, 0);
+        mMaxEnergy = (int)GetAbility(AbilityCode.MaxEnergy, 0);
     }
 
     void OnWealthUpdateNoti(WEALTH_UPDATE_NOTI m)

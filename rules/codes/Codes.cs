@@ -80,6 +80,7 @@ public static class ItemCode
 /// <summary>What the first digits of a code tell.</summary>
 public static class ItemClass
 {
+    public const int Consumable = 101;
     public const int Building = 401;
     public const int Hero = 502;
     public const int Equipment = 601;

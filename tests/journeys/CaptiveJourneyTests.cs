@@ -57,7 +57,7 @@ public class CaptiveJourneyTests
         Assert.True(Wood() < withHim);
     }
 
-    private static float Wood() => Me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_WOOD_PRODUCTION, 0);
+    private static float Wood() => Me.GetAbility(AbilityCode.FoodProduction + Resource.Wood, 0);
 
     /// <summary>Another lord founds a castle and loses heroes of these codes to the player.</summary>
     private static void Capture(Journey journey, params int[] heroes)

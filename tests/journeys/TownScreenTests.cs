@@ -170,7 +170,7 @@ public class TownScreenTests
         Ask(new UPGRADE_REQ { position_code = Town.FirstOuterPlot + 1, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.Tap("btnHire");
         robot.Tap("_btnYes");
-        journey.WaitFor("the second builder", () => Me.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER) != null);
+        journey.WaitFor("the second builder", () => Me.GetBoostAbilityBuff(AbilityCode.AdvancedWorker) != null);
     }
 
     [Fact]
@@ -186,7 +186,7 @@ public class TownScreenTests
         PopUpManager.CloseAllPopUp();
         journey.Open<Panel_SlaveLabor>("Panel_SlaveLabor");
         robot.WaitFor("_goEmpty");
-        Assert.Equal((int)Me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY, 0), journey.Stage.FindAll<UISlaveLabor>().Count);
+        Assert.Equal((int)Me.GetAbility(AbilityCode.LaborCapacity, 0), journey.Stage.FindAll<UISlaveLabor>().Count);
     }
 
     private static void Rewrite(Robot robot, string message)

@@ -140,7 +140,7 @@ public class HudTests
         Assert.Empty(desk.Stage.FindAll<Panel_ItemGet>());
 
         desk.Robot.Tap("btnButtons1");
-        var wood = ScriptManager.GetItem().Rows.Count(static row => row.Int("ability_1") == (int)Common.ABILITY_CODE.ABILITY_CODE_WOOD);
+        var wood = ScriptManager.GetItem().Rows.Count(static row => row.Int("ability_1") == AbilityCode.Food + Resource.Wood);
         Assert.Equal(wood, desk.Stage.FindAll<UIItemUse>().Count);
     }
 

@@ -15,14 +15,14 @@ public sealed partial class ScriptManager
 
     public static string GetAbilityCategory(int category) => Game.Text(GetAbilityCategory().Find(category)?.Text("name_code") ?? "");
 
-    public static string GetAbilityValueString(int ability_type, float value) => (Common.ABILITY_TYPE)ability_type switch
+    public static string GetAbilityValueString(int ability_type, float value) => ability_type switch
     {
-        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS => "+" + Common.ConvertCommaNumber(value),
-        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI => $"+{value}%",
-        Common.ABILITY_TYPE.ABILITY_TYPE_UNLOCK => Game.Text("555"),
-        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS_MULTI => $"-{value}%",
-        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS => "-" + Common.ConvertCommaNumber(value),
-        Common.ABILITY_TYPE.ABILITY_TYPE_STATIC => Common.ConvertCommaNumber(value),
+        AbilityType.Plus => "+" + Common.ConvertCommaNumber(value),
+        AbilityType.Percent => $"+{value}%",
+        AbilityType.Unlock => Game.Text("555"),
+        AbilityType.MinusPercent => $"-{value}%",
+        AbilityType.Minus => "-" + Common.ConvertCommaNumber(value),
+        AbilityType.Static => Common.ConvertCommaNumber(value),
         _ => "",
     };
 
@@ -35,10 +35,10 @@ public sealed partial class ScriptManager
     {
         if (GetAbility(ability_code) == null) return "";
         if (ability_code == AbilityCode.FreeComplete) return Blue(Game.Text("1943", value / 60 + 5));
-        return (Common.ABILITY_TYPE)ability_type switch
+        return ability_type switch
         {
-            Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI when value <= 0 => Blue($"{value}%"),
-            Common.ABILITY_TYPE.ABILITY_TYPE_UNLOCK when value == 0 => Common.COLOR_RED + Game.Text("1501") + Common.COLOR_END,
+            AbilityType.Percent when value <= 0 => Blue($"{value}%"),
+            AbilityType.Unlock when value == 0 => Common.COLOR_RED + Game.Text("1501") + Common.COLOR_END,
             _ => Blue(GetAbilityValueString(ability_type, value)),
         };
     }

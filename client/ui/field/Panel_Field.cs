@@ -21,7 +21,7 @@ public abstract class Panel_Field : Panel_Base
     protected override void OnRefresh()
     {
         if (_lblMarchLimit == null || DataManager.instance is not { } me) return;
-        int away = me.mMyMarchTasks.Values.Count(static march => march.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY), limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_MARCH_LIMIT, 0);
+        int away = me.mMyMarchTasks.Values.Count(static march => march.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY), limit = (int)me.GetAbility(AbilityCode.MarchLimit, 0);
         _lblMarchLimit.Text = Common.OnParchment(away < limit ? $"{away}/{limit}" : $"{Common.COLOR_RED}{away}{Common.COLOR_END}/{limit}");
     }
 

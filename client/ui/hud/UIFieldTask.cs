@@ -99,7 +99,7 @@ public sealed class UIFieldTask : UI_Base, ITask
     {
         AccelCheck();
         panelAccel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Stage.UI.Root!.Node);
-        panelAccel?.SetItemstore(march.march_uid, (int)Common.ABILITY_CODE.ABILITY_CODE_MARCH_SPEED_UP, GetBtnSpeedUP());
+        panelAccel?.SetItemstore(march.march_uid, AbilityCode.MarchSpeedUp, GetBtnSpeedUP());
         panelAccel?.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_LEFT;
     }
 

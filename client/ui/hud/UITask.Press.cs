@@ -46,7 +46,7 @@ public sealed partial class UITask
             case TASK_TYPE.TASK_TYPE_RESEARCH:
                 PopUpManager.CreatePopUp("Panel_Academy", true, 1);
                 break;
-            case TASK_TYPE.TASK_TYPE_ADVANCED_BUILD when DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER) == null:
+            case TASK_TYPE.TASK_TYPE_ADVANCED_BUILD when DataManager.instance?.GetBoostAbilityBuff(AbilityCode.AdvancedWorker) == null:
                 Panel_GoldHammer.OfferWorkers();
                 break;
             case TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD:

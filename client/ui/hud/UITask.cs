@@ -133,7 +133,7 @@ public sealed partial class UITask : Component, ITask
         _goFree.Active = false;
         if (_task_Type != (int)TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) return;
         // How long the second builder is still there.
-        var hired = DataManager.instance?.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER);
+        var hired = DataManager.instance?.GetBoostAbilityBuff(AbilityCode.AdvancedWorker);
         _goTimeBg.Active = hired != null;
         _lblIdle.Upright = hired != null ? UIUpright.Top : UIUpright.Centre;
         _lblIdle.Text = Game.Text(hired != null ? "hud_second_builder" : "hud_hire_builder");

@@ -5,29 +5,29 @@ static class ResearchValue
 {
     static string Comma(DesignRow row) => Common.ConvertCommaNumber(row.Text("value_1"));
 
-    public static string? Current(DesignRow row, bool learned) => (Common.ABILITY_TYPE)row.Int("type_1") switch
+    public static string? Current(DesignRow row, bool learned) => row.Int("type_1") switch
     {
-        Common.ABILITY_TYPE.ABILITY_TYPE_UNLOCK => Game.Text("554"),
-        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS when !learned => "0",
+        AbilityType.Unlock => Game.Text("554"),
+        AbilityType.Plus when !learned => "0",
         _ when !learned => Next(row, row) == null ? null : "0%",
         _ => Next(row, row),
     };
 
     /// <param name="row">Its kind decides the form.</param>
-    public static string? Next(DesignRow row, DesignRow next) => (Common.ABILITY_TYPE)row.Int("type_1") switch
+    public static string? Next(DesignRow row, DesignRow next) => row.Int("type_1") switch
     {
-        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS => Comma(next),
-        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI => next.Text("value_1") + "%",
-        Common.ABILITY_TYPE.ABILITY_TYPE_UNLOCK => Game.Text("555"),
-        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS_MULTI => $"-{next.Text("value_1")}%",
-        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS => $"-{Comma(next)}%",
+        AbilityType.Plus => Comma(next),
+        AbilityType.Percent => next.Text("value_1") + "%",
+        AbilityType.Unlock => Game.Text("555"),
+        AbilityType.MinusPercent => $"-{next.Text("value_1")}%",
+        AbilityType.Minus => $"-{Comma(next)}%",
         _ => null,
     };
 
-    public static string? Last(DesignRow row) => (Common.ABILITY_TYPE)row.Int("type_1") switch
+    public static string? Last(DesignRow row) => row.Int("type_1") switch
     {
-        Common.ABILITY_TYPE.ABILITY_TYPE_PLUS => row.Text("value_1"),
-        Common.ABILITY_TYPE.ABILITY_TYPE_MINUS => $"-{row.Text("value_1")}%",
+        AbilityType.Plus => row.Text("value_1"),
+        AbilityType.Minus => $"-{row.Text("value_1")}%",
         _ => Next(row, row),
     };
 }

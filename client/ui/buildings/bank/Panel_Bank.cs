@@ -22,7 +22,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         var me = DataManager.instance!;
         int bank = BuildingCode.Bank;
         var row = ScriptManager.GetBuilding(bank, me.GetBuildingLevel(bank));
-        int limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_DEPOSIT_LIMIT, 0);
+        int limit = (int)me.GetAbility(AbilityCode.DepositLimit, 0);
         for (int term = 0; term < Terms; term++)
             Stage.Templates.Create<UIBank>("UIBank", _wrapTable.Node)?.SetDeposit(
                 row?.Text($"reward_value_{term + FirstRate}") ?? "0", limit, (DEPOSIT_TYPE)term, Deposit != null, () => PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true));

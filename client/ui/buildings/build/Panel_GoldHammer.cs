@@ -21,7 +21,7 @@ public sealed class Panel_GoldHammer : Panel_Base
     protected override void OnFixedStep()
     {
         var me = DataManager.instance!;
-        ulong end = me.GetBoostAbilityBuff(Common.ABILITY_CODE.ABILITY_CODE_ADVANCED_WORKER)?.end_datetime ?? 0;
+        ulong end = me.GetBoostAbilityBuff(AbilityCode.AdvancedWorker)?.end_datetime ?? 0;
         _lblAddBuilderTime.Text = $"{Game.Text("1977")}: {Common.COLOR_GREEN}{Common.ConvertSecToTimeString(end == 0 ? 0 : (long)end - (long)me.GetDBTimestamp())}{Common.COLOR_END}";
     }
 

@@ -19,7 +19,7 @@ public sealed class UIBuildlRequire : Component
     /// <summary>What it asks for; of a building also the level.</summary>
     public string Named => IsBuilding ? $"{_lblName.Text} {_lblParam.Text}" : _lblName.Text;
 
-    bool IsBuilding => Common.GetItemType(_needcode) == Common.ITEM_TYPE.ITEM_TYPE_BUILDING;
+    bool IsBuilding => ItemCode.ClassOf(_needcode) == ItemClass.Building;
 
     /// <param name="background">0 shows the darker ground, for every second row.</param>
     public void SetData(DesignRow buildingData, int needcode, int background, Action link)

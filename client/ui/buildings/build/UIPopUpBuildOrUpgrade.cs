@@ -103,10 +103,10 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     {
         if (ItemCode.ResourceOf(code) is >= 0 and var resource)
             return () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource, buildingData == null ? 0 : (long)ScriptManager.GetNeedValue(buildingData, code)));
-        return Common.GetItemType(code) switch
+        return ItemCode.ClassOf(code) switch
         {
-            Common.ITEM_TYPE.ITEM_TYPE_BUILDING => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
-            Common.ITEM_TYPE.ITEM_TYPE_CONSUMABLE => static () =>
+            ItemClass.Building => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
+            ItemClass.Consumable => static () =>
                 Panel_GoldPackage.Open()?.mFilterItemCode.Add(ItemCode.MasterHammer),
             _ => null,
         };

@@ -13,16 +13,16 @@ public sealed class UICastleBoost : Component
         {
             Stage.Templates.Create<UIAbilityCategoryTitle>("UIAbilityCategoryTitle", _wrapTable.Node)?.SetCategoryTitle(Game.Text(category.Text("name_code")));
             if (Stage.Templates.Create<UITable>("UICastleBoostList", _wrapTable.Node) is not { } list) continue;
-            SetCategory(list, category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS);
-            SetCategory(list, category.Int("category"), Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI);
+            SetCategory(list, category.Int("category"), AbilityType.Plus);
+            SetCategory(list, category.Int("category"), AbilityType.Percent);
             list.Reposition();
         }
         _wrapTable.RepositionNow = true;
     }
 
-    void SetCategory(UITable list, int category, Common.ABILITY_TYPE type)
+    void SetCategory(UITable list, int category, int type)
     {
-        foreach (var entry in DataManager.instance!.GetAbility(type, category).OrderBy(a => a.order))
+        foreach (var entry in DataManager.instance!.GetAbilities(type, category).OrderBy(a => a.order))
             Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", list.Node)?.SetBoostInfo(
                 PictureOf(entry.jsonAbility?.Int("code") ?? 0, category), Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type));
     }
@@ -48,10 +48,10 @@ public sealed class UICastleBoost : Component
         };
     }
 
-    static string Value(Game_ABILITY_INFO entry, Common.ABILITY_TYPE type)
+    static string Value(Game_ABILITY_INFO entry, int type)
     {
         string sign = entry.value > 0 ? "+" : "";
-        int kind = type == Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI ? IsPercent : entry.jsonAbility?.Int("type") ?? 0;
+        int kind = type == AbilityType.Percent ? IsPercent : entry.jsonAbility?.Int("type") ?? 0;
         if (kind == IsDuration) return sign + Common.ConvertSecToTimeStringLast((long)entry.value);
         return sign + Common.ConvertCommaNumber((double)entry.value) + (kind == IsPercent ? "%" : "");
     }

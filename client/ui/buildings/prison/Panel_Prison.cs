@@ -28,14 +28,14 @@ public sealed class Panel_Prison : Panel_Base
     {
         if (prisoners == null) return;
         _lblNone.Active = prisoners.Count == 0;
-        int cells = UICaptive.ShowPlaces(_lblCells, prisoners.Count, Common.ABILITY_CODE.ABILITY_CODE_PRISON_CAPACITY);
+        int cells = UICaptive.ShowPlaces(_lblCells, prisoners.Count, AbilityCode.PrisonCapacity);
         // Free cells are shown as far as they fill the window.
         _wrapTable.Show("boxPrisoner", [.. Enumerable.Range(0, prisoners.Count == 0 ? 0 : Math.Max(prisoners.Count, Math.Min(cells, CellsInSight)))], i => i < prisoners.Count ? prisoners[i].prisoner_uid : (ulong)i, (BoxPrisoner row, int i) =>
         {
             if (i >= prisoners.Count) row.SetFree();
             else if (prisoners[i] is var one) row.SetPrisoner(one, () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid), () => OnSendEnslavePrisonerReq(one.prisoner_uid));
         });
-        UICaptive.ShowPlaces(_lblCamp, DataManager.instance!.mNumSlaves, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
+        UICaptive.ShowPlaces(_lblCamp, DataManager.instance!.mNumSlaves, AbilityCode.LaborCapacity);
     }
 }
 
@@ -53,7 +53,7 @@ public sealed class BoxPrisoner : UICaptive
         ShowCaptive(info, profile);
         (_eventRelease, _eventEnslave) = (release, enslave);
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
-        _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeString((ulong)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_LABOR_BUFF_DURATION, 0))})";
+        _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeString((ulong)DataManager.instance!.GetAbility(AbilityCode.LaborBuffDuration, 0))})";
         _lblHeldUntil.Text = Common.ConverTimeString(info.release_able_datetime);
         bool ready = info.labor_able_datetime < DataManager.instance!.GetDBTimestamp();
         (_boxEnslave.Active, _btnEnslave.Active) = (!ready, ready);

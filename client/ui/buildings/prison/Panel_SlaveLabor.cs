@@ -20,7 +20,7 @@ public sealed class Panel_SlaveLabor : Panel_Base
     protected override void OnRefresh()
     {
         if (workers == null) return;
-        int places = UICaptive.ShowPlaces(_lblCamp, workers.Count, Common.ABILITY_CODE.ABILITY_CODE_LABOR_CAPACITY);
+        int places = UICaptive.ShowPlaces(_lblCamp, workers.Count, AbilityCode.LaborCapacity);
         _wrapTable.Show("UISlaveLabor", [.. Enumerable.Range(0, Math.Max(workers.Count, places))], static place => place,
             (UISlaveLabor slot, int place) => slot.SetPrisoner(place < workers.Count ? workers[place] : null));
     }

@@ -30,7 +30,7 @@ public abstract class UICaptive : Component
     }
 
     /// <summary>How many places are taken, red when none is left; returns how many there are.</summary>
-    internal static int ShowPlaces(UILabel label, int taken, Common.ABILITY_CODE capacity)
+    internal static int ShowPlaces(UILabel label, int taken, int capacity)
     {
         int places = (int)DataManager.instance!.GetAbility(capacity, 0);
         label.Text = Common.OnParchment(taken < places ? $"{taken}/{places}" : $"{Common.COLOR_RED}{taken}/{places}{Common.COLOR_END}");

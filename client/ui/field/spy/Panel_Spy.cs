@@ -21,7 +21,7 @@ public sealed class Panel_Spy : Panel_Field
         target.Show(_tileInfo);
         _lblGuildName.Text = _tileInfo.occupy_dominion_info is { guild_uid: not 0 } lord ? Tags.Escape(lord.guild_name) : "-";
         _lblWatchTowerLevel.Text = Common.ConvertLevel(me.GetBuildingLevel(BuildingCode.WatchTower));
-        _lblChance.Text = $"{Math.Clamp((int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_SPY_PROB, 0), 0, 100)}%";
+        _lblChance.Text = $"{Math.Clamp((int)me.GetAbility(AbilityCode.SpyProbability, 0), 0, 100)}%";
         _lblMarchTime.Text = Common.ConvertSecToTimeString(me.GetMarchTime(_tileInfo.location, March.SpySpeed));
         RefreshSpyAmount();
     }
@@ -29,7 +29,7 @@ public sealed class Panel_Spy : Panel_Field
     public void RefreshSpyAmount()
     {
         var me = DataManager.instance!;
-        int limit = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_SPY_LIMIT, 0), period = (int)me.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_SPY_COOLTIME, 0);
+        int limit = (int)me.GetAbility(AbilityCode.SpyLimit, 0), period = (int)me.GetAbility(AbilityCode.SpyCooltime, 0);
         ulong now = me.GetDBTimestamp(), since = me.mMyDominion?.last_spy_check_datetime ?? now;
         int spies = Spies.Available(me.mMyDominion?.num_spy ?? 0, limit, period, since, now);
         bool full = spies >= limit;

@@ -14,7 +14,7 @@ public sealed class Panel_Transport : Panel_Field
     int selected;
 
     long _totalAmount => amounts.Sum();
-    static long Limit => (long)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_TRANSPORT_LIMIT, 0);
+    static long Limit => (long)DataManager.instance!.GetAbility(AbilityCode.TransportLimit, 0);
 
     /// <summary>The castle that gets it; to be called right after the screen is made.</summary>
     public void SetLocation(FIELD_OBJECT_INFO castle) => _tileInfo = castle;

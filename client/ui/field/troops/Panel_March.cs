@@ -36,7 +36,7 @@ public sealed class Panel_March : Panel_Troops
         if (_joinRallyUID != 0) AskForRoom(static leader => leader.value);
         else if (_isRally)
         {
-            chooser.Room = (long)DataManager.instance!.GetAbility(Common.ABILITY_CODE.ABILITY_CODE_RALLY_ATTACK_SIZE, 0);
+            chooser.Room = (long)DataManager.instance!.GetAbility(AbilityCode.RallyAttackSize, 0);
             // A rally that its leader fills alone calls nobody.
             chooser.Wanted = _ => chooser.Room / 2 - chooser.Choice.Total;
         }

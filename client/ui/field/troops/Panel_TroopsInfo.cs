@@ -13,7 +13,7 @@ public sealed class Panel_TroopsInfo : Panel_Base
         var me = DataManager.instance!;
         if (marchInfo.with_hero == 1) Add<UITroopsHeroes>("UITroopsHeroes")?.SetTroopsHeroes(me.mMyParty);
         if (marchInfo.troops is { Count: > 0 } troops) Add<UITotalTroops>("UITotalTroops")?.SetTroops(troops);
-        List<Game_ABILITY_INFO> boosts = [.. new[] { Common.ABILITY_TYPE.ABILITY_TYPE_PLUS, Common.ABILITY_TYPE.ABILITY_TYPE_PLUS_MULTI }.SelectMany(type => me.GetAbility(type, TroopBoosts)).OrderBy(static a => a.order)];
+        List<Game_ABILITY_INFO> boosts = [.. new[] { AbilityType.Plus, AbilityType.Percent }.SelectMany(type => me.GetAbilities(type, TroopBoosts)).OrderBy(static a => a.order)];
         if (boosts.Count > 0) Add<UITroopsBoost>("UITroopsBoost")?.SetTroopsBoost(boosts);
         _wrapTable.RepositionNow = true;
     }
