@@ -24,6 +24,9 @@ public partial class MARCH_INFO
     public float update_offset;
     public List<ITEM_BRIEF_INFO>? reward_items;
     public ulong rally_uid;
+
+    /// <summary>Spies have a limit of their own.</summary>
+    public bool TakesSlot() => march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY;
 }
 
 /// <summary>The troops one support march keeps stationed in a castle.</summary>

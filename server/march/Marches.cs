@@ -143,9 +143,9 @@ public static partial class Marches
 
     internal static bool HasHeroesAtHome(Castle castle, Turn turn) => !Of(castle.Uid, turn).Exists(march => march.with_hero == 1);
 
-    /// <summary>Whether another march can leave. Spies have a limit of their own.</summary>
+    /// <summary>Whether another march can leave.</summary>
     private static bool HasSlot(Castle castle, Turn turn) =>
-        Of(castle.Uid, turn).Count(march => march.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY) < (int)turn.RulesOf(castle).Ability(AbilityCode.MarchLimit);
+        Of(castle.Uid, turn).Count(static march => march.TakesSlot()) < (int)turn.RulesOf(castle).Ability(AbilityCode.MarchLimit);
 
     internal static void RequireSlot(Castle castle, Turn turn) => turn.Require(HasSlot(castle, turn), ERRCODE.FAIL_NO_MARCH_SLOT);
 

@@ -17,11 +17,11 @@ public abstract class Panel_Field : Panel_Base
         if (!Stage.Quitting) GameFieldManager.Instance?.HideObject(true);
     }
 
-    /// <summary>How many marches are out, in red when no other can leave. Spies have a limit of their own.</summary>
+    /// <summary>How many marches are out, in red when no other can leave.</summary>
     protected override void OnRefresh()
     {
         if (_lblMarchLimit == null || DataManager.instance is not { } me) return;
-        int away = me.mMyMarchTasks.Values.Count(static march => march.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY), limit = (int)me.GetAbility(AbilityCode.MarchLimit, 0);
+        int away = me.mMyMarchTasks.Values.Count(static march => march.TakesSlot()), limit = (int)me.GetAbility(AbilityCode.MarchLimit, 0);
         _lblMarchLimit.Text = Common.OnParchment(away < limit ? $"{away}/{limit}" : $"{Common.COLOR_RED}{away}{Common.COLOR_END}/{limit}");
     }
 

@@ -3,21 +3,30 @@ namespace Tavrin;
 /// <summary>The languages a guild can speak.</summary>
 public sealed class Panel_GuildLanguage : Panel_Base
 {
-    static readonly (string Code, string Name)[] languages =
-        [("ko", "1725"), ("en", "1726"), ("ja", "1727"), ("es", "2124"), ("sc", "2125"), ("tc", "2126"), ("fr", "2127"), ("de", "2128"), ("ru", "2129")];
-
     [FromTemplate] UITable _wrapTable = null!;
 
-    string chosen = languages[0].Code;
+    string chosen = GuildNaming.Languages[0];
     Action<string>? eventClick;
 
-    internal static string? NameKeyOf(string lang_code) => Array.Find(languages, l => l.Code == lang_code).Name;
+    internal static string? NameKeyOf(string lang_code) => lang_code switch
+    {
+        "ko" => "1725",
+        "en" => "1726",
+        "ja" => "1727",
+        "es" => "2124",
+        "sc" => "2125",
+        "tc" => "2126",
+        "fr" => "2127",
+        "de" => "2128",
+        "ru" => "2129",
+        _ => null,
+    };
 
     /// <param name="lang_code">The one chosen at first; the list's first when it is none.</param>
     public void SetEvent(Action<string> eventClick, string lang_code)
     {
         this.eventClick = eventClick;
-        if (Array.Exists(languages, l => l.Code == lang_code)) chosen = lang_code;
+        if (GuildNaming.Languages.Contains(lang_code)) chosen = lang_code;
     }
 
     protected override void OnStart()
@@ -26,8 +35,8 @@ public sealed class Panel_GuildLanguage : Panel_Base
         Show(true, false, true, null);
     }
 
-    protected override void OnRefresh() => _wrapTable.Show("UIGuildLanguage", languages, static l => l.Code,
-        (UIGuildLanguage row, (string Code, string Name) l) => row.SetGuildLanguage(l.Code, Game.Text(l.Name), l.Code == chosen, () => chosen = l.Code));
+    protected override void OnRefresh() => _wrapTable.Show("UIGuildLanguage", GuildNaming.Languages, static code => code,
+        (UIGuildLanguage row, string code) => row.SetGuildLanguage(code, Common.GetNation(code), code == chosen, () => chosen = code));
 
     public void OnClickOk()
     {

@@ -5,7 +5,6 @@ public sealed class UIGuildNameInput : Panel_Base
 {
     public enum CHECKVALID { CHECK_NAME, CHECK_TAG }
 
-    const int Shortest = 3;
     /// <summary>So long after the last letter the text counts as written.</summary>
     const double Pause = 0.5;
 
@@ -32,7 +31,7 @@ public sealed class UIGuildNameInput : Panel_Base
     {
         _checkValid = kind;
         _input.Placeholder = current;
-        (_input.Validation, _input.Limit) = kind == CHECKVALID.CHECK_TAG ? (UIValidation.Alphanumeric, 3) : (UIValidation.Username, 12);
+        (_input.Validation, _input.Limit) = kind == CHECKVALID.CHECK_TAG ? (UIValidation.Alphanumeric, GuildNaming.TagLength) : (UIValidation.Username, GuildNaming.LongestName);
     }
 
     // A part of a screen has no place on the way back.
@@ -50,7 +49,10 @@ public sealed class UIGuildNameInput : Panel_Base
     {
         string text = Text;
         if (text.Length == 0 || IsDone) return;
-        if (text.Length < Shortest)
+        bool fits = _checkValid == CHECKVALID.CHECK_TAG
+            ? GuildNaming.HasTagLength(text) && GuildNaming.HasTagLetters(text)
+            : GuildNaming.HasNameLength(text) && GuildNaming.HasNameLetters(text);
+        if (!fits)
         {
             (refused, isTaken) = (text, false);
             return;

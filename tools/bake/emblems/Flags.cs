@@ -3,8 +3,6 @@ namespace Bake;
 /// <summary>Small waving flags for the languages of the game.</summary>
 public static class Flags
 {
-    public static readonly string[] Codes = ["ko", "en", "ja", "es", "sc", "tc", "fr", "de", "ru"];
-
     private const float W = 60, H = 40;
 
     public static SKBitmap Draw(string code)

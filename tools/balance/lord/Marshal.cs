@@ -37,7 +37,7 @@ internal sealed class Marshal(World world, Diary diary, Hand hand)
 
     private List<MARCH_INFO> Marches() => world.See(turn => MarchOrders.List(new(), turn)).marches!;
 
-    private int FreeSlots() => world.See(turn => (int)turn.RulesOf(turn.Castle).Ability(AbilityCode.MarchLimit)) - Marches().Count(static march => march.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY);
+    private int FreeSlots() => world.See(turn => (int)turn.RulesOf(turn.Castle).Ability(AbilityCode.MarchLimit)) - Marches().Count(static march => march.TakesSlot());
 
     /// <summary>The strongest monster that the party can beat in a few fights.</summary>
     public void Hunt()
