@@ -8,7 +8,7 @@ public sealed partial class EventManager
 {
     sealed class Questions
     {
-        public readonly Queue<Listener?> Open = [];
+        public Queue<Listener?> Open = [];
         public Listener? Last;
     }
 
@@ -20,7 +20,21 @@ public sealed partial class EventManager
         if (instance is not { } all || request is not IRequest { AnswerKey: var key }) return;
         if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
         asked.Open.Enqueue(asker);
-        if (asker != null) asked.Last = asker;
+        if (asker == null) return;
+        asked.Last = asker;
+        asker.Owner.Ended -= LeaveUnheard;
+        asker.Owner.Ended += LeaveUnheard;
+    }
+
+    /// <summary>Answers to somebody who is gone keep their place in the order, and nothing of him.</summary>
+    static void LeaveUnheard(Component asker)
+    {
+        if (instance is not { } all) return;
+        foreach (var asked in all.questions.Values)
+        {
+            if (asked.Open.Any(one => one?.Owner == asker)) asked.Open = new(asked.Open.Select(one => one?.Owner == asker ? null : one));
+            if (asked.Last?.Owner == asker) asked.Last = null;
+        }
     }
 
     /// <summary>The connection is lost: nobody will answer what was asked.</summary>
