@@ -9,7 +9,7 @@ namespace Bench;
 internal sealed partial class Player
 {
     private const long Soldiers = 20_000;
-    private static readonly uint Soldier = (uint)TroopCode.Make(1, 1);
+    private static readonly uint s_soldier = (uint)TroopCode.Make(1, 1);
 
     private static GameFieldManager Map => GameFieldManager.Instance!;
 

@@ -1,6 +1,5 @@
 using Bake.Tables;
 using Rules;
-using Xunit.Abstractions;
 
 namespace Tests.Content;
 

@@ -9,13 +9,13 @@ namespace Tests.Wire;
 /// <summary>Frames that are whole, cut, altered or pure noise, read by every class.</summary>
 public class DamageTests
 {
-    static readonly JsonSerializerOptions Plain = new()
+    static readonly JsonSerializerOptions s_plain = new()
     {
         IncludeFields = true,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
-    static string Show(object value) => JsonSerializer.Serialize(value, value.GetType(), Plain);
+    static string Show(object value) => JsonSerializer.Serialize(value, value.GetType(), s_plain);
 
     static void ReadsLikeThePlainDecoder(Type type, byte[] frame)
     {

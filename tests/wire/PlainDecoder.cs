@@ -9,17 +9,17 @@ sealed class PlainDecoder(byte[] frame)
 {
     sealed class FrameEnded : Exception;
 
-    int at;
-    int complete;
+    int _at;
+    int _complete;
 
     /// <summary>Fills a message or record and returns the bytes used.</summary>
     public int Decode(object target)
     {
         bool isMessage = target is IProtocol;
-        at = complete = isMessage ? 8 : 0;
+        _at = _complete = isMessage ? 8 : 0;
         try { Fill(target, isMessage); }
         catch (FrameEnded) { }
-        return complete;
+        return _complete;
     }
 
     /// <summary>What lies inside a record counts as read only once the record is whole.</summary>
@@ -46,7 +46,7 @@ sealed class PlainDecoder(byte[] frame)
                 var record = Activator.CreateInstance(type)!;
                 field.SetValue(target, record);
                 Fill(record, false);
-                if (counts) complete = at;
+                if (counts) _complete = _at;
             }
             else field.SetValue(target, Element(type, counts));
         }
@@ -67,7 +67,7 @@ sealed class PlainDecoder(byte[] frame)
         }
         var record = Activator.CreateInstance(type)!;
         Fill(record, false);
-        if (counts) complete = at;
+        if (counts) _complete = _at;
         return record;
     }
 
@@ -81,9 +81,9 @@ sealed class PlainDecoder(byte[] frame)
 
     byte[] Take(int count, bool counts)
     {
-        if (at + count > frame.Length) throw new FrameEnded();
-        at += count;
-        if (counts) complete = at;
-        return frame[(at - count)..at];
+        if (_at + count > frame.Length) throw new FrameEnded();
+        _at += count;
+        if (counts) _complete = _at;
+        return frame[(_at - count).._at];
     }
 }

@@ -12,7 +12,7 @@ static class WireClasses
     public static readonly Type[] Records = typeof(IProtocol).Assembly.GetTypes()
         .Where(type => type.Name.EndsWith("_INFO", StringComparison.Ordinal)).OrderBy(type => type.Name, StringComparer.Ordinal).ToArray();
 
-    static readonly string[] Texts = ["", "a", "Ravenhold", "Ærø", "城の町", "👑 crown"];
+    static readonly string[] s_texts = ["", "a", "Ravenhold", "Ærø", "城の町", "👑 crown"];
 
     public static FieldInfo[] Fields(Type type) =>
         type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
@@ -24,7 +24,7 @@ static class WireClasses
 
     public static object Filled(Type type, Random random)
     {
-        if (type == typeof(string)) return Texts[random.Next(Texts.Length)];
+        if (type == typeof(string)) return s_texts[random.Next(s_texts.Length)];
         if (type == typeof(int)) return random.Next(int.MinValue, int.MaxValue);
         if (type == typeof(uint)) return (uint)random.NextInt64(uint.MaxValue);
         if (type == typeof(long)) return -random.NextInt64();

@@ -8,7 +8,7 @@ namespace Gallery;
 /// <summary>The game as a signed-in player sees it, without a server: one well-grown castle with work going on.</summary>
 public static class SampleGame
 {
-    private static readonly Lazy<string> Scratch = new(() =>
+    private static readonly Lazy<string> s_scratch = new(() =>
     {
         string folder = Directory.CreateTempSubdirectory("gallery").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
@@ -16,7 +16,7 @@ public static class SampleGame
     });
 
     /// <summary>Those of a player who has never played; they are gone when the process ends.</summary>
-    public static Settings NewSettings() => new(Path.Combine(Scratch.Value, Path.GetRandomFileName()));
+    public static Settings NewSettings() => new(Path.Combine(s_scratch.Value, Path.GetRandomFileName()));
 
     /// <summary>Opens a scene of the game over the sample castle.</summary>
     /// <param name="table">Gives a design table's JSON text by its name.</param>

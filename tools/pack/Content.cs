@@ -6,7 +6,7 @@ public static class Content
     private const string Baked = "artifacts/content", SystemFonts = "/usr/share/fonts";
 
     /// <summary>With the package each comes from, whose licence goes along.</summary>
-    private static readonly (string File, string Package)[] fonts =
+    private static readonly (string File, string Package)[] s_fonts =
     [
         ("C059-Bold.otf", "fonts-urw-base35"), ("DejaVuSans-Bold.ttf", "fonts-dejavu-core"),
         ("NotoSansCJK-Bold.ttc", "fonts-noto-cjk"), ("NotoSerifCJK-Bold.ttc", "fonts-noto-cjk"),
@@ -54,7 +54,7 @@ public static class Content
             Console.Error.WriteLine("Fonts are only packed on Linux; the game will use those of the player's machine.");
             return;
         }
-        foreach (var (file, package) in fonts)
+        foreach (var (file, package) in s_fonts)
         {
             if (Directory.EnumerateFiles(SystemFonts, file, SearchOption.AllDirectories).FirstOrDefault() is not { } found) throw new PackException($"The font {file} is missing; it comes with {package}.");
             CopyAll(found, Path.Combine(to, file));

@@ -29,15 +29,15 @@ public sealed class WidgetsHover : Widgets
 
 public sealed class Gallery_Widgets : Component
 {
-    [FromTemplate] private UISprite icon_grey = null!;
-    [FromTemplate] private UISprite icon_bright = null!;
-    [FromTemplate] private UITextList chat = null!;
+    [FromTemplate("icon_grey")] private UISprite _iconGrey = null!;
+    [FromTemplate("icon_bright")] private UISprite _iconBright = null!;
+    [FromTemplate("chat")] private UITextList _chat = null!;
 
     protected override void OnStart()
     {
-        icon_grey.GrayScale(true);
-        icon_bright.Bright(true);
-        for (int i = 1; i <= 9; i++) chat.Append($"[ffd36a]Player {i}:[-] line {i} of what was said");
+        _iconGrey.GrayScale(true);
+        _iconBright.Bright(true);
+        for (int i = 1; i <= 9; i++) _chat.Append($"[ffd36a]Player {i}:[-] line {i} of what was said");
     }
 
     public void OnClose() => Node.Active = false;
