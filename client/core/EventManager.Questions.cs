@@ -19,6 +19,8 @@ public sealed partial class EventManager
     {
         if (instance is not { } all || request is not IRequest { AnswerKey: var key }) return;
         if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
+        // Whoever has gone is not kept for an answer that may be long in coming; his place in the order is.
+        if (asked.Open.Any(static one => one != null && !one.Owner.Alive())) asked.Open = new(asked.Open.Select(static one => one?.Owner.Alive() == true ? one : null));
         asked.Open.Enqueue(asker);
         if (asker == null) return;
         asked.Last = asker;
