@@ -8,8 +8,15 @@ public sealed partial class EventManager
 {
     sealed class Questions
     {
-        public Queue<Listener?> Open = [];
+        /// <summary>In the order of the requests. An answer that nobody waits for any more keeps its place.</summary>
+        public readonly List<Listener?> Open = [];
         public Listener? Last;
+
+        public void Forget(Component asker)
+        {
+            for (int i = 0; i < Open.Count; i++) if (Open[i]?.Owner == asker) Open[i] = null;
+            if (Last?.Owner == asker) Last = null;
+        }
     }
 
     /// <summary>By the key of the answer.</summary>
@@ -19,24 +26,10 @@ public sealed partial class EventManager
     {
         if (instance is not { } all || request is not IRequest { AnswerKey: var key }) return;
         if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
-        // Whoever has gone is not kept for an answer that may be long in coming; his place in the order is.
-        if (asked.Open.Any(static one => one != null && !one.Owner.Alive())) asked.Open = new(asked.Open.Select(static one => one?.Owner.Alive() == true ? one : null));
-        asked.Open.Enqueue(asker);
+        asked.Open.Add(asker);
         if (asker == null) return;
         asked.Last = asker;
-        asker.Owner.Ended -= LeaveUnheard;
-        asker.Owner.Ended += LeaveUnheard;
-    }
-
-    /// <summary>Answers to somebody who is gone keep their place in the order, and nothing of him.</summary>
-    static void LeaveUnheard(Component asker)
-    {
-        if (instance is not { } all) return;
-        foreach (var asked in all.questions.Values)
-        {
-            if (asked.Open.Any(one => one?.Owner == asker)) asked.Open = new(asked.Open.Select(one => one?.Owner == asker ? null : one));
-            if (asked.Last?.Owner == asker) asked.Last = null;
-        }
+        EndWith(asker.Owner);
     }
 
     /// <summary>The connection is lost: nobody will answer what was asked.</summary>
@@ -49,7 +42,8 @@ public sealed partial class EventManager
     Listener? TakeAsker(uint answer)
     {
         if (!questions.TryGetValue(answer, out var asked)) return null;
-        var asker = asked.Open.TryDequeue(out var first) ? first : asked.Last;
+        var asker = asked.Open.Count > 0 ? asked.Open[0] : asked.Last;
+        if (asked.Open.Count > 0) asked.Open.RemoveAt(0);
         if (asked.Open.Count == 0) asked.Last = null;
         return asker;
     }

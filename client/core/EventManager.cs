@@ -23,8 +23,13 @@ public sealed partial class EventManager : Manager<EventManager>
         var others = all.eventDictionary.GetValueOrDefault(T.GetKey(), []);
         if (Array.Exists(others, one => one.Owner == behaviour)) return;
         all.eventDictionary[T.GetKey()] = [.. others, new Listener<T>(behaviour, done, refused)];
-        behaviour.Ended -= StopListening;
-        behaviour.Ended += StopListening;
+        EndWith(behaviour);
+    }
+
+    static void EndWith(Component owner)
+    {
+        owner.Ended -= StopListening;
+        owner.Ended += StopListening;
     }
 
     public static void StopListening(Component behaviour)
@@ -32,6 +37,7 @@ public sealed partial class EventManager : Manager<EventManager>
         if (instance is not { } all) return;
         foreach (var (key, listeners) in all.eventDictionary)
             if (Array.Exists(listeners, one => one.Owner == behaviour)) all.eventDictionary[key] = Array.FindAll(listeners, one => one.Owner != behaviour);
+        foreach (var asked in all.questions.Values) asked.Forget(behaviour);
     }
 
     /// <summary>Asked before the listeners run; the tutorial releases a step that waits for this message.</summary>

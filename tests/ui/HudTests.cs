@@ -122,6 +122,7 @@ public class HudTests
 
         Assert.True(Find("_boxNotCompleted").ActiveInTree);
         desk.Receive(new UPDATE_QUEST_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, quest_info = new() { quest_uid = 1, quest_code = desk.Player.mRecommendQuest!.quest_code, state = 1 } });
+        desk.Step();
         Assert.True(Find("_boxCompleted").ActiveInTree);
         desk.Robot.Tap("_boxCompleted");
         Assert.Single(desk.Stage.FindAll<Panel_Wait>());
@@ -161,6 +162,7 @@ public class HudTests
         Assert.Equal("guild", Shown());
         desk.Receive(new CHAT_NOTI { channel_uid = 1, chat_info = new() { msg = "elsewhere" } });
         desk.Receive(new CHAT_NOTI { channel_uid = 2, chat_info = new() { msg = "[b]here" } });
+        desk.Step();
         Assert.EndsWith(Tags.Escape("[b]here"), desk.Layer.FindDeep("_textList")!.GetInChildren<UILabel>()!.Text);
         Swipe(-140);
         Assert.Equal("guild", Shown());

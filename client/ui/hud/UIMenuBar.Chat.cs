@@ -12,6 +12,8 @@ public sealed partial class UIMenuBar
     ulong channel_uid;
     /// <summary>The player's guild when the channel was chosen; 0 for none.</summary>
     ulong guildBefore;
+    /// <summary>The last one that is shown.</summary>
+    CHAT_INFO? newest;
     float? pressedAt;
     bool dragged;
 
@@ -46,13 +48,23 @@ public sealed partial class UIMenuBar
         guildBefore = Guild?.guild_uid ?? 0;
         channel_uid = (guild ? Guild?.chat_channel_uid : DataManager.instance?.mContinentChannelUID) ?? 0;
         (_sprGuildChat.Active, _sprContinentChat.Active) = (guild, !guild);
+        _textList.Clear();
+        newest = null;
         RefreshChat();
     }
 
+    /// <summary>Adds what has been said since, or begins anew where that can't be told.</summary>
     void RefreshChat()
     {
-        _textList.Clear();
-        foreach (var line in (DataManager.instance?.GetChatList(channel_uid) ?? []).AsEnumerable().Reverse()) Append(line);
+        var lines = DataManager.instance?.GetChatList(channel_uid) ?? [];
+        int come = newest == null ? lines.Count : lines.IndexOf(newest);
+        if (come < 0)
+        {
+            _textList.Clear();
+            come = lines.Count;
+        }
+        while (come > 0) Append(lines[--come]);
+        newest = lines.FirstOrDefault();
         ShowLines();
     }
 
@@ -60,7 +72,6 @@ public sealed partial class UIMenuBar
     {
         string from = line.from_dominion == null ? "" : Common.GetDominionName(line.from_dominion);
         _textList.Append($"{Common.COLOR_YELLOW}{from}:{Common.COLOR_END} {Tags.Escape(line.msg.Trim('\n'))}");
-        ShowLines();
     }
 
     /// <summary>Who has nobody to talk to yet sees more of the town instead. With a guild there are two channels to swipe between.</summary>
@@ -69,11 +80,5 @@ public sealed partial class UIMenuBar
         bool silent = _textList.Count == 0;
         chatLines.Active = !silent || Guild != null;
         _lblSilence.Node.Active = silent;
-    }
-
-    void OnChatNoti(CHAT_NOTI said)
-    {
-        // The player's state has it already, in his own language.
-        if (said.chat_info != null && said.channel_uid == channel_uid) Append(DataManager.instance!.GetChatList(channel_uid)[0]);
     }
 }

@@ -19,12 +19,6 @@ public sealed partial class UIMenuBar
         _lblQuestDesc.Text = _lblQuestDone.Text = QuestGuide.DescribeWithCount(row, Quest.quest_value);
     }
 
-    void OnUpdateQuestNoti(UPDATE_QUEST_NOTI noti)
-    {
-        if (noti.quest_info is { } quest && Quest is { state: not (int)QUEST_STATE.QUEST_STATE_CLAIMED } own && own.quest_uid == quest.quest_uid
-            && noti.noti_type is not ((int)NOTI_TYPE.NOTI_TYPE_FINISH or (int)NOTI_TYPE.NOTI_TYPE_CANCEL)) RefreshRecommendQuest();
-    }
-
     void OnClaimQuestRes(CLAIM_QUEST_RES res)
     {
         if (Quest is { } quest && res.quest_info?.quest_uid == quest.quest_uid) Send(new GET_RECOMMEND_QUEST_REQ(), wait: false);

@@ -18,14 +18,9 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 
     protected override void OnStart()
     {
-        Listen<CHAT_NOTI>(OnChatNoti);
-        Listen<GET_CHAT_LOG_RES>(_ => RefreshChat());
-        Listen<UPDATE_QUEST_NOTI>(OnUpdateQuestNoti);
         Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
-        Listen<GET_MY_MAIN_QUEST_LIST_RES>(_ => RefreshRecommendQuest());
         ChatInit();
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
-        RefreshRecommendQuest();
     }
 
     protected override void OnDestroy()
@@ -59,6 +54,8 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     {
         if (DataManager.instance is not { } me) return;
         if (me.mMyGuild.guild_uid != guildBefore) Show(Guild != null);
+        RefreshChat();
+        RefreshRecommendQuest();
         int quests = me.mNumQuestInfo.num.AsSpan(0, CompletedBonuses).ToArray().Sum();
         _boxNews[(int)Badge.Quest].SetNew(quests);
         _boxNews[(int)Badge.Guild].SetNew(me.mNumGuildInfo.num.Sum());

@@ -11,7 +11,7 @@ public abstract class UIItemToUse : UI_Base
     /// <summary>Every other row stands back a little.</summary>
     static readonly Colour pale = new(1, 1, 1, 0.5f);
 
-    int _itemCode, _nbg, many;
+    int _itemCode, many;
 
     /// <summary>What it is used on; 0 for the castle as a whole.</summary>
     protected virtual ulong UsedOn => 0;
@@ -24,39 +24,40 @@ public abstract class UIItemToUse : UI_Base
     /// <param name="background">1 makes the row's ground pale.</param>
     protected void Fill(int itemCode, int owned, int background)
     {
-        (_itemCode, _nbg) = (itemCode, background);
+        _itemCode = itemCode;
         var item = ScriptManager.GetItem(itemCode);
         _texItem.MainTexture = Common.GetItemTexture(itemCode);
         _lblGain.Text = item == null ? "" : GainOf(item);
         _lblPrice.Text = Common.GetItemCost(itemCode);
+        ShowOwned(owned);
+        Node.Get<UISprite>()?.Colour = background == 1 ? pale : Colour.White;
+    }
+
+    void ShowOwned(int owned)
+    {
         _lblCount.Text = owned > 0 ? Common.ConvertTimes(owned) : "";
         if (owned <= 0) _btnBuy.Replace(_btnUse);
         else (_btnUse.Active, _btnBuy.Node.Active) = (true, false);
-        Node.Get<UISprite>()?.Colour = background == 1 ? pale : Colour.White;
     }
 
     protected override void OnStart()
     {
         this.Listen<USE_ITEM_RES>(EndWait, EndWait);
         this.Listen<BUY_AND_USE_ITEM_RES>(EndWait, EndWait);
-        this.Listen<UPDATE_ITEM_NOTI>(OnUpdateItem);
     }
 
     /// <summary>As many as are of use, at once; the last one would give too much.</summary>
     protected override void OnRefresh()
     {
-        long value = ScriptManager.GetItem(_itemCode)?.Long("value_1") ?? 0, owned = DataManager.instance!.GetItemAmount(_itemCode);
+        int owned = DataManager.instance!.GetItemAmount(_itemCode);
+        long value = ScriptManager.GetItem(_itemCode)?.Long("value_1") ?? 0;
+        ShowOwned(owned);
         many = value > 0 ? (int)Math.Clamp(Lack / value, 0, Math.Min(owned, ItemRules.MostAtOnce)) : 0;
         _btnMany.Active = many > 1;
         _lblMany.Text = Common.ConvertTimes(many);
     }
 
     void EndWait(IProtocol answer) => ShowWaitMessage(false, Node);
-
-    void OnUpdateItem(UPDATE_ITEM_NOTI m)
-    {
-        if (m.uid == DataManager.instance?.mUID && m.items?.Find(i => i.item_code == _itemCode) is { } item) Fill(_itemCode, item.item_amount, _nbg);
-    }
 
     public void OnClickUse() => Use(1);
     public void OnClickMany() => Use(many);
