@@ -32,7 +32,9 @@ public class MapBench
             FieldSample.Fill();
             r.Turn(new(960, 540), -12);
             r.Step(120);
-            for (int i = 0; i < 100; i++) FieldSample.Send((ulong)i + 1, 100 + (ulong)(i % 6), 100 + (ulong)((i + 1 + i / 6 % 5) % 6), Tavrin.Packet.MARCH_TYPE.MARCH_TYPE_TRANSPORT, i % 90 / 100f, i % 2, 100_000);
+            for (int i = 0; i < 100; i++)
+                FieldSample.Send((ulong)i + 1, 100 + (ulong)(i % 6), 100 + (ulong)((i + 1 + i / 6 % 5) % 6), Tavrin.Packet.MARCH_TYPE.MARCH_TYPE_TRANSPORT,
+                    i % 90 / 100f, i % 2, 100_000);
         }, static me => FieldSample.Settle(me, 412, 138));
         var stage = Studio.Open(page, window.Canvas, "en");
         Studio.Settle(page, stage);

@@ -10,7 +10,8 @@ namespace Bench;
 internal static class MapFlight
 {
     private const int FramesASecond = 60, SectionsASecond = 10, Left = 16, Right = 496, Row = 138, ThingsInSection = 12, NewSeconds = 12;
-    private static readonly int[] s_kinds = [FieldObjectCode.Castle, 301, 402, 303, 405, FieldObjectCode.Castle, 304, 407, 302, 410, FieldObjectCode.Castle, 305];
+    private static readonly int[] s_kinds =
+        [FieldObjectCode.Castle, 301, 402, 303, 405, FieldObjectCode.Castle, 304, 407, 302, 410, FieldObjectCode.Castle, 305];
 
     public static void Run(int seconds)
     {
@@ -60,8 +61,10 @@ internal static class MapFlight
                     things.Add(new()
                     {
                         field_object_uid = uid, object_code = s_kinds[n], level = 1 + n % 5, state = 1,
-                        location = new() { empire_code = 1, tile_x = c * WorldMap.SectionWidth + 2 + n % 4 * 4, tile_y = r * WorldMap.SectionHeight + 4 + n / 4 * 10 },
-                        occupy_dominion_info = s_kinds[n] == FieldObjectCode.Castle ? new() { uid = uid, name = $"Lord {uid}", guild_uid = 6, guild_tag = "IRON", guild_emblem_code = "070501" } : null,
+                        location = new() { empire_code = 1, tile_x = c * WorldMap.SectionWidth + 2 + n % 4 * 4,
+                            tile_y = r * WorldMap.SectionHeight + 4 + n / 4 * 10 },
+                        occupy_dominion_info = s_kinds[n] == FieldObjectCode.Castle
+                            ? new() { uid = uid, name = $"Lord {uid}", guild_uid = 6, guild_tag = "IRON", guild_emblem_code = "070501" } : null,
                     });
                 }
         return Frames.Write(new GET_FIELD_RES { field_objects = things })!;

@@ -4,7 +4,10 @@ using Gallery;
 
 namespace Bench;
 
-/// <summary>The home castle with every plot built, 30 people about and the HUD over it, seen whole. Drawing: below 3 ms a frame, without filling pixels.</summary>
+/// <summary>
+/// The home castle with every plot built, 30 people about and the HUD over it, seen whole. Drawing: below 3 ms a frame, without
+/// filling pixels.
+/// </summary>
 [MemoryDiagnoser, ShortRunJob]
 public class TownBench
 {

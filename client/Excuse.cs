@@ -11,7 +11,8 @@ sealed class Excuse(Options options)
     /// <summary>Shows why there is no server. True when the player wants to go on with the spare copy of his castles.</summary>
     public bool Accepts(LocalServer.Fault fault)
     {
-        if (fault is { Reason: Damaged, Spare: { } made }) return GameWindow.Ask(Title, Text("excuse_spare", made.ToLocalTime().ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
+        if (fault is { Reason: Damaged, Spare: { } made })
+            return GameWindow.Ask(Title, Text("excuse_spare", made.ToLocalTime().ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
         GameWindow.Tell(Title, Text(fault.Reason switch
         {
             Damaged => "excuse_damaged", "busy" => "excuse_busy", "full" => Full, "unwritable" => Unwritable, _ => "excuse_silent",

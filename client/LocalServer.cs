@@ -27,7 +27,8 @@ sealed class LocalServer : IDisposable
     public LocalServer(string program, string content, string data, string owner, DateTimeOffset? restore)
     {
         this.program = program;
-        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file", Castles(data), "--owner", owner];
+        arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file",
+            Castles(data), "--owner", owner];
         Start(restore is { } made ? ["--restore", made.ToUnixTimeSeconds().ToString()] : []);
     }
 
@@ -61,7 +62,8 @@ sealed class LocalServer : IDisposable
     {
         // "world 4001 continent 4002 assets 4003"
         if (words is ["world", _, "continent", _, "assets", _]) ready.TrySetResult(words);
-        else if (words is ["unusable", var reason, var spare]) Fail(reason, long.Parse(spare) is > 0 and var time ? DateTimeOffset.FromUnixTimeSeconds(time) : null);
+        else if (words is ["unusable", var reason, var spare])
+            Fail(reason, long.Parse(spare) is > 0 and var time ? DateTimeOffset.FromUnixTimeSeconds(time) : null);
     }
 
     /// <summary>At once the first time, then later and later.</summary>

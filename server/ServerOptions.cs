@@ -47,15 +47,19 @@ public sealed record ServerOptions
                 "--file" => options with { File = value },
                 "--tables" => options with { Tables = ReadTables(value), Land = new(System.IO.File.ReadAllText(Path.Combine(value, "base_map.txt"))) },
                 "--assets" => options with { Assets = value },
-                "--support" => options with { Support = MailAddress.TryCreate(value, out _) ? value : throw new FormatException($"{name} needs a mail address.") },
+                "--support" =>
+                    options with { Support = MailAddress.TryCreate(value, out _) ? value : throw new FormatException($"{name} needs a mail address.") },
                 "--world-port" => options with { WorldPort = Port(name, value) },
                 "--continent-port" => options with { ContinentPort = Port(name, value) },
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
                 "--neighbours" => options with { Neighbours = value is "yes" or "no" ? value == "yes" : throw new FormatException($"{name} needs yes or no.") },
-                "--restore" => long.TryParse(value, out long made) ? options with { Restore = DateTimeOffset.FromUnixTimeSeconds(made) } : throw new FormatException($"{name} needs seconds since 1970."),
+                "--restore" => long.TryParse(value, out long made) ? options with { Restore = DateTimeOffset.FromUnixTimeSeconds(made) }
+                    : throw new FormatException($"{name} needs seconds since 1970."),
                 "--owner" => options with { Owner = Convert.FromHexString(value) },
-                "--standing-clock" => options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time) ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
+                "--standing-clock" =>
+                    options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time)
+                        ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
                 _ => throw new FormatException($"There is no option {name}."),
             };
         }

@@ -28,7 +28,8 @@ internal sealed class FrameMeter
     private readonly GameWindow _window;
     private readonly Stage _stage;
     // Nanoseconds this thread has run and has waited for a core; only Linux tells.
-    private readonly FileStream? _schedule = File.Exists("/proc/thread-self/schedstat") ? new("/proc/thread-self/schedstat", FileMode.Open, FileAccess.Read, FileShare.Read, 0) : null;
+    private readonly FileStream? _schedule = File.Exists("/proc/thread-self/schedstat")
+        ? new("/proc/thread-self/schedstat", FileMode.Open, FileAccess.Read, FileShare.Read, 0) : null;
     private readonly byte[] _line = new byte[100];
 
     private (long Time, double Waiting, TimeSpan Compiling, TimeSpan Collecting, TimeSpan Uploading) _start;

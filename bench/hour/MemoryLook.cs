@@ -18,6 +18,7 @@ internal sealed record MemoryLook(int Minute, double Managed, double Native, int
             GC.WaitForPendingFinalizers();
         }
         using var process = System.Diagnostics.Process.GetCurrentProcess();
-        return new(minute, GC.GetTotalMemory(true) / MB, (process.WorkingSet64 - GC.GetGCMemoryInfo().TotalCommittedBytes) / MB, canvas.Textures, stage.FindAll<Component>(true).Count, EventManager.instance!.Listeners);
+        return new(minute, GC.GetTotalMemory(true) / MB, (process.WorkingSet64 - GC.GetGCMemoryInfo().TotalCommittedBytes) / MB, canvas.Textures,
+            stage.FindAll<Component>(true).Count, EventManager.instance!.Listeners);
     }
 }

@@ -18,7 +18,8 @@ internal sealed partial class Player
     private static readonly string[] s_all =
     [
         .. Directory.GetFiles("content/templates", "*.ui", SearchOption.AllDirectories).Select(static file => Path.GetFileNameWithoutExtension(file))
-            .Where(static name => name.StartsWith("Panel_", StringComparison.Ordinal) || name.Contains("PopUp", StringComparison.Ordinal)).Order(StringComparer.Ordinal),
+            .Where(static name => name.StartsWith("Panel_", StringComparison.Ordinal) || name.Contains("PopUp", StringComparison.Ordinal))
+                .Order(StringComparer.Ordinal),
     ];
 
     /// <summary>Something to touch, and what was there to touch after it that had not been before.</summary>
@@ -55,7 +56,8 @@ internal sealed partial class Player
             var open = Opened();
             // The ways out come last.
             var known = Touchable().ToList();
-            if (known.Where(IsNew).ToList().OrderBy(static one => s_exits.Any(one.Name.EndsWith)).ThenBy(one => _ways[one.Name].Touches).FirstOrDefault() is not { Node: not null } next)
+            if (known.Where(IsNew).ToList().OrderBy(static one => s_exits.Any(one.Name.EndsWith)).ThenBy(one => _ways[one.Name].Touches).FirstOrDefault()
+                is not { Node: not null } next)
             {
                 if (open.Count == 0)
                 {
@@ -96,7 +98,8 @@ internal sealed partial class Player
         _robot.WaitFor("a scene", static () => SceneBase.Instance != null && !GameScenes.IsIn(GameScenes.Title), 10_000);
         _robot.Step(2 * FramesASecond);
         if (GameScenes.IsIn(GameScenes.Map) != map) SceneBase.Instance!.ShowScene(map ? GameScenes.Map : GameScenes.Castle);
-        _robot.WaitFor("the way back", () => GameScenes.IsIn(map ? GameScenes.Map : GameScenes.Castle) && (!map || GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 }));
+        _robot.WaitFor("the way back", () => GameScenes.IsIn(map ? GameScenes.Map : GameScenes.Castle)
+            && (!map || GameFieldManager.Instance is { IsLaying: false, mListKingdom.Count: > 0 }));
         _robot.Step(2 * FramesASecond);
     }
 

@@ -20,11 +20,15 @@ internal sealed partial class Player
     [
         ("own castle", static tile => IsMine(tile) && tile.object_code == FieldObjectCode.Castle),
         ("guild mate", static tile => tile.object_code == FieldObjectCode.Castle && IsMate(tile)),
-        ("weak neighbour", static tile => tile.object_code == FieldObjectCode.Castle && !IsMine(tile) && !IsMate(tile) && tile is { level: < 8, is_protected: 0 }),
+        ("weak neighbour", static tile => tile.object_code == FieldObjectCode.Castle && !IsMine(tile) && !IsMate(tile)
+            && tile is { level: < 8, is_protected: 0 }),
         ("protected neighbour", static tile => tile.object_code == FieldObjectCode.Castle && !IsMine(tile) && !IsMate(tile) && tile.is_protected != 0),
-        .. Enumerable.Range(FieldObjectCode.FirstResource, Resource.Count + 1).Select(static code => ($"site {code}", (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.object_code == code && tile.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL))),
+        .. Enumerable.Range(FieldObjectCode.FirstResource, Resource.Count + 1)
+            .Select(static code => ($"site {code}", (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.object_code == code
+            && tile.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL))),
         ("own site", static tile => FieldObjectCode.IsResource(tile.object_code) && IsMine(tile)),
-        .. Enumerable.Range(1, 5).Select(static level => ($"monster of level {level}", (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.level == level && FieldObjectCode.IsMonster(tile.object_code)))),
+        .. Enumerable.Range(1, 5).Select(static level => ($"monster of level {level}",
+            (Func<FIELD_OBJECT_INFO, bool>)(tile => tile.level == level && FieldObjectCode.IsMonster(tile.object_code)))),
     ];
 
     /// <summary>Every sentence by which something was refused or asked, where, and how often.</summary>
@@ -35,7 +39,8 @@ internal sealed partial class Player
 
     private static bool IsMine(FIELD_OBJECT_INFO tile) => tile.occupy_dominion_info?.uid == Me.mUID;
 
-    private static bool IsMate(FIELD_OBJECT_INFO tile) => !IsMine(tile) && Me.mMyGuild.guild_uid != 0 && tile.occupy_dominion_info?.guild_uid == Me.mMyGuild.guild_uid;
+    private static bool IsMate(FIELD_OBJECT_INFO tile) =>
+        !IsMine(tile) && Me.mMyGuild.guild_uid != 0 && tile.occupy_dominion_info?.guild_uid == Me.mMyGuild.guild_uid;
 
     /// <summary>The server has refused something.</summary>
     public void Hear(int code)
@@ -71,7 +76,9 @@ internal sealed partial class Player
     private void Learn()
     {
         ulong uid = Me.mUID;
-        Server.Do(turn => turn.CastleOf(uid).Researches = [.. Enumerable.Range(AbilityCode.MonsterLevel2Unlock, 4).Select(static ability => ScriptManager.SearchResearch(ability)!).Select(static row => new RESEARCH_INFO { research_code = row.Int("code"), research_level = 1 })]).Wait();
+        Server.Do(turn => turn.CastleOf(uid).Researches = [.. Enumerable.Range(AbilityCode.MonsterLevel2Unlock, 4)
+            .Select(static ability => ScriptManager.SearchResearch(ability)!)
+            .Select(static row => new RESEARCH_INFO { research_code = row.Int("code"), research_level = 1 })]).Wait();
         BackToTitle("learn to hunt");
         GoToMap();
     }
@@ -81,7 +88,8 @@ internal sealed partial class Player
     {
         Map.CenterMyTile();
         _robot.Step(2 * FramesASecond);
-        var lord = Map.mListKingdom.Select(static shown => shown.FieldTile).Where(static tile => tile.object_code == FieldObjectCode.Castle && tile.occupy_dominion_info!.guild_uid != 0)
+        var lord = Map.mListKingdom.Select(static shown => shown.FieldTile)
+            .Where(static tile => tile.object_code == FieldObjectCode.Castle && tile.occupy_dominion_info!.guild_uid != 0)
             .MinBy(static tile => Me.GetMarchTime(tile.location, 1))?.occupy_dominion_info ?? throw new TimeoutException("nobody near is in a guild");
         Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = lord.guild_uid });
         _robot.Step(FramesASecond);
@@ -121,7 +129,8 @@ internal sealed partial class Player
         for (int i = 0; i < MostPresses && !screen.Leaving; i++)
         {
             var next = Touchable().Select(static one => one.Node).Where(node => node.IsBelow(screen) && !pressed.Contains(node) && !s_exits.Contains(node.Name))
-                .OrderBy(static node => node.Name.Contains("Tab") || node.Name.Contains("arch") || node.Name.Contains("ttack") || node.Name.Contains("ransport")).FirstOrDefault();
+                .OrderBy(static node => node.Name.Contains("Tab") || node.Name.Contains("arch") || node.Name.Contains("ttack")
+                    || node.Name.Contains("ransport")).FirstOrDefault();
             if (next == null) return;
             pressed.Add(next);
             _robot.Tap(next);

@@ -87,7 +87,8 @@ internal sealed partial class Player
         while (Me.mMyMarchTasks.Values.MinBy(static march => march.end_datetime) is { } next)
         {
             // Troops at a guild mate's stay until they are called.
-            if (next is { march_type: (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, march_state: (int)MARCH_STATE.MARCH_STATE_WORK }) Network.instance!.Send(new RECALL_MARCH_REQ { march_uid = next.march_uid });
+            if (next is { march_type: (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, march_state: (int)MARCH_STATE.MARCH_STATE_WORK })
+                Network.instance!.Send(new RECALL_MARCH_REQ { march_uid = next.march_uid });
             var (uid, state, end) = (next.march_uid, next.march_state, next.end_datetime);
             if (end > Server.Clock.Now)
             {

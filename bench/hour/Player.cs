@@ -6,7 +6,10 @@ using Tavrin.Packet;
 
 namespace Bench;
 
-/// <summary>What a busy player does again and again: look around, open everything, build, train, study, send troops across the map, and come back after a break.</summary>
+/// <summary>
+/// What a busy player does again and again: look around, open everything, build, train, study, send troops across the map, and come
+/// back after a break.
+/// </summary>
 internal sealed partial class Player
 {
     private const int FramesASecond = 60, RestingSeconds = 10, ScreenSeconds = 1;
@@ -30,7 +33,8 @@ internal sealed partial class Player
         (_stage, _options, _meter) = (stage, options, meter);
         Server = new(options);
         _robot = new(stage) { BeforeFrame = Begin, AfterFrame = meter.End, Patience = s_patience };
-        _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base)) && !s_opened.Contains(t.Name)).Select(static t => t.Name).Order(StringComparer.Ordinal)];
+        _screens = [.. typeof(Game).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(Panel_Base)) && !s_opened.Contains(t.Name))
+            .Select(static t => t.Name).Order(StringComparer.Ordinal)];
     }
 
     public GameServer Server { get; private set; }
@@ -66,9 +70,11 @@ internal sealed partial class Player
             var castle = turn.CastleOf(uid);
             castle.TutorialDone = true;
             castle.Wealth = new() { food = Plenty, wood = Plenty, stone = Plenty, iron = Plenty, silver = Plenty, gold = Plenty };
-            foreach (var building in castle.Buildings) building.level = building.building_code switch { BuildingCode.Storage => 5, BuildingCode.Academy => BuildingCode.MaxLevel, _ => 10 };
+            foreach (var building in castle.Buildings)
+                building.level = building.building_code switch { BuildingCode.Storage => 5, BuildingCode.Academy => BuildingCode.MaxLevel, _ => 10 };
             foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital), (14, BuildingCode.Market)])
-                castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+                castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10,
+                    state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
             castle.Troops = [new() { troop_code = s_soldier, amount = Soldiers }];
             // Something to use, to open and to read.
             foreach (var item in turn.Tables[TableNames.Item].Rows) Inventory.Add(castle, item.Int("code"), Some, turn);
@@ -143,7 +149,8 @@ internal sealed partial class Player
 
     private void LeafThrough()
     {
-        foreach (var tab in _stage.FindAll<UIButton>().Where(static b => b is { NormalSprite: "tab_unclick", isEnabled: true }).Select(static b => b.Node).ToList())
+        foreach (var tab in _stage.FindAll<UIButton>().Where(static b => b is { NormalSprite: "tab_unclick", isEnabled: true })
+            .Select(static b => b.Node).ToList())
         {
             if (tab is not { Leaving: false, ActiveInTree: true }) continue;
             _robot.Tap(tab, FramesASecond);

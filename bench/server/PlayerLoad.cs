@@ -21,7 +21,8 @@ internal static class PlayerLoad
     {
         var made = DesignData.All(new Bake.Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
         string folder = Directory.CreateTempSubdirectory("players").FullName;
-        using var server = new GameServer(new() { File = Path.Combine(folder, "castles.db"), Tables = DesignTables.Load(name => made[name](), forServer: true) });
+        using var server =
+            new GameServer(new() { File = Path.Combine(folder, "castles.db"), Tables = DesignTables.Load(name => made[name](), forServer: true) });
         double[][] times = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Play(server, number)));
         int marches = 0;
         await server.Do(turn => marches = (int)turn.Database.Value<long>($"SELECT count(*) FROM march"));
@@ -42,11 +43,13 @@ internal static class PlayerLoad
 
         string token = session.authToken;
         if (number < Guilds)
-            await Ask(client, new CREATE_GUILD_REQ { authToken = token, guild_name = $"Guild{number}", guild_tag = $"GU{number}", emblem_code = "010101", lang_code = "en" });
+            await Ask(client, new CREATE_GUILD_REQ { authToken = token, guild_name = $"Guild{number}", guild_tag = $"GU{number}",
+                emblem_code = "010101", lang_code = "en" });
         ulong guild = 0;
         while (guild == 0)
         {
-            var found = (await Ask(client, new GET_GUILD_LIST_REQ { authToken = token, search_txt = $"GU{number % Guilds}", num_page = 1 })).Read<GET_GUILD_LIST_RES>().guilds!;
+            var found = (await Ask(client, new GET_GUILD_LIST_REQ { authToken = token, search_txt = $"GU{number % Guilds}", num_page = 1 }))
+                .Read<GET_GUILD_LIST_RES>().guilds!;
             guild = found.FirstOrDefault()?.guild_uid ?? 0;
         }
         if (number >= Guilds) await Ask(client, new JOIN_GUILD_REQ { authToken = token, guild_uid = guild });
@@ -89,7 +92,8 @@ internal static class PlayerLoad
             castle.TroopsAtHome = [new() { troop_code = (uint)TroopCode.Make(1, 1), amount = 50 }];
         });
         var field = (await Ask(client, new GET_FIELD_REQ { authToken = session.authToken, location = home })).Read<GET_FIELD_RES>();
-        foreach (var site in field.field_objects!.Where(one => FieldObjectCode.IsResource(one.object_code) && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL))
+        foreach (var site in field.field_objects!.Where(one => FieldObjectCode.IsResource(one.object_code)
+            && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL))
         {
             var order = new START_MARCH_REQ
             {

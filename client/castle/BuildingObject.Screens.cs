@@ -8,7 +8,8 @@ public sealed partial class BuildingObject
     static Node? Open(string screen, Node? target = null) => PopUpManager.CreatePopUp(screen, true, 1, target);
 
     /// <summary>A hero waits at home while the party has room.</summary>
-    public static bool HasIdleHero(DataManager me) => me.mMyParty.Count < PlayerRules.LargestParty && me.mMyHeroes.Exists(static h => h.state == (int)HERO_STATE.HERO_STATE_LIST);
+    public static bool HasIdleHero(DataManager me) =>
+        me.mMyParty.Count < PlayerRules.LargestParty && me.mMyHeroes.Exists(static h => h.state == (int)HERO_STATE.HERO_STATE_LIST);
 
     public void OnClickBuildingInformation() =>
         Network.instance?.Send(new GET_BUILDING_INFO_REQ { position_code = (uint)mPositionCode });

@@ -40,7 +40,9 @@ public sealed class Panel_KingdomMenu : Component
         switch (code)
         {
             case BuildingCode.HallOfGuild when DataManager.instance!.mNumGuildInfo.num[0] >= 1: UIBuildingState.HelpAll(); return true;
-            case BuildingCode.Bank when _buildingInfo.state == (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED: DominionManager.instance?.SendWithDraw(); return true;
+            case BuildingCode.Bank when _buildingInfo.state == (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED:
+                DominionManager.instance?.SendWithDraw();
+                return true;
             case BuildingCode.Statue: return UIBuildingState.ClaimGift();
             default: return false;
         }

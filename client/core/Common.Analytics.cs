@@ -18,7 +18,8 @@ public sealed partial class Common
 
     static readonly (float Total, string Event)[] payments =
     [
-        (20000, ANALYTICS_EVT.Pay20000), (10000, ANALYTICS_EVT.Pay10000), (5000, ANALYTICS_EVT.Pay5000), (2500, ANALYTICS_EVT.Pay2500), (1000, ANALYTICS_EVT.Pay1000),
+        (20000, ANALYTICS_EVT.Pay20000), (10000, ANALYTICS_EVT.Pay10000), (5000, ANALYTICS_EVT.Pay5000), (2500, ANALYTICS_EVT.Pay2500),
+        (1000, ANALYTICS_EVT.Pay1000),
         (500, ANALYTICS_EVT.Pay500), (100, ANALYTICS_EVT.Pay100), (50, ANALYTICS_EVT.Pay50), (20, ANALYTICS_EVT.Pay20), (5, ANALYTICS_EVT.Pay5),
     ];
 
@@ -49,7 +50,8 @@ public sealed partial class Common
         if (Array.Find(payments, p => totalPay >= p.Total).Event is { } payment) events.Count(payment);
         Services.Social.Count("purchased", new Dictionary<string, string>
         {
-            ["amount"] = package.cash_real.ToString("0.00"), ["quantity"] = "1", ["type"] = Game.Text(package.name_code), ["id"] = package.gold_package_code, ["currency"] = "USD",
+            ["amount"] = package.cash_real.ToString("0.00"), ["quantity"] = "1", ["type"] = Game.Text(package.name_code),
+            ["id"] = package.gold_package_code, ["currency"] = "USD",
         });
     }
 

@@ -23,7 +23,8 @@ public sealed partial class Common
             case ERRCODE.FAIL_NEED_UPDATE:
                 return SceneBase.OpenMessage(Game.Text("942"), Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
             default:
-                return SceneBase.OpenMessage(Game.Text("942"), ScriptManager.GetErrorMessage(errCode), Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
+                return SceneBase.OpenMessage(Game.Text("942"), ScriptManager.GetErrorMessage(errCode),
+                    Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
         }
         return null;
     }

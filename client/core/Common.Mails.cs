@@ -23,7 +23,8 @@ public sealed partial class Common
     };
 
     /// <summary>The usual colours of good and bad are made for dark grounds; on parchment they need darker ones.</summary>
-    public static string OnParchment(string text) => text.Replace(COLOR_BLUE, "[2f7a2c]", StringComparison.Ordinal).Replace(COLOR_RED, "[b5261e]", StringComparison.Ordinal);
+    public static string OnParchment(string text) =>
+        text.Replace(COLOR_BLUE, "[2f7a2c]", StringComparison.Ordinal).Replace(COLOR_RED, "[b5261e]", StringComparison.Ordinal);
 
     /// <summary>The usual red is too dark to be read there.</summary>
     public static string OnDark(string text) => text.Replace(COLOR_RED, UICostRow.LackingOnDark, StringComparison.Ordinal);

@@ -47,7 +47,8 @@ public sealed partial class Common
 
     /// <summary>The number of a continent that is not the player's own; his own goes without saying.</summary>
     static string ContinentOf(LOCATION_INFO location) =>
-        location.empire_code != 0 && DataManager.instance?.mMylocation is { } home && home.empire_code != location.empire_code ? $"C:{location.empire_code} " : "";
+        location.empire_code != 0 && DataManager.instance?.mMylocation is { } home && home.empire_code != location.empire_code
+            ? $"C:{location.empire_code} " : "";
 
     public static string ConvertContinentName(string continent_name, int empire_code) => $"{continent_name} #{empire_code}";
 

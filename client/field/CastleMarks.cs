@@ -39,6 +39,7 @@ public sealed class CastleMarks : Component
             return;
         }
         _fireParticle ??= Common.CreateLocalPaticleEffect(_sprObject.Node, Common.GAME_EFFECT.FIELDFIRE, _sprObject.LocalBounds.Centre - fire);
-        if (_fireParticle != null) ParticleSystem.SetStartColour(_fireParticle, Colour.White.Fade(lord.fire_type == (int)FIRE_TYPE.FIRE_TYPE_1 ? 30 / 255f : 1));
+        if (_fireParticle != null)
+            ParticleSystem.SetStartColour(_fireParticle, Colour.White.Fade(lord.fire_type == (int)FIRE_TYPE.FIRE_TYPE_1 ? 30 / 255f : 1));
     }
 }

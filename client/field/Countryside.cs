@@ -13,7 +13,8 @@ static class Countryside
     static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2)],
         around = [(2, 1), (2, 0), (-1, 2), (2, -1), (-1, 1), (3, 0), (3, 1), (-1, 3), (-2, 2), (3, -1), (0, -1), (1, -1), (-1, 0), .. gate];
 
-    static MapCell From(MapCell cell, (int Along, int Off) step, int sign = 1) => MapCell.Of(cell.X + sign * (step.Along - step.Off), cell.Y + sign * (step.Along + step.Off));
+    static MapCell From(MapCell cell, (int Along, int Off) step, int sign = 1) =>
+        MapCell.Of(cell.X + sign * (step.Along - step.Off), cell.Y + sign * (step.Along + step.Off));
 
     /// <summary>The cells that belong to a castle.</summary>
     public static IEnumerable<MapCell> FieldsOf(MapCell castle) => around.Select(step => From(castle, step));
@@ -22,7 +23,8 @@ static class Countryside
     public static int At(MapCell cell, GameFieldManager map)
     {
         for (int i = around.Length - 1; i >= 0; i--)
-            if (map.IsCastle(From(cell, around[i], -1))) return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? FieldObjectCode.Meadow : 0;
+            if (map.IsCastle(From(cell, around[i], -1)))
+                return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? FieldObjectCode.Meadow : 0;
         // Copses keep together, with wide meadows between them.
         float chance = Landscape.Chance(cell, 22);
         return chance < 0.03f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? FieldObjectCode.Copse : 0;

@@ -77,7 +77,8 @@ sealed class FieldScenery(GameFieldManager map)
     {
         if (!sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) || laid.ContainsKey(cell)) return false;
         int code = CodeAt(cell);
-        if (code == 0 || map.ObjectOver(cell) != null || IsClearing(cell, code) || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing) return false;
+        if (code == 0 || map.ObjectOver(cell) != null || IsClearing(cell, code) || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing)
+            return false;
         thing.SetScenery(code, cell, land);
         laid.Add(cell, thing);
         return true;

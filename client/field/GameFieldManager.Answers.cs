@@ -32,7 +32,8 @@ public sealed partial class GameFieldManager
         if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
         var (left, top) = MapSection.Of(x, y).Continent;
         unanswered++;
-        Network.instance?.Send2C(continent.continent_code, new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } });
+        Network.instance?.Send2C(continent.continent_code,
+            new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } });
     }
 
     static (int X, int Y) WorldCell(MapSection section)

@@ -65,13 +65,18 @@ public sealed partial class GameFieldManager
     void VisitWay(MARCH_INFO march)
     {
         if (march.start_loc is not { } from || march.target_loc is not { } to) return;
-        float gone = PlayerRules.Elapsed(march.last_update_datetime, Me.GetDBTimestamp()) / Math.Max(1, PlayerRules.Elapsed(march.last_update_datetime, march.end_datetime));
-        var place = Vector3.Lerp(GetTilePosition(from.tile_x, from.tile_y), GetTilePosition(to.tile_x, to.tile_y), march.start_offset + (1 - march.start_offset) * Math.Clamp(gone, 0, 1));
+        float gone = PlayerRules.Elapsed(march.last_update_datetime, Me.GetDBTimestamp())
+            / Math.Max(1, PlayerRules.Elapsed(march.last_update_datetime, march.end_datetime));
+        var place = Vector3.Lerp(GetTilePosition(from.tile_x, from.tile_y), GetTilePosition(to.tile_x, to.tile_y),
+            march.start_offset + (1 - march.start_offset) * Math.Clamp(gone, 0, 1));
         Common.CameraMove(place);
         FollowView();
     }
 
-    /// <summary>What is not there once the server has told of the view is not waited for, nor after the next touch: a pop-up long afterwards would only surprise.</summary>
+    /// <summary>
+    /// What is not there once the server has told of the view is not waited for, nor after the next touch: a pop-up long afterwards
+    /// would only surprise.
+    /// </summary>
     bool MayCome(double until) => unanswered > 0 && Stage.Clock.Time < until && Stage.Pointer.Touches.Count == 0;
 
     /// <summary>Lets the camera go.</summary>

@@ -116,7 +116,9 @@ public sealed partial class GameFieldManager
     {
         var known = mDicMarchInfo[march.march_uid] = new() { marchInfo = march };
         // Those who gather, stand guard or wait for others have nowhere to walk.
-        if (known.State is not (MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY) || FindDuplicatedRallyMarch(march)) return;
+        if (known.State is not (MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY)
+            || FindDuplicatedRallyMarch(march))
+            return;
         known.Troops = Stage.Templates.Create<MarchTroops>("Troops", mTileMap.Node);
         known.Troops?.Go(known);
         Lead(known);
@@ -132,13 +134,16 @@ public sealed partial class GameFieldManager
     void LeadAround(MapCell castle)
     {
         foreach (var known in mDicMarchInfo.Values)
-            if (MapCell.Of(known.marchInfo.start_loc!.tile_x, known.marchInfo.start_loc.tile_y) == castle || MapCell.Of(known.marchInfo.target_loc!.tile_x, known.marchInfo.target_loc.tile_y) == castle) Lead(known);
+            if (MapCell.Of(known.marchInfo.start_loc!.tile_x, known.marchInfo.start_loc.tile_y) == castle
+                || MapCell.Of(known.marchInfo.target_loc!.tile_x, known.marchInfo.target_loc.tile_y) == castle)
+                Lead(known);
     }
 
     /// <summary>Where a way begins or ends: a castle before its walls, anything else in its middle.</summary>
     Vector3 WayEnd(LOCATION_INFO place, LOCATION_INFO other)
     {
-        if (GetFieldObject(place.tile_x, place.tile_y) is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle) return CellPosition(place.tile_x, place.tile_y);
+        if (GetFieldObject(place.tile_x, place.tile_y) is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle)
+            return CellPosition(place.tile_x, place.tile_y);
         var p = MiddleOf(castle);
         var cell = new Vector2(mTileMap.TileSize.X, mTileMap.TileSize.Y * 2);
         var way = CellPosition(other.tile_x, other.tile_y) - p;

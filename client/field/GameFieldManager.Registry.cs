@@ -75,12 +75,14 @@ public sealed partial class GameFieldManager
     /// <summary>The free resource tile next to the player's castle.</summary>
     /// <param name="least">What must be left there.</param>
     public static FieldKingdomObject? SearchNearByResource(long least = 0) =>
-        Nearest(tile => tile.object_code is >= FieldObjectCode.FirstResource and < FieldObjectCode.GoldMine && tile.state != 0 && tile.occupy_dominion_info is not { uid: not 0 } && UIMarchTarget.Left(tile) >= least);
+        Nearest(tile => tile.object_code is >= FieldObjectCode.FirstResource and < FieldObjectCode.GoldMine && tile.state != 0
+            && tile.occupy_dominion_info is not { uid: not 0 } && UIMarchTarget.Left(tile) >= least);
 
     /// <summary>The monster next to the player's castle, of the lowest level in sight: that is the one a beginner can beat.</summary>
     public static FieldKingdomObject? SearchNearByMonster()
     {
-        var monsters = (Instance?.mListKingdom ?? []).Where(static o => o.obj_type == FieldKingdomObject.OBJECT_TYPE.MONSTER && o.FieldTile.object_code != FieldObjectCode.TrainingMonster).ToList();
+        var monsters = (Instance?.mListKingdom ?? []).Where(static o => o.obj_type == FieldKingdomObject.OBJECT_TYPE.MONSTER
+            && o.FieldTile.object_code != FieldObjectCode.TrainingMonster).ToList();
         int weakest = monsters.Count > 0 ? monsters.Min(static o => o.FieldTile.level) : 0;
         return Nearest(tile => tile.level == weakest && monsters.Exists(o => o.FieldTile == tile));
     }

@@ -69,7 +69,9 @@ public sealed partial class GameFieldManager
         GetTileAt(touch.Position, out int x, out int y);
         if (!CanTap(x, y)) return;
         if (Panel_Tutorial.Instance != null) SendClickFieldObjectReq(new() { empire_code = Home.empire_code, tile_x = x, tile_y = y });
-        else ShowPanelTileInfo(GetFieldObjectInfo(x, y) ?? ObjectSeenAt(touch.Position)?.FieldTile ?? new() { location = new() { empire_code = Home.empire_code, tile_x = x, tile_y = y } });
+        else
+            ShowPanelTileInfo(GetFieldObjectInfo(x, y) ?? ObjectSeenAt(touch.Position)?.FieldTile
+                ?? new() { location = new() { empire_code = Home.empire_code, tile_x = x, tile_y = y } });
     }
 
     /// <summary>What rises over free ground behind it: a touched tower means its castle.</summary>

@@ -24,7 +24,8 @@ sealed class Landscape
         return open ? Land.At(cell) : Sea;
     }
 
-    static readonly Dictionary<int, string> names = FieldObjectCode.Kinds.SelectMany(static kind => kind.Codes).ToDictionary(static code => code, static code => $"fo_{code}");
+    static readonly Dictionary<int, string> names = FieldObjectCode.Kinds.SelectMany(static kind => kind.Codes)
+        .ToDictionary(static code => code, static code => $"fo_{code}");
 
     /// <summary>The template and the picture of woods, rock and water.</summary>
     public static string NameOf(int code) => names[code];

@@ -27,8 +27,10 @@ public sealed class MapCameraControl : Component
         var middle = Middle();
         float seconds = Stage.Clock.Delta;
         var at = Node.Position;
-        Node.Position = new(Ease.SmoothDamp(at.X, middle.X, ref m_MoveVelocity.X, m_DampTime, seconds), Ease.SmoothDamp(at.Y, middle.Y, ref m_MoveVelocity.Y, m_DampTime, seconds), at.Z);
-        if (ZoomCan && m_Camera is { } camera) camera.OrthographicSize = Ease.SmoothDamp(camera.OrthographicSize, SizeAround(middle, camera.Aspect), ref m_ZoomSpeed, m_DampTime, seconds);
+        Node.Position = new(Ease.SmoothDamp(at.X, middle.X, ref m_MoveVelocity.X, m_DampTime, seconds),
+            Ease.SmoothDamp(at.Y, middle.Y, ref m_MoveVelocity.Y, m_DampTime, seconds), at.Z);
+        if (ZoomCan && m_Camera is { } camera)
+            camera.OrthographicSize = Ease.SmoothDamp(camera.OrthographicSize, SizeAround(middle, camera.Aspect), ref m_ZoomSpeed, m_DampTime, seconds);
     }
 
     Vector3 Middle()

@@ -36,7 +36,8 @@ public sealed class Panel_Compass : Component
     /// <param name="room">What the window shows beside the screen.</param>
     public static Vector3 OnEdge(Vector2 way, Vector2 room = default)
     {
-        float k = Math.Min(way.X == 0 ? float.PositiveInfinity : (Across + room.X) / MathF.Abs(way.X), way.Y == 0 ? float.PositiveInfinity : (Down + room.Y) / MathF.Abs(way.Y));
+        float k = Math.Min(way.X == 0 ? float.PositiveInfinity : (Across + room.X) / MathF.Abs(way.X),
+            way.Y == 0 ? float.PositiveInfinity : (Down + room.Y) / MathF.Abs(way.Y));
         return float.IsFinite(k) ? new(way * k, 0) : default;
     }
 }

@@ -118,7 +118,8 @@ public sealed partial class DataManager
             case Common.AUTH_TYPE.GOOGLE: GPGManager.instance?.SignOut(); break;
             case Common.AUTH_TYPE.FACEBOOK: Stage.Services.Social.LogOut(); break;
         }
-        foreach (var key in (Common.OPTION_TYPE[])[Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST, Common.OPTION_TYPE.OPTION_AUTH_DEVICE, Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK, Common.OPTION_TYPE.OPTION_AUTH_GOOGLE])
+        foreach (var key in (Common.OPTION_TYPE[])[Common.OPTION_TYPE.OPTION_AUTH_TYPE_LAST, Common.OPTION_TYPE.OPTION_AUTH_DEVICE,
+            Common.OPTION_TYPE.OPTION_AUTH_FACEBOOK, Common.OPTION_TYPE.OPTION_AUTH_GOOGLE])
             Game.Settings.Delete(key.ToString());
         mAuthToken = "";
         UseDevice();

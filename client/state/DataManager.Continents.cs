@@ -18,7 +18,10 @@ public sealed partial class DataManager
 
     public CONTINENT_INFO? GetContinent(int world_x, int world_y) => IsInWorld(world_x, world_y) ? GetContinent(mWorldMap[world_y][world_x]) : null;
 
-    /// <summary>The same place counted from the corner of the player's own continent, as the map draws all of them; null while its continent is unknown.</summary>
+    /// <summary>
+    /// The same place counted from the corner of the player's own continent, as the map draws all of them; null while its continent
+    /// is unknown.
+    /// </summary>
     public LOCATION_INFO? ToLocal(LOCATION_INFO place)
     {
         if (GetContinent(place.empire_code) is not { } there || mContinentInfo is not { } own) return null;

@@ -17,7 +17,8 @@ public sealed partial class DataManager
     public float GetGatheringSpeed(int site, int level) => Rules.GatheringSpeed(site, level);
 
     /// <summary>Whole seconds to gather an amount there.</summary>
-    public long GetGatheringTime(FIELD_OBJECT_INFO site, long amount) => amount > 0 ? Gathering.Time(amount, GetGatheringSpeed(site.object_code, site.level)) : 0;
+    public long GetGatheringTime(FIELD_OBJECT_INFO site, long amount) =>
+        amount > 0 ? Gathering.Time(amount, GetGatheringSpeed(site.object_code, site.level)) : 0;
 
     /// <summary>How many hit points the party as it is now takes off a monster.</summary>
     public int GetHuntDamage(int hp, int attack, int defence)

@@ -76,7 +76,8 @@ public sealed partial class DataManager
                 known--;
                 Stage.Services.Social.Count("achievement unlocked", new Dictionary<string, string> { ["name"] = $"new_hero_{hero.item_code}" });
             }
-            if (known > 0) lessons.Add(Game.Text("hero_known", ScriptManager.GetHeroes(hero.item_code, 1, 1)?.Text("name") ?? "", known * PlayerRules.LessonOfTwin));
+            if (known > 0)
+                lessons.Add(Game.Text("hero_known", ScriptManager.GetHeroes(hero.item_code, 1, 1)?.Text("name") ?? "", known * PlayerRules.LessonOfTwin));
         }
         if (lessons.Count > 0) Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_MID, string.Join('\n', lessons), "", 2);
         Introduce();

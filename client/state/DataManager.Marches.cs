@@ -58,7 +58,8 @@ public sealed partial class DataManager
     {
         AddNews("hud_alarm", "raid_coming", attack, GameSoundManager.GameSound.snd_warning);
         if (Common.instance.ATTACKALARM == 1)
-            TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.Attack, 0, Game.Text("hud_alarm"), Game.Text("raid_coming", Common.GetDominionName(attack.start_dominion_info ?? new())));
+            TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.Attack, 0, Game.Text("hud_alarm"),
+                Game.Text("raid_coming", Common.GetDominionName(attack.start_dominion_info ?? new())));
     }
 
     void AddNews(string title, string text, MARCH_INFO attack, GameSoundManager.GameSound sound) =>

@@ -43,7 +43,8 @@ public sealed partial class DataManager
     public void InitResearchPool()
     {
         var pool = Renew<ResearchPool>(Node);
-        foreach (string name in (string[])["researchgrayLine", "researchyellowLine", "researchgraycircle", "researchyellowcircle"]) pool.PreLoadPrefabObject(name, 20);
+        foreach (string name in (string[])["researchgrayLine", "researchyellowLine", "researchgraycircle", "researchyellowcircle"])
+            pool.PreLoadPrefabObject(name, 20);
         pool.PreLoadPrefabObject("UIResearch", 60);
     }
 

@@ -8,7 +8,8 @@ public sealed partial class DataManager
         (device_name, os_name) = (Machine.Model, Machine.SystemText);
         if (!mEnterDominion || mMyDominion is not { } own) return;
         ulong now = GetDBTimestamp();
-        (mMyWealth.food, mMyWealth.wood, mMyWealth.stone, mMyWealth.iron, mMyWealth.silver) = Rules.Project(Amounts(mMyWealthOrigin), mMyTotalUpKeep, own.last_check_datetime, now);
+        (mMyWealth.food, mMyWealth.wood, mMyWealth.stone, mMyWealth.iron, mMyWealth.silver) =
+            Rules.Project(Amounts(mMyWealthOrigin), mMyTotalUpKeep, own.last_check_datetime, now);
         if (mEnergy < mMaxEnergy)
             (mEnergy, mLastEnergyCheckDateTime) = Rules.Energy(own.energy, mMaxEnergy, own.last_energy_check_datetime, now);
         RefreshBonus();

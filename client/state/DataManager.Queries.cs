@@ -39,7 +39,8 @@ public sealed partial class DataManager
         int level = ScriptManager.GetNeedVIPLevel(abilityCode);
         if (level == 0) return true;
         if (GetVIPLevel() >= level && IsVIPActive()) return true;
-        SceneBase.OpenMessage(Game.Text("942"), GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"), Panel_MessageDialog.MessageType.YESNO, static () =>
+        SceneBase.OpenMessage(Game.Text("942"), GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"),
+            Panel_MessageDialog.MessageType.YESNO, static () =>
         {
             PopUpManager.CloseAllPopUp();
             PopUpManager.CreatePopUp("Panel_Vip", true, 1);
@@ -50,6 +51,7 @@ public sealed partial class DataManager
     /// <summary>Asks whether a rally is to set out at once, and tells the price.</summary>
     public void OfferInstantRally(Action send)
     {
-        if (CheckVIP(AbilityCode.InstantRallyMarch)) SceneBase.OpenMessage(Game.Text("942"), Game.Text("1692", March.InstantRallyPrice), Panel_MessageDialog.MessageType.YESNO, () => send());
+        if (CheckVIP(AbilityCode.InstantRallyMarch))
+            SceneBase.OpenMessage(Game.Text("942"), Game.Text("1692", March.InstantRallyPrice), Panel_MessageDialog.MessageType.YESNO, () => send());
     }
 }

@@ -63,7 +63,8 @@ public sealed partial class DataManager
 
     void OnClaimQuestRes(CLAIM_QUEST_RES m)
     {
-        if (ScriptManager.GetQuest((int)(m.quest_info?.quest_code ?? 0)) is { } row && row.Int("type") == QuestKind.Building && row.Int("object") == BuildingCode.Castle)
+        if (ScriptManager.GetQuest((int)(m.quest_info?.quest_code ?? 0)) is { } row && row.Int("type") == QuestKind.Building
+            && row.Int("object") == BuildingCode.Castle)
             CelebrateCastle(row.Int("value"));
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_quest_claim);
         Ask(new GET_MY_MAIN_QUEST_LIST_REQ());

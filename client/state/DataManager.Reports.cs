@@ -13,7 +13,8 @@ public sealed partial class DataManager
     void OnReports(GET_MY_MAILBOX_RES m)
     {
         if (m is not { mailbox_type: (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, mails: [var newest, ..] mails }) return;
-        foreach (var report in mails.Where(r => r.mailbox_uid > newestReport && r.mail_state != (int)MAIL_STATE.MAIL_STATE_READ && r.sent_datetime + ReportIsNews > GetDBTimestamp()).Reverse())
+        foreach (var report in mails.Where(r => r.mailbox_uid > newestReport && r.mail_state != (int)MAIL_STATE.MAIL_STATE_READ
+            && r.sent_datetime + ReportIsNews > GetDBTimestamp()).Reverse())
             TellReport(report);
         newestReport = Math.Max(newestReport, newest.mailbox_uid);
     }
@@ -33,6 +34,7 @@ public sealed partial class DataManager
         if (!isNews) return;
         bool good = type == MAIL_TYPE.MAIL_TYPE_SPY_DETECTED || (type != MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK && report.result_type == Won);
         string whom = report.from is { uid: not 0 } lord ? Common.GetDominionName(lord) : report.location is { } place ? Common.ConvertLocation(place) : "";
-        mAttackNews.Enqueue((Common.OnDark(Common.GetSubject(report.result_type, report.subject, type)), whom, good ? GameSoundManager.GameSound.snd_rankup : GameSoundManager.GameSound.snd_warning));
+        mAttackNews.Enqueue((Common.OnDark(Common.GetSubject(report.result_type, report.subject, type)), whom,
+            good ? GameSoundManager.GameSound.snd_rankup : GameSoundManager.GameSound.snd_warning));
     }
 }

@@ -55,7 +55,8 @@ public sealed partial class DataManager
     void SetCounters(ENTER_DOMINION_RES m)
     {
         if (m.noti_setting_info is { } alarms)
-            (Common.instance.ATTACKALARM, Common.instance.DEVELOPMENTALARM, Common.instance.MAILALARM, Common.instance.REWARDALARM) = (alarms.attack, alarms.development, alarms.mail, alarms.reward);
+            (Common.instance.ATTACKALARM, Common.instance.DEVELOPMENTALARM, Common.instance.MAILALARM, Common.instance.REWARDALARM) =
+                (alarms.attack, alarms.development, alarms.mail, alarms.reward);
         (mNumQuestInfo, mNumGuildInfo) = (m.num_quest ?? new(), m.num_guild ?? new());
         (mNumInventoryInfo, mNumMailInfo) = (m.num_inventory ?? new(), m.num_mail ?? new());
     }
@@ -91,7 +92,8 @@ public sealed partial class DataManager
     /// <summary>By their place in the item table.</summary>
     public void SortItems()
     {
-        ITEM_INFO[] sorted = [.. mMyInventory.OrderBy(static item => ScriptManager.GetItem(item.item_code)?.Int("order") ?? int.MaxValue).ThenBy(static item => item.item_code)];
+        ITEM_INFO[] sorted = [.. mMyInventory.OrderBy(static item => ScriptManager.GetItem(item.item_code)?.Int("order") ?? int.MaxValue)
+            .ThenBy(static item => item.item_code)];
         mMyInventory.Clear();
         mMyInventory.AddRange(sorted);
     }

@@ -69,7 +69,9 @@ public sealed partial class DataManager
             unread++;
             // Reports tell of the player's own marches, which he follows himself.
             if (m.mailbox_type == (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS) AskForReports();
-            else if (Common.instance.MAILALARM == 1) TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.Letter, 0, Game.Text("mail_arrived"), Game.Text("mail_arrived_text"));
+            else if (Common.instance.MAILALARM == 1)
+                TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.Letter, 0, Game.Text("mail_arrived"),
+                    Game.Text("mail_arrived_text"));
         }
         else if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) unread = Math.Max(unread - 1, 0);
     }

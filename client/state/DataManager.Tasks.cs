@@ -18,7 +18,8 @@ public sealed partial class DataManager
                 mMyTasks.Remove(task.task_uid);
                 if (m.task_noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH) TavrinNotificationManager.instance?.FinishLocalNoti(task.task_type);
                 else TavrinNotificationManager.instance?.CancelLocalNoti(task.task_type);
-                if (m.task_noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH && SoundOf((TASK_TYPE)task.task_type) is { } sound) GameSoundManager.Instance.PlaySFX(sound);
+                if (m.task_noti_type == (int)NOTI_TYPE.NOTI_TYPE_FINISH && SoundOf((TASK_TYPE)task.task_type) is { } sound)
+                    GameSoundManager.Instance.PlaySFX(sound);
                 ReleaseTutorial();
                 break;
             case NOTI_TYPE.NOTI_TYPE_NEW:
@@ -69,7 +70,8 @@ public sealed partial class DataManager
     void OnUpdateDominionBuffNoti(UPDATE_DOMINION_BUFF_NOTI m)
     {
         if (m.dominion_buffs is not { } buffs) return;
-        if (buffs.Find(b => !mDominionBuffsList.Exists(own => own.buff_item_code == b.buff_item_code)) is { } begun && ScriptManager.GetItem(begun.buff_item_code) is { } item)
+        if (buffs.Find(b => !mDominionBuffsList.Exists(own => own.buff_item_code == b.buff_item_code)) is { } begun
+            && ScriptManager.GetItem(begun.buff_item_code) is { } item)
             Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("1981", Game.Text(item.Text("name_code"))), "");
         SetBuffs(buffs);
     }

@@ -28,7 +28,9 @@ public sealed record AtlasFile(string Name, int Pages, AtlasPicture[] Pictures, 
         {
             w.Write(p.Name);
             w.Write(p.Page);
-            foreach (float f in (ReadOnlySpan<float>)[p.Source.X, p.Source.Y, p.Source.Width, p.Source.Height, p.Size.X, p.Size.Y, p.Offset.X, p.Offset.Y, p.Origin.X, p.Origin.Y]) w.Write(f);
+            foreach (float f in (ReadOnlySpan<float>)[p.Source.X, p.Source.Y, p.Source.Width, p.Source.Height, p.Size.X, p.Size.Y, p.Offset.X,
+                p.Offset.Y, p.Origin.X, p.Origin.Y])
+                w.Write(f);
             foreach (int i in (ReadOnlySpan<int>)[p.Border.Left, p.Border.Bottom, p.Border.Right, p.Border.Top]) w.Write((short)i);
             w.Write(p.Density);
             w.Write(p.Repeats);

@@ -70,7 +70,8 @@ public sealed class SoundFile
             using var r = new BinaryReader(new MemoryStream(data.ToArray()));
             if (r.ReadUInt32() != Signature) throw new InvalidDataException("not a sound");
             int channels = r.ReadByte(), samples = r.ReadInt32(), skip = r.ReadInt32(), loop = r.ReadInt32(), count = r.ReadInt32();
-            if (channels is not (1 or 2) || samples < 0 || skip < 0 || loop >= samples || count < 0 || (long)count * PacketSamples < (long)samples + skip || count > data.Length / 2)
+            if (channels is not (1 or 2) || samples < 0 || skip < 0 || loop >= samples || count < 0
+                || (long)count * PacketSamples < (long)samples + skip || count > data.Length / 2)
                 throw new InvalidDataException("the sound's header is damaged");
             var packets = new ReadOnlyMemory<byte>[count];
             for (int i = 0; i < count; i++)

@@ -134,7 +134,8 @@ public sealed partial class Stage
             Guard(c, call);
         }
         _batch.Clear();
-        if (hook == Component.Hook.LateFrame) _running.RemoveAll(static c => { bool gone = !c.Running || c.Destroyed; if (gone) c.Registered = false; return gone; });
+        if (hook == Component.Hook.LateFrame)
+            _running.RemoveAll(static c => { bool gone = !c.Running || c.Destroyed; if (gone) c.Registered = false; return gone; });
     }
 
     internal void Register(Component c)

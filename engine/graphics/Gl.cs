@@ -17,7 +17,8 @@ internal sealed unsafe class Gl
     public readonly delegate* unmanaged<int, uint*, void> GenTextures, GenBuffers, GenVertexArrays, GenFramebuffers, DeleteTextures;
     public readonly delegate* unmanaged<uint, uint, void> BindTexture, BindBuffer, BindFramebuffer, AttachShader;
     public readonly delegate* unmanaged<uint, uint, void> BlendFunc;
-    public readonly delegate* unmanaged<uint, void> BindVertexArray, UseProgram, Enable, Disable, Clear, EnableVertexAttribArray, CompileShader, LinkProgram, GenerateMipmap;
+    public readonly delegate* unmanaged<uint, void> BindVertexArray, UseProgram, Enable, Disable, Clear, EnableVertexAttribArray,
+        CompileShader, LinkProgram, GenerateMipmap;
     public readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D, TexSubImage2D;
     public readonly delegate* unmanaged<uint, int, uint, int, int, int, int, void*, void> CompressedTexImage2D;
     public readonly delegate* unmanaged<uint, uint, int, void> TexParameteri;

@@ -19,7 +19,8 @@ internal sealed unsafe class GlTexture : Texture
     }
 
     /// <summary>Has room for a page and its half-size copy, or all of one that is kept in blocks.</summary>
-    public GlTexture(GlCanvas canvas, PagePixels pixels, bool repeat) : this(canvas, pixels.Width, pixels.Height, pixels.Half != null || pixels.Blocks != null, repeat)
+    public GlTexture(GlCanvas canvas, PagePixels pixels, bool repeat)
+        : this(canvas, pixels.Width, pixels.Height, pixels.Half != null || pixels.Blocks != null, repeat)
     {
         if (pixels.Blocks is { } blocks)
         {
@@ -52,7 +53,8 @@ internal sealed unsafe class GlTexture : Texture
 
     private void Fill(int level, int width, int height, byte[] blocks)
     {
-        if (_canvas.ReadsBlocks) fixed (byte* p = blocks) _canvas.Gl.CompressedTexImage2D(Gl.Texture2D, level, Gl.OpaqueBlocks, width, height, 0, blocks.Length, p);
+        if (_canvas.ReadsBlocks)
+            fixed (byte* p = blocks) _canvas.Gl.CompressedTexImage2D(Gl.Texture2D, level, Gl.OpaqueBlocks, width, height, 0, blocks.Length, p);
         else fixed (byte* p = Blocks.Unpack(blocks, width, height)) Fill(level, width, height, p);
     }
 

@@ -34,6 +34,7 @@ public sealed class Picture
     /// <summary>All of a texture that is no page of an atlas, such as a picture from the web.</summary>
     public static Picture Whole(string name, Texture texture) => new()
     {
-        Name = name, Texture = texture, Source = new(0, 0, texture.Width, texture.Height), Size = new(texture.Width, texture.Height), Origin = new(texture.Width / 2f, texture.Height / 2f),
+        Name = name, Texture = texture, Source = new(0, 0, texture.Width, texture.Height), Size = new(texture.Width, texture.Height),
+        Origin = new(texture.Width / 2f, texture.Height / 2f),
     };
 }

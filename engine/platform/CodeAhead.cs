@@ -11,7 +11,8 @@ public static class CodeAhead
     /// <summary>What was compiled before it came here costs nothing.</summary>
     public static void Make(params Assembly[] assemblies)
     {
-        foreach (var assembly in assemblies) new Thread(() => Make(assembly)) { Name = "code", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+        foreach (var assembly in assemblies)
+            new Thread(() => Make(assembly)) { Name = "code", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
     private static void Make(Assembly assembly)
@@ -22,7 +23,8 @@ public static class CodeAhead
             // What is generic is made for the types it is used with.
             if (type.ContainsGenericParameters || type.IsInterface) continue;
             foreach (var method in type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All & ~BindingFlags.Static)))
-                if (method is { IsAbstract: false, ContainsGenericParameters: false } && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                if (method is { IsAbstract: false, ContainsGenericParameters: false } && method.GetMethodBody() != null)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
         MakeGenerics(assembly);
     }
@@ -43,7 +45,9 @@ public static class CodeAhead
 
     private static void MakeGeneric(MemberInfo? member)
     {
-        if (member is not MethodBase { IsAbstract: false, ContainsGenericParameters: false, DeclaringType: { ContainsGenericParameters: false, IsArray: false } type } method) return;
+        if (member is not MethodBase { IsAbstract: false, ContainsGenericParameters: false,
+            DeclaringType: { ContainsGenericParameters: false, IsArray: false } type } method)
+            return;
         Type[] types = [.. type.GetGenericArguments(), .. method.IsGenericMethod ? method.GetGenericArguments() : []];
         if (types.Length > 0 && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. types.Select(static t => t.TypeHandle)]);
     }

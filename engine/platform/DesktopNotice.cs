@@ -19,7 +19,8 @@ internal static class DesktopNotice
     public static void Show(string title, string text)
     {
         var program = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell", ["-NoProfile", "-Command", Windows])
-            : OperatingSystem.IsMacOS() ? new("osascript", ["-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run", title, text])
+            : OperatingSystem.IsMacOS() ? new("osascript",
+                ["-e", "on run argv", "-e", "display notification (item 2 of argv) with title (item 1 of argv)", "-e", "end run", title, text])
             : new ProcessStartInfo("notify-send", ["--app-name=Tavrin", "--", title, text]);
         program.CreateNoWindow = true;
         (program.Environment["NOTICE_TITLE"], program.Environment["NOTICE_TEXT"]) = (title, text);

@@ -19,7 +19,8 @@ public sealed unsafe partial class GameWindow
         int middle = (int)SDL_WINDOWPOS_CENTERED;
         SDL_Rect room;
         // Of a screen that is gone, the nearest one takes the place.
-        if (!SDL_GetDisplayUsableBounds(placed ? SDL_GetDisplayForRect(&earlier) : SDL_GetPrimaryDisplay(), &room)) return new() { x = middle, y = middle, w = width, h = height };
+        if (!SDL_GetDisplayUsableBounds(placed ? SDL_GetDisplayForRect(&earlier) : SDL_GetPrimaryDisplay(), &room))
+            return new() { x = middle, y = middle, w = width, h = height };
         int wide = Math.Max(width, Math.Min(room.w, room.h * 16 / 9) * 4 / 5);
         var place = sized ? earlier with { w = Math.Min(earlier.w, room.w), h = Math.Min(earlier.h, room.h) } : new() { w = wide, h = wide * 9 / 16 };
         (place.x, place.y) = placed
@@ -56,7 +57,8 @@ public sealed unsafe partial class GameWindow
         if (!full) _settings.Set(MaximisedKey, maximised ? 1 : 0);
         int left, top, width, height;
         // What it was before it filled the screen is known from then.
-        if (!full && !maximised && !Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED) && SDL_GetWindowSize(_window, &width, &height) && SDL_GetWindowPosition(_window, &left, &top))
+        if (!full && !maximised && !Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED) && SDL_GetWindowSize(_window, &width, &height)
+            && SDL_GetWindowPosition(_window, &left, &top))
         {
             _settings.Set(WidthKey, width);
             _settings.Set(HeightKey, height);

@@ -30,7 +30,8 @@ public sealed class Http(Stage stage)
     public const int BlockSize = 512000;
     private const int MostBytes = 256 << 20;
 
-    private static readonly HttpClient s_client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient s_client =
+        new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = Timeout.InfiniteTimeSpan };
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
     /// <param name="done">Called once on the main thread, whatever the end.</param>

@@ -35,7 +35,9 @@ public static class Machine
     internal static unsafe void GiveMemoryBack()
     {
         const int keepFree = -1, mapLargerThan = -3;
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "mallopt", out nint address)) return;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library)
+            || !NativeLibrary.TryGetExport(library, "mallopt", out nint address))
+            return;
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)address;
         _ = set(mapLargerThan, 1 << 20);
         _ = set(keepFree, 64 << 20);

@@ -21,7 +21,8 @@ public static class ComponentTypes
             {
                 if (typeof(Component).IsAssignableFrom(t) && !t.IsAbstract) s_types.TryAdd(t.Name, t);
                 if (t.IsDefined(typeof(TemplateNumbersAttribute)))
-                    foreach (var f in t.GetFields(BindingFlags.Public | BindingFlags.Static | BindingFlags.NonPublic)) if (f is { IsLiteral: true } && f.GetRawConstantValue() is int i) s_numbers.TryAdd($"{t.Name}.{f.Name}", i);
+                    foreach (var f in t.GetFields(BindingFlags.Public | BindingFlags.Static | BindingFlags.NonPublic))
+                        if (f is { IsLiteral: true } && f.GetRawConstantValue() is int i) s_numbers.TryAdd($"{t.Name}.{f.Name}", i);
             }
         }
     }

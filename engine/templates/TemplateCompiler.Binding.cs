@@ -98,7 +98,8 @@ internal sealed partial class TemplateCompiler
     private void Bind(int index, int component, FieldInfo field, string name)
     {
         var type = field.FieldType;
-        var item = type.IsArray ? type.GetElementType()! : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        var item = type.IsArray ? type.GetElementType()! : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0] : null;
         if (item != null)
         {
             BindMany(index, component, field, name, item);
@@ -121,7 +122,8 @@ internal sealed partial class TemplateCompiler
         if (!IsBindable(item)) return;
         var found = new List<Func<TemplateCopy, object>>();
         while (_plan.Find(name + found.Count, index, item) is >= 0 and int at) found.Add(Getter(at, item));
-        if (found.Count == 0 && IsRequired(field)) errors.Add(_plan.Objects[index].Line.Error($"{field.DeclaringType!.Name} needs {item.Name}s called {name}0 and so on"));
+        if (found.Count == 0 && IsRequired(field))
+            errors.Add(_plan.Objects[index].Line.Error($"{field.DeclaringType!.Name} needs {item.Name}s called {name}0 and so on"));
         bool array = field.FieldType.IsArray;
         _plan.Steps.Add(copy =>
         {

@@ -21,8 +21,10 @@ internal sealed partial class TemplateCompiler
     {
         var line = o.Line;
         if (line.Has("panel")) o.Types.Insert(0, typeof(UIPanel));
-        bool holdsWidgets = line.Children.Exists(static c => c.Attributes.Exists(static a => s_pins.Contains(a.Key)) || c.Type is "row" or "column" or "grid" or "box");
-        if (!o.Has<UIWidget>() && !o.Has<UIScrollView>() && (line.Has("panel") || holdsWidgets || line.Attributes.Exists(static a => s_pins.Contains(a.Key) || s_sizes.Contains(a.Key))))
+        bool holdsWidgets = line.Children.Exists(static c => c.Attributes.Exists(static a => s_pins.Contains(a.Key))
+            || c.Type is "row" or "column" or "grid" or "box");
+        if (!o.Has<UIWidget>() && !o.Has<UIScrollView>()
+            && (line.Has("panel") || holdsWidgets || line.Attributes.Exists(static a => s_pins.Contains(a.Key) || s_sizes.Contains(a.Key))))
             o.Types.Insert(line.Has("panel") ? 1 : 0, typeof(UIWidget));
         if (holdsWidgets && !o.Has<UIFlow>() && !o.Has<UIScrollView>() && !o.Has<UILayoutGroup>()) o.Types.Add(typeof(UIFlow));
         if (line.Has("touch") && !o.Has<UITouchArea>()) o.Types.Add(typeof(UITouchArea));
@@ -116,7 +118,8 @@ internal sealed partial class TemplateCompiler
         var s = new UISlot();
         if (line.Find("fill") is { } fill)
         {
-            if ((fill == "true" ? new Border() : TemplateValues.ToBorder(fill)) is { } b) (s.Left, s.Right, s.Top, s.Bottom) = (b.Left, b.Right, b.Top, b.Bottom);
+            if ((fill == "true" ? new Border() : TemplateValues.ToBorder(fill)) is { } b)
+                (s.Left, s.Right, s.Top, s.Bottom) = (b.Left, b.Right, b.Top, b.Bottom);
             else errors.Add(line.Error($"\"{fill}\" does not suit fill"));
         }
         if (line.Has("anchor"))

@@ -56,7 +56,8 @@ internal static class TemplateParts
                 Add("Label", "Label", ("fill", "true"), ("align", "left"), ("style", line.Take("textStyle") ?? "body"));
                 break;
             case "Input":
-                Add("Label", "Label", ("fill", "14"), ("align", line.Take("align") ?? "left"), ("upright", line.Has("multiline") ? "Top" : "Centre"), ("style", line.Take("textStyle") ?? "input_text"));
+                Add("Label", "Label", ("fill", "14"), ("align", line.Take("align") ?? "left"), ("upright", line.Has("multiline") ? "Top" : "Centre"),
+                    ("style", line.Take("textStyle") ?? "input_text"));
                 break;
             case "ScrollBar":
                 Add("Sprite", "Thumb", ("sprite", line.Take("thumb") ?? "ui_scroll_thumb"));

@@ -86,7 +86,8 @@ public sealed class TemplateStore
     }
 
     /// <summary>Has parameters: it is there to be included, and only whole where it is.</summary>
-    internal bool IsPart(string name) => Find(name) is var (_, text) && text.Split('\n').Any(static line => line.TrimEnd() == "param" || line.StartsWith("param ", StringComparison.Ordinal));
+    internal bool IsPart(string name) => Find(name) is var (_, text)
+        && text.Split('\n').Any(static line => line.TrimEnd() == "param" || line.StartsWith("param ", StringComparison.Ordinal));
 
     internal TemplatePlan? Compile(string name, List<TemplateError> errors, TemplateUses? uses = null)
     {

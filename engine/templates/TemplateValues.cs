@@ -7,7 +7,8 @@ namespace Engine;
 internal static class TemplateValues
 {
     private static readonly Dictionary<string, Easing> s_curves = typeof(Ease).GetFields(BindingFlags.Public | BindingFlags.Static)
-        .Where(static f => f.FieldType == typeof(Easing)).ToDictionary(static f => f.Name, static f => (Easing)f.GetValue(null)!, StringComparer.OrdinalIgnoreCase);
+        .Where(static f => f.FieldType == typeof(Easing))
+            .ToDictionary(static f => f.Name, static f => (Easing)f.GetValue(null)!, StringComparer.OrdinalIgnoreCase);
 
     public static bool TryConvert(Type type, string text, out object? value)
     {
@@ -19,11 +20,15 @@ internal static class TemplateValues
         else if (type == typeof(float)) value = Numbers(text) is [var f] ? f : null;
         else if (type == typeof(Colour)) value = Colour.TryParse(text, out var c) ? c : null;
         else if (type == typeof(Vector2)) value = Numbers(text) switch { [var a] => new Vector2(a), [var x, var y] => new Vector2(x, y), _ => null };
-        else if (type == typeof(Vector3)) value = Numbers(text) switch { [var a] => new Vector3(a), [var x, var y] => new Vector3(x, y, 0), [var x, var y, var z] => new Vector3(x, y, z), _ => null };
+        else if (type == typeof(Vector3))
+            value = Numbers(text) switch { [var a] => new Vector3(a), [var x, var y] => new Vector3(x, y, 0),
+                [var x, var y, var z] => new Vector3(x, y, z), _ => null };
         else if (type == typeof(Rect)) value = Numbers(text) is [var left, var low, var width, var height] ? new Rect(left, low, width, height) : null;
         else if (type == typeof(Border)) value = ToBorder(text);
         else if (type == typeof(Easing)) value = s_curves.GetValueOrDefault(text);
-        else if (type == typeof(TextGradient)) value = text.Split(',') is [var top, var foot] && Colour.TryParse(top, out var a) && Colour.TryParse(foot, out var b) ? new TextGradient(a, b) : null;
+        else if (type == typeof(TextGradient))
+            value = text.Split(',') is [var top, var foot] && Colour.TryParse(top, out var a) && Colour.TryParse(foot, out var b)
+                ? new TextGradient(a, b) : null;
         else if (type == typeof(string[])) value = text.Split(',');
         else if (type == typeof(List<string>)) value = text.Split(',').ToList();
         else if (type.IsEnum) value = Enum.TryParse(type, text == "center" ? "centre" : text, true, out object? e) && !char.IsAsciiDigit(text[0]) ? e : null;
@@ -55,7 +60,8 @@ internal static class TemplateValues
         for (var t = type; t != null && t != typeof(Component) && t != typeof(object); t = t.BaseType)
         {
             foreach (var p in t.GetProperties(own))
-                if (Matches(p.Name, key) && (p.SetMethod?.IsPublic == true || p.PropertyType == typeof(UIHandlers) || p.PropertyType == typeof(List<string>))) return p;
+                if (Matches(p.Name, key) && (p.SetMethod?.IsPublic == true || p.PropertyType == typeof(UIHandlers) || p.PropertyType == typeof(List<string>)))
+                    return p;
             foreach (var f in t.GetFields(own))
                 if (Matches(f.Name, key) && (f.IsPublic || f.IsDefined(typeof(FromTemplateAttribute)))) return f;
         }

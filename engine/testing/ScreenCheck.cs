@@ -14,7 +14,8 @@ public static class ScreenCheck
             if (w is UISprite { SpriteName.Length: > 0, Picture: null } s) problems.Add($"{Path(w.Node)}: there is no picture {s.SpriteName}");
             if (w is UILabel { Text.Length: > 0 } l) CheckLabel(l, problems);
             if (Clipped(panel)) continue;
-            if (w is UISprite { Picture: not null } or UILabel && panel.Node.GetInParents<UIRoot>() != null && !InsideScreen(w)) problems.Add($"{Path(w.Node)} lies outside the screen");
+            if (w is UISprite { Picture: not null } or UILabel && panel.Node.GetInParents<UIRoot>() != null && !InsideScreen(w))
+                problems.Add($"{Path(w.Node)} lies outside the screen");
         }
         return problems;
     }
@@ -23,7 +24,8 @@ public static class ScreenCheck
     {
         if (l.Layout.CutOff) problems.Add($"{Path(l.Node)}: \"{l.Text}\" is cut off");
         else if (l.Layout.BreaksWord) problems.Add($"{Path(l.Node)}: \"{l.Text}\" breaks inside a word");
-        else if (l.Layout.Size < MathF.Min(l.FontSize, Readable)) problems.Add($"{Path(l.Node)}: \"{l.Text}\" has shrunk to {l.Layout.Size:0.#}, too small to read");
+        else if (l.Layout.Size < MathF.Min(l.FontSize, Readable))
+            problems.Add($"{Path(l.Node)}: \"{l.Text}\" has shrunk to {l.Layout.Size:0.#}, too small to read");
         else if (l.Node.Parent?.Get<UISprite>() is { Running: true } frame)
         {
             var (corner, size) = (l.TextCorner, l.TextSize);

@@ -8,7 +8,8 @@ public readonly record struct GlyphKey(int Face, int Rune, int Size, int Phase, 
 {
     /// <summary>All of it in one number: every drawn letter is looked up by it.</summary>
     internal ulong Packed =>
-        (ulong)(uint)Rune | (ulong)(Face & 0xFF) << 21 | (ulong)Math.Min(Size, 0x3FFF) << 29 | (ulong)Phase << 43 | (ulong)Math.Min(Rim, 0xFF) << 45 | (ulong)Gradient << 53;
+        (ulong)(uint)Rune | (ulong)(Face & 0xFF) << 21 | (ulong)Math.Min(Size, 0x3FFF) << 29 | (ulong)Phase << 43 | (ulong)Math.Min(Rim,
+            0xFF) << 45 | (ulong)Gradient << 53;
 }
 
 /// <summary>A letter's pixels on a page, and where they lie around its start on the baseline.</summary>
@@ -91,7 +92,8 @@ public sealed class GlyphPages(Canvas canvas, int pageSize = 1024, int mostPages
 
     /// <summary>From the top of the capitals to just below the baseline.</summary>
     private static SKShader Shade(TextGradient g, float baseline, float size) =>
-        SKShader.CreateLinearGradient(new(0, baseline - size * 0.75f), new(0, baseline + size * 0.08f), [Paint(g.Top), Paint(g.Bottom)], SKShaderTileMode.Clamp);
+        SKShader.CreateLinearGradient(new(0, baseline - size * 0.75f), new(0, baseline + size * 0.08f),
+            [Paint(g.Top), Paint(g.Bottom)], SKShaderTileMode.Clamp);
 
     private static SKColor Paint(Colour c) => new((byte)(c.R * 255 + 0.5f), (byte)(c.G * 255 + 0.5f), (byte)(c.B * 255 + 0.5f), (byte)(c.A * 255 + 0.5f));
 

@@ -96,7 +96,9 @@ public sealed partial class TextLayout
         var face = fonts.For(_style.Lettering, '…');
         float dots = face.Advance('…') * Size, room = _box.Width > 0 ? _box.Width : float.PositiveInfinity;
         int line = _count > 0 ? _letters[_count - 1].Line : 0;
-        while (_count > 0 && _letters[_count - 1].Line == line && (_letters[_count - 1].Rune == ' ' || _letters[_count - 1].X + _letters[_count - 1].Advance + dots > room)) _count--;
+        while (_count > 0 && _letters[_count - 1].Line == line
+            && (_letters[_count - 1].Rune == ' ' || _letters[_count - 1].X + _letters[_count - 1].Advance + dots > room))
+            _count--;
         bool follows = _count > 0 && _letters[_count - 1].Line == line;
         if (_count == _letters.Length) Array.Resize(ref _letters, _count * 2);
         var last = follows ? _letters[_count - 1] : default;

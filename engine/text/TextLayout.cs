@@ -73,7 +73,8 @@ public sealed partial class TextLayout(Fonts fonts)
     }
 
     private bool Fits() =>
-        (_box.Width <= 0 || Width <= _box.Width + 0.01f) && (_box.Height <= 0 || Height <= _box.Height + 0.01f) && (_box.MaxLines <= 0 || Lines <= _box.MaxLines);
+        (_box.Width <= 0 || Width <= _box.Width + 0.01f) && (_box.Height <= 0 || Height <= _box.Height + 0.01f)
+            && (_box.MaxLines <= 0 || Lines <= _box.MaxLines);
 
     private void Shrink()
     {
@@ -87,7 +88,10 @@ public sealed partial class TextLayout(Fonts fonts)
         }
     }
 
-    /// <summary>A translated word may be a little too long for a column. What is much longer, such as an address in a letter, is better broken than tiny.</summary>
+    /// <summary>
+    /// A translated word may be a little too long for a column. What is much longer, such as an address in a letter, is better broken
+    /// than tiny.
+    /// </summary>
     private void KeepWordsWhole()
     {
         for (float size = _style.Size - 1; _brokeWord && size >= _style.Size * LeastForWord; size--) Arrange(size);
@@ -141,7 +145,8 @@ public sealed partial class TextLayout(Fonts fonts)
         });
     }
 
-    private static bool IsInvisible(int rune) => rune is >= 0x200B and <= 0x200F or >= 0x2028 and <= 0x202E or >= 0x2060 and <= 0x2064 or 0xFEFF or >= 0xFE00 and <= 0xFE0F or 0x7F;
+    private static bool IsInvisible(int rune) =>
+        rune is >= 0x200B and <= 0x200F or >= 0x2028 and <= 0x202E or >= 0x2060 and <= 0x2064 or 0xFEFF or >= 0xFE00 and <= 0xFE0F or 0x7F;
 
     private void Align()
     {

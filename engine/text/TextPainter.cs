@@ -84,7 +84,8 @@ public sealed class TextPainter(Canvas canvas, Fonts fonts)
     {
         foreach (ref readonly var l in text.Letters)
             if (l.Strike)
-                Quad(canvas.White, new(0, 0, 1, 1), new(l.X, l.Y - l.Size * 0.3f), new(l.Advance, MathF.Max(1, l.Size / 14)), place, tint with { Colour = tint.Colour * (l.Colour ?? text.Style.Colour) });
+                Quad(canvas.White, new(0, 0, 1, 1), new(l.X, l.Y - l.Size * 0.3f), new(l.Advance, MathF.Max(1, l.Size / 14)), place,
+                    tint with { Colour = tint.Colour * (l.Colour ?? text.Style.Colour) });
     }
 
     private void Quad(Texture texture, in Rect source, Vector2 start, Vector2 size, in Matrix3x2 place, in Tint tint)

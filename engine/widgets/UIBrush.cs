@@ -50,7 +50,8 @@ public sealed class UIBrush
     {
         float unit = 100 / p.Density;
         var b = p.Border;
-        float fit = MathF.Min(1, MathF.Min(place.Width / MathF.Max(0.01f, (b.Left + b.Right) * unit), place.Height / MathF.Max(0.01f, (b.Top + b.Bottom) * unit))) * unit;
+        float fit = MathF.Min(1, MathF.Min(place.Width / MathF.Max(0.01f, (b.Left + b.Right) * unit),
+            place.Height / MathF.Max(0.01f, (b.Top + b.Bottom) * unit))) * unit;
         // Cuts through the picture's body, in its pixels, and where they land; the outer ones include the shadow.
         ReadOnlySpan<float> u = [p.Offset.X, b.Left, p.Size.X - b.Right, p.Offset.X + p.Source.Width];
         ReadOnlySpan<float> v = [p.Offset.Y, b.Top, p.Size.Y - b.Bottom, p.Offset.Y + p.Source.Height];
@@ -116,7 +117,8 @@ public sealed class UIBrush
         var faded = tint with { Colour = tint.Colour.Fade(_alpha) };
         if (_upright && !flip)
         {
-            _canvas.Quad(texture, source, new(_map.M31 + place.X * _map.M11, _map.M32 + place.Top * _map.M22, place.Width * _map.M11, -place.Height * _map.M22), faded);
+            _canvas.Quad(texture, source, new(_map.M31 + place.X * _map.M11, _map.M32 + place.Top * _map.M22, place.Width * _map.M11, -place.Height * _map.M22),
+                faded);
             return;
         }
         float u0 = source.X / texture.Width, u1 = source.Right / texture.Width, v0 = source.Y / texture.Height, v1 = source.Top / texture.Height;

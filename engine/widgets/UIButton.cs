@@ -45,7 +45,8 @@ public class UIButton : UIButtonColor
         if (Target is UISprite { Destroyed: false } s) s.SpriteName = PictureOf(state) ?? _normal;
     }
 
-    private string? PictureOf(State state) => state switch { State.Hover => HoverSprite, State.Pressed => PressedSprite, State.Disabled => DisabledSprite, _ => null };
+    private string? PictureOf(State state) =>
+        state switch { State.Hover => HoverSprite, State.Pressed => PressedSprite, State.Disabled => DisabledSprite, _ => null };
 
     private protected override bool HasPicture(State state) => PictureOf(state) != null;
 

@@ -58,7 +58,9 @@ public sealed partial class UIFlow
         else
         {
             float room = Kind == UIFlowKind.Grid ? CellWidth(inner) : inner;
-            foreach (var r in _shown) SetWidth(r, Kind != UIFlowKind.Free && !Wraps && Stretches(r, r.AutoWidth) ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
+            foreach (var r in _shown)
+                SetWidth(r, Kind != UIFlowKind.Free && !Wraps
+                    && Stretches(r, r.AutoWidth) ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
         }
         foreach (var r in _pinned) SetPinnedWidth(r, width);
     }
@@ -112,7 +114,8 @@ public sealed partial class UIFlow
     {
         Box.Resize(Box.LocalRect.Width, height);
         var outer = Box.LocalRect;
-        var inner = new Rect(outer.X + Padding.Left, outer.Y + Padding.Bottom, outer.Width - Padding.Left - Padding.Right, outer.Height - Padding.Top - Padding.Bottom);
+        var inner = new Rect(outer.X + Padding.Left, outer.Y + Padding.Bottom, outer.Width - Padding.Left - Padding.Right,
+            outer.Height - Padding.Top - Padding.Bottom);
         switch (Kind)
         {
             case UIFlowKind.Row when Wraps:
@@ -219,7 +222,8 @@ public sealed partial class UIFlow
     {
         float free = room - r.LocalRect.Width;
         var align = AlignOf(r);
-        if (align == UICross.Stretch && r is UILabel l) align = l.Align switch { TextAlign.Left => UICross.Start, TextAlign.Right => UICross.End, _ => UICross.Centre };
+        if (align == UICross.Stretch && r is UILabel l)
+            align = l.Align switch { TextAlign.Left => UICross.Start, TextAlign.Right => UICross.End, _ => UICross.Centre };
         return x + align switch { UICross.Start => 0, UICross.End => free, _ => free / 2 };
     }
 

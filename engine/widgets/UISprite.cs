@@ -88,7 +88,8 @@ public class UISprite : UIWidget
         var r = LocalRect;
         if (Fill != UIFill.None)
         {
-            float part = Math.Clamp(FillAmount, 0, 1), w = Fill == UIFill.Horizontal ? r.Width * part : r.Width, h = Fill == UIFill.Vertical ? r.Height * part : r.Height;
+            float part = Math.Clamp(FillAmount, 0, 1), w = Fill == UIFill.Horizontal ? r.Width * part : r.Width,
+                h = Fill == UIFill.Vertical ? r.Height * part : r.Height;
             if (part <= 0) return;
             r = new(FillInverted ? r.Right - w : r.X, FillInverted ? r.Top - h : r.Y, w, h);
         }

@@ -18,6 +18,7 @@ public sealed class UIWindowRect : Component
     {
         var window = Stage.Canvas.Window;
         foreach (var c in Node.ComponentList)
-            if (c is UIRect r && MathF.Abs(r.LocalRect.Width - window.Width) + MathF.Abs(r.LocalRect.Height - window.Height) > 2) r.Resize(window.Width, window.Height);
+            if (c is UIRect r && MathF.Abs(r.LocalRect.Width - window.Width) + MathF.Abs(r.LocalRect.Height - window.Height) > 2)
+                r.Resize(window.Width, window.Height);
     }
 }

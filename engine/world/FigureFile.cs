@@ -110,7 +110,8 @@ public sealed class FigureFile
 
     private Track ReadTrack(List<string> words)
     {
-        if (words.Count < 3 || !Enum.TryParse<Change>(words[1], true, out var what)) throw new FormatException("a bone, what changes, and time:value were expected");
+        if (words.Count < 3 || !Enum.TryParse<Change>(words[1], true, out var what))
+            throw new FormatException("a bone, what changes, and time:value were expected");
         int from = words[2] is "linear" or "step" ? 3 : 2;
         var ease = from == 2 ? Ease.InOut : words[2] == "step" ? s_step : Ease.Linear;
         var keys = words.Skip(from).Select(static w => w.Split(':')).Select(static p => p.Length == 2

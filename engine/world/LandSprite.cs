@@ -14,7 +14,8 @@ public sealed class LandSprite : PictureRenderer
 
     protected override void PictureChanged() => _place = new(float.NaN);
 
-    public override Bounds LocalBounds => Picture == null ? default : Bounds.Between(new(_quad.Edges.X, _quad.Edges.W, 0), new(_quad.Edges.Z, _quad.Edges.Y, 0));
+    public override Bounds LocalBounds =>
+        Picture == null ? default : Bounds.Between(new(_quad.Edges.X, _quad.Edges.W, 0), new(_quad.Edges.Z, _quad.Edges.Y, 0));
 
     private void Measure(Picture picture)
     {

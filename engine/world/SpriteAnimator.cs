@@ -52,7 +52,10 @@ public sealed class SpriteAnimator : Component, IAnimated
 
     public bool HasClip(string name) => Find(name) != null;
 
-    /// <summary>Goes on with the clip if it is the one playing, else begins it; without a name the chosen or default one. A missing clip changes nothing.</summary>
+    /// <summary>
+    /// Goes on with the clip if it is the one playing, else begins it; without a name the chosen or default one. A missing clip
+    /// changes nothing.
+    /// </summary>
     public void Play(string? name = null)
     {
         if (Choose(name) is not { } clip) return;

@@ -12,7 +12,8 @@ public static class PlayerText
     /// <summary>The same for what stands in one line of a list: whatever would break it becomes a blank.</summary>
     public static string Line(string text, int bytes = Longest) => Cut(string.Concat(text.Select(static c => Breaks(c) ? ' ' : c)).Trim(), bytes);
 
-    private static bool Breaks(char c) => char.IsControl(c) || char.GetUnicodeCategory(c) is UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
+    private static bool Breaks(char c) =>
+        char.IsControl(c) || char.GetUnicodeCategory(c) is UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 
     /// <summary>Shortens a text to so many UTF-8 bytes, never inside a character the player sees as one.</summary>
     public static string Cut(string text, int bytes = Longest)

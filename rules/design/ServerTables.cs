@@ -16,5 +16,6 @@ public static class ServerTables
     public const string NeighbourLine = "neighbour_line";
 
     /// <summary>All are keyed by the column "code".</summary>
-    public static IReadOnlyList<string> All { get; } = [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift, NeighbourGuild, NeighbourLine];
+    public static IReadOnlyList<string> All { get; } =
+        [GoldPackage, EventReward, BonusQuest, DailyGift, StatueGift, GiftCode, GuildGift, NeighbourGuild, NeighbourLine];
 }

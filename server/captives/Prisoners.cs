@@ -110,7 +110,8 @@ public static class Prisoners
         Heroes.Tell(owner, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 
-    internal static void Tell(Castle captor, Captive captive, NOTI_TYPE change, PRISONER_STATE state, Turn turn) => turn.Push(captor.Uid, new UPDATE_PRISONER_NOTI
+    internal static void Tell(Castle captor, Captive captive, NOTI_TYPE change, PRISONER_STATE state, Turn turn) =>
+        turn.Push(captor.Uid, new UPDATE_PRISONER_NOTI
         { noti_type = (int)change, uid = captor.Uid, prisoner_uid = captive.Uid, prisoner_state = (int)state });
 
     internal static (Castle Owner, HERO_INFO Hero) HeroOf(Captive captive, Turn turn)

@@ -49,7 +49,8 @@ internal static class Gains
     public static void Give(Castle castle, WEALTH_INFO load, Turn turn)
     {
         var amounts = load.Amounts();
-        var gains = Enumerable.Range(0, Resource.Count + 1).Select(resource => (Code: ItemCode.Food + resource, Amount: resource == Resource.Gold ? load.gold : amounts[resource]))
+        var gains = Enumerable.Range(0, Resource.Count + 1)
+            .Select(resource => (Code: ItemCode.Food + resource, Amount: resource == Resource.Gold ? load.gold : amounts[resource]))
             .Where(one => one.Amount > 0).Select(one => (one.Code, (int)Math.Min(one.Amount, int.MaxValue))).ToList();
         if (gains.Count == 0) return;
         Stores.Gain(castle, load, turn);

@@ -58,7 +58,8 @@ public static class HeroHealth
         return new(Of(castle, hero, turn), stats.Attack, stats.Defense);
     }
 
-    private static HeroStats Stats(Castle castle, HERO_INFO hero, Turn turn) => turn.RulesOf(castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
+    private static HeroStats Stats(Castle castle, HERO_INFO hero, Turn turn) =>
+        turn.RulesOf(castle).HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips);
 }
 
 /// <summary>Hit points a hero had lost at a moment.</summary>

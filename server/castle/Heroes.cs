@@ -142,7 +142,8 @@ public static class Heroes
 
     internal static List<HERO_INFO> PartyOf(Castle castle) => castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!);
 
-    internal static HERO_INFO Find(Castle castle, ulong uid) => castle.Heroes.Find(hero => hero.hero_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_HERO);
+    internal static HERO_INFO Find(Castle castle, ulong uid) =>
+        castle.Heroes.Find(hero => hero.hero_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_HERO);
 
     internal static void TellParty(Castle castle, Turn turn) =>
         turn.Push(castle.Uid, new UPDATE_PARTY_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = castle.Uid, party = PartyOf(castle) });

@@ -11,7 +11,8 @@ public static class Inventory
     public static int CountPieces(Castle castle, int piece) => castle.Equips.Find(one => one.equip_code == piece)?.amount ?? 0;
 
     /// <summary>What came while the player was away is marked as new until he leaves again; what comes while he plays he marks himself.</summary>
-    public static void Show(Entering entering, Turn turn) => entering.Answer.num_inventory = new() { num = [entering.Castle.Items.Exists(item => item.item_state != 0) ? 1 : 0] };
+    public static void Show(Entering entering, Turn turn) =>
+        entering.Answer.num_inventory = new() { num = [entering.Castle.Items.Exists(item => item.item_state != 0) ? 1 : 0] };
 
     public static void Hear(PlayerLeft left, Turn turn) => turn.CastleOf(left.Uid).Items.ForEach(item => item.item_state = 0);
 

@@ -67,7 +67,9 @@ public static class Items
         {
             case Boost: Boosts.Start(castle, row, amount, turn); return;
             case Chest: Open(castle, code, amount, turn); return;
-            case Package: Gains.Give(castle, [.. turn.Tables.Contents(TableNames.ItemPackage, $"{code}").Select(c => (c.Item, c.Amount * amount))], turn); return;
+            case Package:
+                Gains.Give(castle, [.. turn.Tables.Contents(TableNames.ItemPackage, $"{code}").Select(c => (c.Item, c.Amount * amount))], turn);
+                return;
         }
         long value = row.Long("value_1") * amount;
         switch (row.Int("ability_1"))

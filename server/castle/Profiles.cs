@@ -13,11 +13,14 @@ public static class Profiles
     public static GET_MY_CASTLE_BATTLE_RES MyBattle(GET_MY_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(turn.Castle, turn) };
     public static GET_MY_CASTLE_ECONOMY_RES MyEconomy(GET_MY_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(turn.Castle, turn) };
 
-    public static GET_MY_CASTLE_BOOST_RES MyBoosts(GET_MY_CASTLE_BOOST_REQ request, Turn turn) => new() { boost = new() { boosts = Abilities.List(turn.Castle, turn) } };
+    public static GET_MY_CASTLE_BOOST_RES MyBoosts(GET_MY_CASTLE_BOOST_REQ request, Turn turn) =>
+        new() { boost = new() { boosts = Abilities.List(turn.Castle, turn) } };
 
     /// <summary>Troops and stores are open to their lord only, until spies have come in.</summary>
-    public static GET_CASTLE_BATTLE_RES Battle(GET_CASTLE_BATTLE_REQ request, Turn turn) => new() { battle = BattleOf(Spied(request.target_dominion_uid, turn), turn) };
-    public static GET_CASTLE_ECONOMY_RES Economy(GET_CASTLE_ECONOMY_REQ request, Turn turn) => new() { economy = EconomyOf(Spied(request.target_dominion_uid, turn), turn) };
+    public static GET_CASTLE_BATTLE_RES Battle(GET_CASTLE_BATTLE_REQ request, Turn turn) =>
+        new() { battle = BattleOf(Spied(request.target_dominion_uid, turn), turn) };
+    public static GET_CASTLE_ECONOMY_RES Economy(GET_CASTLE_ECONOMY_REQ request, Turn turn) =>
+        new() { economy = EconomyOf(Spied(request.target_dominion_uid, turn), turn) };
 
     public static OBSERVE_DOMINION_RES Observe(OBSERVE_DOMINION_REQ request, Turn turn)
     {
@@ -81,7 +84,8 @@ public static class Profiles
     {
         dominion_info = castle.Card(), continent_name = Continent.Of(castle).Name, face_code = castle.Dominion.face_code, message = castle.Dominion.comment,
         vip_level = castle.Dominion.vip_level, location = castle.Dominion.location,
-        win = castle.BattlesWon, lose = castle.BattlesLost, kill = (ulong)castle.Deeds.GetValueOrDefault(QuestKind.TroopsBeaten), death = (ulong)castle.SoldiersLost,
+        win = castle.BattlesWon, lose = castle.BattlesLost, kill = (ulong)castle.Deeds.GetValueOrDefault(QuestKind.TroopsBeaten),
+        death = (ulong)castle.SoldiersLost,
     };
 
     private static DOMINION_BATTLE_INFO BattleOf(Castle castle, Turn turn)
@@ -91,7 +95,8 @@ public static class Profiles
         {
             total_troops = (ulong)castle.Troops.Sum(one => one.amount), march_limit = (int)rules.Ability(AbilityCode.MarchLimit),
             march_size = (ulong)rules.Ability(AbilityCode.MarchSize), upkeeps = (ulong)Stores.Upkeep(castle, rules),
-            rally_attack_size = (ulong)rules.Ability(AbilityCode.RallyAttackSize), support_troops_capacity = (ulong)rules.Ability(AbilityCode.SupportTroopsLimit),
+            rally_attack_size = (ulong)rules.Ability(AbilityCode.RallyAttackSize),
+            support_troops_capacity = (ulong)rules.Ability(AbilityCode.SupportTroopsLimit),
             troopsAll = castle.Troops, troopsInDominion = castle.TroopsAtHome, station_troops = Support.Show(castle, turn),
         };
     }

@@ -12,7 +12,8 @@ public static class Researches
     {
         var castle = turn.Castle;
         int level = LevelOf(castle, request.research_code) + 1;
-        var row = turn.Tables.Research(request.research_code, level) ?? throw new RefusedException(level > 1 ? ERRCODE.FAIL_MAX_RESEARCH_LEVEL : ERRCODE.FAIL_INVALID_PARAMETER);
+        var row = turn.Tables.Research(request.research_code, level)
+            ?? throw new RefusedException(level > 1 ? ERRCODE.FAIL_MAX_RESEARCH_LEVEL : ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_RESEARCH), ERRCODE.FAIL_ALREADY_WORK);
         CheckRoad(row, castle, turn);
         Needs.Check(row, castle, turn);
@@ -44,7 +45,8 @@ public static class Researches
         for (int n = 1; n <= 4; n++)
         {
             if (row.Int("building_", n) is not 0 and var building)
-                turn.Require(castle.Buildings.Exists(one => one.building_code == building && one.level >= row.Int("buildinglevel_", n)), ERRCODE.FAIL_NEED_BUILDING);
+                turn.Require(castle.Buildings.Exists(one => one.building_code == building && one.level >= row.Int("buildinglevel_", n)),
+                    ERRCODE.FAIL_NEED_BUILDING);
             if (row.Int("pre_", n) is not 0 and var before)
                 turn.Require(LevelOf(castle, before) >= row.Int($"pre_{n}_level"), ERRCODE.FAIL_NEED_PRE_RESEARCH);
         }

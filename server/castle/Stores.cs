@@ -11,7 +11,8 @@ internal static class Stores
     /// <summary>The way back: a record with an amount of each resource.</summary>
     public static WEALTH_INFO Resources(Func<int, long> amount, long gold = 0) => new()
     {
-        food = amount(Resource.Food), wood = amount(Resource.Wood), stone = amount(Resource.Stone), iron = amount(Resource.Iron), silver = amount(Resource.Silver), gold = gold,
+        food = amount(Resource.Food), wood = amount(Resource.Wood), stone = amount(Resource.Stone), iron = amount(Resource.Iron),
+        silver = amount(Resource.Silver), gold = gold,
     };
 
     /// <summary>Food per hour that the castle's troops eat.</summary>

@@ -43,7 +43,8 @@ public static class Vip
         Abilities.Change(castle, turn, change);
         turn.Push(castle.Uid, new UPDATE_VIP_NOTI
         {
-            dominion_uid = castle.Uid, vip_level = castle.Dominion.vip_level, vip_exp = castle.Dominion.vip_exp, vip_end_datetime = castle.Dominion.vip_end_datetime,
+            dominion_uid = castle.Uid, vip_level = castle.Dominion.vip_level, vip_exp = castle.Dominion.vip_exp,
+            vip_end_datetime = castle.Dominion.vip_end_datetime,
         });
     }
 }

@@ -13,7 +13,8 @@ public static class Wall
         return new() { walls = [.. new[] { AbilityCode.WallDurability, AbilityCode.WallAttack, AbilityCode.WallDefense }.Select(code =>
         {
             float most = abilities.ShownValue(code, out _);
-            return new WALL_INFO { wall_ability_code = code, max_value = most, value = code == AbilityCode.WallDurability ? Math.Max(0, most - castle.WallDamage) : most };
+            return new WALL_INFO { wall_ability_code = code, max_value = most,
+                value = code == AbilityCode.WallDurability ? Math.Max(0, most - castle.WallDamage) : most };
         })] };
     }
 

@@ -40,7 +40,8 @@ internal static class CastlePlaces
         const int Width = WorldMap.SectionWidth, Height = WorldMap.SectionHeight;
         (x, y) = (x / Width * Width, y / Height * Height);
         for (int beyond = 0; beyond <= 3; beyond++)
-            if (FindIn(continent, x - beyond * Width / 2, y - beyond * Height / 2, (1 + beyond) * Width, (1 + beyond) * Height, turn) is { } place) return place;
+            if (FindIn(continent, x - beyond * Width / 2, y - beyond * Height / 2, (1 + beyond) * Width, (1 + beyond) * Height, turn) is { } place)
+                return place;
         return null;
     }
 

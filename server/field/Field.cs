@@ -22,7 +22,8 @@ public static class Field
         var found = SeenAt(Continent.CellOf(request.location), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         // A guild mate is told how many soldiers can join the lord's rally, and how many more his castle takes in.
         if (found.object_code == FieldObjectCode.Castle && Guilds.AreTogether(found.field_object_uid, turn.Uid, turn))
-            (found.value, found.max_value) = ((int)Rallies.RoomWith(found.field_object_uid, turn), (int)Support.RoomIn(turn.CastleOf(found.field_object_uid), turn));
+            (found.value, found.max_value) =
+                ((int)Rallies.RoomWith(found.field_object_uid, turn), (int)Support.RoomIn(turn.CastleOf(found.field_object_uid), turn));
         return new() { field_object = found, occupied_marches = Marches.WorkingAt(found, turn) };
     }
 
@@ -91,7 +92,8 @@ public static class Field
 
     /// <summary>Null when it is gone.</summary>
     internal static FIELD_OBJECT_INFO? Find(ulong uid, Turn turn) =>
-        turn.Database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0))) is [var one] ? one : null;
+        turn.Database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0))) is [var one]
+            ? one : null;
 
     /// <summary>Takes a wild thing off the map.</summary>
     internal static void Remove(FIELD_OBJECT_INFO one, Turn turn)

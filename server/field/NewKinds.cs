@@ -11,7 +11,8 @@ public static class NewKinds
         int[] fresh = [.. FieldObjectCode.Sites.Codes.Concat(FieldObjectCode.Monsters.Codes).Where(code => !IsKnown(code, turn))];
         if (fresh.Length == 0) return;
         Wilderness.Grow(started, turn);
-        var wild = turn.Database.Query($"SELECT record FROM field WHERE uid NOT IN (SELECT uid FROM castle)", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
+        var wild = turn.Database.Query($"SELECT record FROM field WHERE uid NOT IN (SELECT uid FROM castle)",
+            row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
         var there = wild.Select(one => one.object_code).ToHashSet();
         foreach (int code in fresh)
         {

@@ -16,7 +16,8 @@ internal static class TrainingGround
     private const int Near = 13, Far = 26;
 
     /// <summary>The asker's own monster, when it stands in a part of the map.</summary>
-    public static IEnumerable<FIELD_OBJECT_INFO> In(Field.Part part, Turn turn) => Of(turn) is { } monster && part.Holds(monster.location!.Cell()) ? [monster] : [];
+    public static IEnumerable<FIELD_OBJECT_INFO> In(Field.Part part, Turn turn) =>
+        Of(turn) is { } monster && part.Holds(monster.location!.Cell()) ? [monster] : [];
 
     public static FIELD_OBJECT_INFO? At(MapCell cell, Turn turn) => Of(turn) is { } monster && monster.location!.Cell() == cell ? monster : null;
 

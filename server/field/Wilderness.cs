@@ -61,10 +61,12 @@ public static class Wilderness
         NeighbourPlaces.Mend(turn);
         var castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
         var taken = castles.SelectMany(cell => cell.Footprint(FieldObjectCode.Castle)).ToHashSet();
-        var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid", row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
+        var wild = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid NOT IN (SELECT uid FROM castle) ORDER BY uid",
+            row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))));
         var settled = castles.SelectMany(castle => castle.SectionsAround()).ToHashSet();
         HashSet<MapCell> kept = [];
-        bool IsHidden(MapCell cell) => castles.Exists(castle => CastlePlaces.Hides(castle, cell)) || settled.Contains(cell.SectionCorner) && IsCovered(cell, kept);
+        bool IsHidden(MapCell cell) =>
+            castles.Exists(castle => CastlePlaces.Hides(castle, cell)) || settled.Contains(cell.SectionCorner) && IsCovered(cell, kept);
         foreach (var (uid, cell) in wild)
         {
             bool lost = !turn.Game.Land.IsOpen(cell) || !taken.Add(cell);
@@ -95,7 +97,8 @@ public static class Wilderness
         Field.Remove(thing, turn);
         if (thing.object_code == FieldObjectCode.TrainingMonster) return;
         var cell = thing.location!.Cell();
-        turn.Schedule(turn.Now + (FieldObjectCode.IsResource(thing.object_code) ? SiteRest : MonsterRest), new RegrowthDue(cell.Column, cell.Row, thing.object_code, thing.level));
+        turn.Schedule(turn.Now + (FieldObjectCode.IsResource(thing.object_code) ? SiteRest : MonsterRest),
+            new RegrowthDue(cell.Column, cell.Row, thing.object_code, thing.level));
     }
 
     public static void Regrow(RegrowthDue due, Turn turn)
@@ -119,7 +122,8 @@ public static class Wilderness
         var things = Field.In(new(cells[0].X - Reach, cells[0].Y - Reach, cells[^1].X + Reach, cells[^1].Y + Reach), turn);
         var taken = things.SelectMany(one => one.location!.Cell().Footprint(one.object_code)).ToHashSet();
         MapCell[] free = [.. cells.Where(cell => turn.Game.Land.IsOpen(cell) && !taken.Contains(cell))];
-        bool IsCovered(MapCell cell) => things.Exists(one => one.location!.Cell() is var other && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Covers(other, cell)));
+        bool IsCovered(MapCell cell) => things.Exists(one => one.location!.Cell() is var other
+            && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Covers(other, cell)));
         MapCell[] seen = [.. free.Where(cell => turn.Game.Land.IsInSight(cell) && !IsCovered(cell))];
         if (seen.Length > 0) free = seen;
         return free.Length > 0 ? free[turn.Random.Next(free.Length)] : null;

@@ -14,7 +14,8 @@ public sealed class LuckyWheel
 public static class LuckyWheels
 {
     private const int Slots = 8;
-    private static readonly (int Content, int Ticket)[] s_kinds = [(ItemCode.NormalWheel, ItemCode.NormalWheelTicket), (ItemCode.EpicWheel, ItemCode.EpicWheelTicket)];
+    private static readonly (int Content, int Ticket)[] s_kinds =
+        [(ItemCode.NormalWheel, ItemCode.NormalWheelTicket), (ItemCode.EpicWheel, ItemCode.EpicWheelTicket)];
 
     public static GET_WHEEL_RES Show(GET_WHEEL_REQ request, Turn turn) =>
         new() { wheel_type = request.wheel_type, items = Find(request.wheel_type, turn).Items, refresh_datetime = Days.NextStart(turn) };
@@ -32,7 +33,8 @@ public static class LuckyWheels
         Inventory.Give(castle, picked.item_code, picked.item_amount, turn);
         DailyQuests.Count(castle, DailyQuest.SpinWheel, 1, turn);
         Fill(wheel, request.wheel_type, turn);
-        return new() { wheel_type = request.wheel_type, wheel_idx = slot, picked_item_info = picked, new_items = wheel.Items, refresh_datetime = Days.NextStart(turn) };
+        return new() { wheel_type = request.wheel_type, wheel_idx = slot, picked_item_info = picked, new_items = wheel.Items,
+            refresh_datetime = Days.NextStart(turn) };
     }
 
     private static LuckyWheel Find(int type, Turn turn)

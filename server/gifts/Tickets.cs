@@ -44,7 +44,8 @@ public static class Tickets
     public static void Renew(DayChanged changed, Turn turn)
     {
         foreach (var castle in turn.Game.Players.Playing.Select(turn.CastleOf))
-            foreach (ulong friend in Friends.Of(castle).Where(friend => castle.Relations[friend] is var relation && (relation.HasTicket || relation.TicketDay + 1 == Days.Today(turn))))
+            foreach (ulong friend in Friends.Of(castle).Where(friend => castle.Relations[friend] is var relation
+                && (relation.HasTicket || relation.TicketDay + 1 == Days.Today(turn))))
                 Friends.Tell(castle, friend, turn);
     }
 }

@@ -21,7 +21,8 @@ public static class GuildBoard
         return new();
     }
 
-    internal static void Post(Guild guild, Castle writer, string text, Turn turn) => Chat.Keep(ChannelOf(guild), writer, PlayerText.Cut(text, LongestPost), turn);
+    internal static void Post(Guild guild, Castle writer, string text, Turn turn) =>
+        Chat.Keep(ChannelOf(guild), writer, PlayerText.Cut(text, LongestPost), turn);
 
     /// <summary>What was written last, the newest first.</summary>
     internal static IEnumerable<string> Lately(Guild guild, int count, Turn turn) => Chat.Lines(ChannelOf(guild), turn).Take(count).Select(line => line.msg);

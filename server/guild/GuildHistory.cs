@@ -9,7 +9,8 @@ public static class GuildHistory
 
     public static GET_GUILD_HISTORY_RES List(GET_GUILD_HISTORY_REQ request, Turn turn) => new()
     {
-        histories = [.. Guilds.OfAsker(turn).History.Select(deed => new GUILD_HISTORY_INFO { type = deed.Type, dominion = turn.CardOf(deed.Castle), history_time = deed.Time })],
+        histories = [.. Guilds.OfAsker(turn).History.Select(deed =>
+            new GUILD_HISTORY_INFO { type = deed.Type, dominion = turn.CardOf(deed.Castle), history_time = deed.Time })],
     };
 
     internal static void Note(Guild guild, GUILD_HISTORY_TYPE type, ulong castle, Turn turn)
@@ -19,7 +20,8 @@ public static class GuildHistory
     }
 
     public static void Hear(Membership.Joined joined, Turn turn) => Note(joined.Guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_JOIN, joined.Castle.Uid, turn);
-    public static void Hear(Membership.Leaving leaving, Turn turn) => Note(leaving.Guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_LEAVE, leaving.Castle.Uid, turn);
+    public static void Hear(Membership.Leaving leaving, Turn turn) =>
+        Note(leaving.Guild, GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_LEAVE, leaving.Castle.Uid, turn);
 
     /// <summary>One line a day for each member.</summary>
     public static void Hear(PlayerCame came, Turn turn)

@@ -30,7 +30,8 @@ public static class Guilds
     internal static Guild Find(ulong uid, Turn turn) => turn.Game.Guilds.Find(uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_GUILD);
 
     public static GET_GUILD_RES Other(GET_GUILD_REQ request, Turn turn) => new() { guild = Show(Find(request.guild_uid, turn), turn) };
-    public static GET_GUILD_MEMBERS_RES OthersMembers(GET_GUILD_MEMBERS_REQ request, Turn turn) => new() { guild_members = Members(Find(request.guild_uid, turn), turn) };
+    public static GET_GUILD_MEMBERS_RES OthersMembers(GET_GUILD_MEMBERS_REQ request, Turn turn) =>
+        new() { guild_members = Members(Find(request.guild_uid, turn), turn) };
     public static GET_MY_GUILD_MEMBERS_RES MyMembers(GET_MY_GUILD_MEMBERS_REQ request, Turn turn) => new() { guild_members = Members(OfAsker(turn), turn) };
 
     public static GET_MY_GUILD_RES Mine(GET_MY_GUILD_REQ request, Turn turn) => Of(turn.Castle, turn) is { } guild
@@ -64,19 +65,22 @@ public static class Guilds
     }
 
     private static void Tell(ulong uid, GUILD_INFO guild, Turn turn) =>
-        turn.Push(uid, new UPDATE_MY_GUILD_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild, num = Badges(turn.Game.Castles.Look(uid)!, turn) });
+        turn.Push(uid, new UPDATE_MY_GUILD_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild,
+            num = Badges(turn.Game.Castles.Look(uid)!, turn) });
 
     internal static GUILD_INFO Show(Guild guild, Turn turn) => new()
     {
         guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Flag,
         num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), guild_desc = guild.Description, level = 1,
-        leader_dominion = turn.CardOf(guild.Leader), continent_code = Continent.Of(turn.Game.Castles.Look(guild.Leader)!).Code, join_type = guild.JoinType, chat_channel_uid = guild.Uid,
+        leader_dominion = turn.CardOf(guild.Leader), continent_code = Continent.Of(turn.Game.Castles.Look(guild.Leader)!).Code,
+        join_type = guild.JoinType, chat_channel_uid = guild.Uid,
     };
 
     internal static GUILD_BRIEF_INFO Card(Guild guild, Turn turn) => new()
     {
         guild_uid = guild.Uid, name = guild.Name, tag = guild.Tag, emblem_code = guild.Emblem, lang_code = guild.Language, nation_code = guild.Flag,
-        num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), level = 1, continent_code = Continent.Of(turn.Game.Castles.Look(guild.Leader)!).Code,
+        num_member = guild.Ranks.Count, max_member = MostMembers, power = Power(guild, turn), level = 1,
+        continent_code = Continent.Of(turn.Game.Castles.Look(guild.Leader)!).Code,
     };
 
     private static ulong Power(Guild guild, Turn turn) => (ulong)guild.Ranks.Keys.Sum(uid => (long)turn.CardOf(uid).power);
@@ -91,6 +95,7 @@ public static class Guilds
 
     /// <summary>Help to give, applicants for the leader, gifts to open, wars, and invitations for those without a guild.</summary>
     private static int[] Badges(Castle castle, Turn turn) => Of(castle, turn) is { } guild
-        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, GuildGifts.Waiting(castle, turn), GuildWars.RalliesOf(guild.Uid, turn).Count, 0]
+        ? [GuildHelp.Waiting(castle, guild, turn), guild.Leader == castle.Uid ? Recruiting.Applicants(guild, turn).Count : 0, GuildGifts.Waiting(castle, turn),
+            GuildWars.RalliesOf(guild.Uid, turn).Count, 0]
         : [0, 0, 0, 0, Recruiting.Invitations(castle, turn).Count];
 }

@@ -86,7 +86,8 @@ public static class Recruiting
     }
 
     /// <summary>Those who have found no other guild since.</summary>
-    internal static List<Castle> Applicants(Guild guild, Turn turn) => [.. guild.Applicants.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.Guild == null)];
+    internal static List<Castle> Applicants(Guild guild, Turn turn) =>
+        [.. guild.Applicants.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.Guild == null)];
 
     /// <summary>The guilds that wait for an answer and still exist.</summary>
     internal static List<Guild> Invitations(Castle castle, Turn turn) => [.. castle.GuildInvitations.Select(turn.Game.Guilds.Look).OfType<Guild>()];

@@ -11,14 +11,16 @@ public static partial class Mails
     public static void Write(Castle to, MAIL_NORMAL_INFO letter, Turn turn)
     {
         (letter.mailbox_uid, letter.mail_type, letter.mail_state, letter.sent_datetime) = Head(MAIL_TYPE.MAIL_TYPE_NORMAL, turn);
-        Put(to, letter, new() { from = letter.from, from_system = letter.from_system, subject = letter.subject }, letter.mailbox_uid, MAIL_TYPE.MAIL_TYPE_NORMAL, turn);
+        Put(to, letter, new() { from = letter.from, from_system = letter.from_system, subject = letter.subject }, letter.mailbox_uid,
+            MAIL_TYPE.MAIL_TYPE_NORMAL, turn);
     }
 
     public static void Write(Castle to, MAIL_BATTLE_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.sent_datetime) = Head(MAIL_TYPE.MAIL_TYPE_BATTLE, turn);
         var other = report.teams[report.result_type <= (int)BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_LOSE ? 1 : 0]?.dominions?.FirstOrDefault()?.dominion;
-        Put(to, report, new() { from = other, result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_BATTLE, turn);
+        Put(to, report, new() { from = other, result_type = report.result_type, location = report.location }, report.mailbox_uid,
+            MAIL_TYPE.MAIL_TYPE_BATTLE, turn);
     }
 
     public static void Write(Castle to, MAIL_GATHERING_INFO report, Turn turn)
@@ -30,20 +32,23 @@ public static partial class Mails
     public static void Write(Castle to, MAIL_MONSTER_ATTACK_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.sent_datetime) = Head(MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, turn);
-        Put(to, report, new() { result_type = report.result_type, location = report.field_object?.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, turn);
+        Put(to, report, new() { result_type = report.result_type, location = report.field_object?.location }, report.mailbox_uid,
+            MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, turn);
     }
 
     /// <summary>Its date is that on which the spying began.</summary>
     public static void Write(Castle to, MAIL_SPYING_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.start_datetime) = Head(MAIL_TYPE.MAIL_TYPE_SPY, turn);
-        Put(to, report, new() { from = report.dominion, result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_SPY, turn);
+        Put(to, report, new() { from = report.dominion, result_type = report.result_type, location = report.location }, report.mailbox_uid,
+            MAIL_TYPE.MAIL_TYPE_SPY, turn);
     }
 
     public static void Write(Castle to, MAIL_SPY_DETECTED_INFO report, Turn turn)
     {
         (report.mailbox_uid, report.mail_type, report.mail_state, report.sent_datetime) = Head(MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, turn);
-        Put(to, report, new() { from = report.from_dominion, result_type = report.result_type, location = report.location }, report.mailbox_uid, MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, turn);
+        Put(to, report, new() { from = report.from_dominion, result_type = report.result_type, location = report.location }, report.mailbox_uid,
+            MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, turn);
     }
 
     /// <summary>A notice only: the reward has been given.</summary>
@@ -76,7 +81,8 @@ public static partial class Mails
     };
 
     /// <summary>The record is read only when it is opened, so it is stored as read.</summary>
-    private static (ulong Uid, int Type, int State, ulong Now) Head(MAIL_TYPE type, Turn turn) => (turn.NewUid(), (int)type, (int)MAIL_STATE.MAIL_STATE_READ, turn.Now);
+    private static (ulong Uid, int Type, int State, ulong Now) Head(MAIL_TYPE type, Turn turn) =>
+        (turn.NewUid(), (int)type, (int)MAIL_STATE.MAIL_STATE_READ, turn.Now);
 
     private static void Put(Castle to, IRecord record, MAIL_BRIEF_INFO brief, ulong uid, MAIL_TYPE type, Turn turn, ulong giftUntil = 0)
     {

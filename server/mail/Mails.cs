@@ -64,7 +64,8 @@ public static partial class Mails
         var answer = new DELETE_MAIL_RES { mailboxs = [] };
         foreach (ulong uid in (request.mailboxs ?? []).Distinct())
         {
-            var gone = turn.Database.Query($"DELETE FROM mail WHERE uid = {uid} AND castle = {turn.Uid} AND gift_until < {turn.Now} RETURNING mailbox, is_new", row => (row.GetInt32(0), row.GetBoolean(1)));
+            var gone = turn.Database.Query($"DELETE FROM mail WHERE uid = {uid} AND castle = {turn.Uid} AND gift_until < {turn.Now} RETURNING mailbox, is_new",
+                row => (row.GetInt32(0), row.GetBoolean(1)));
             foreach (var (mailbox, wasNew) in gone)
             {
                 answer.mailboxs.Add(uid);
@@ -114,10 +115,12 @@ public static partial class Mails
     /// <returns>Whether it was new until now.</returns>
     private static bool MarkAsRead(ulong uid, Turn turn)
     {
-        var changed = turn.Database.Query($"UPDATE mail SET is_new = 0 WHERE uid = {uid} AND castle = {turn.Uid} AND is_new = 1 RETURNING mailbox", row => row.GetInt32(0));
+        var changed = turn.Database.Query($"UPDATE mail SET is_new = 0 WHERE uid = {uid} AND castle = {turn.Uid} AND is_new = 1 RETURNING mailbox",
+            row => row.GetInt32(0));
         changed.ForEach(mailbox => Tell(turn.Uid, mailbox, NOTI_TYPE.NOTI_TYPE_FINISH, turn));
         return changed.Count > 0;
     }
 
-    private static void Tell(ulong castle, int mailbox, NOTI_TYPE change, Turn turn) => turn.Push(castle, new UPDATE_MAIL_NOTI { noti_type = (int)change, mailbox_type = mailbox });
+    private static void Tell(ulong castle, int mailbox, NOTI_TYPE change, Turn turn) =>
+        turn.Push(castle, new UPDATE_MAIL_NOTI { noti_type = (int)change, mailbox_type = mailbox });
 }

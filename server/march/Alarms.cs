@@ -47,14 +47,16 @@ public static class Alarms
         if (hasArrived && !castle.IsNeighbour && !turn.IsPlaying(castle.Uid) && !Protection.Covers(castle, turn)) castle.MissedAttack = Marches.Seen(march, []);
     }
 
-    internal static List<MARCH_INFO> Coming(Castle castle, Turn turn) => Marches.At(castle.Uid, turn).FindAll(march => Marches.IsAttackOnWay(march) && !Marches.Misses(march, turn));
+    internal static List<MARCH_INFO> Coming(Castle castle, Turn turn) =>
+        Marches.At(castle.Uid, turn).FindAll(march => Marches.IsAttackOnWay(march) && !Marches.Misses(march, turn));
 
     private static void Tell(Castle castle, NOTI_TYPE change, List<MARCH_INFO> coming, List<MARCH_INFO> changed, Turn turn)
     {
         var marches = Show(changed, castle, turn);
         turn.Push(castle.Uid, new UPDATE_ALARM_NOTI
         {
-            noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Min(), marches = marches, rallies = RalliesOf(marches, turn),
+            noti_type = (int)change, dominion_uid = castle.Uid, finish_time = coming.Select(march => march.end_datetime).DefaultIfEmpty().Min(),
+            marches = marches, rallies = RalliesOf(marches, turn),
         });
     }
 
@@ -79,7 +81,8 @@ public static class Alarms
     {
         var troops = Rallies.TroopsWith(march, turn);
         long level = Buildings.LevelOf(castle, BuildingCode.WatchTower);
-        return Marches.Seen(march, level >= WatchTower.KnowsTroops ? troops : level >= WatchTower.CountsTroops ? [new() { amount = troops.Sum(one => one.amount) }] : []);
+        return Marches.Seen(march, level >= WatchTower.KnowsTroops ? troops : level >= WatchTower.CountsTroops
+            ? [new() { amount = troops.Sum(one => one.amount) }] : []);
     }
 }
 

@@ -20,7 +20,8 @@ public static class Battles
 
     public static void Arrive(Marches.Arrived arrived, Turn turn)
     {
-        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && Marches.GoesToCastle(arrived.March)) Attack(Rallies.Together(arrived.March, turn), turn);
+        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && Marches.GoesToCastle(arrived.March))
+            Attack(Rallies.Together(arrived.March, turn), turn);
     }
 
     /// <param name="marches">All that arrive together; the first is that of the lord who leads them.</param>
@@ -81,7 +82,8 @@ public static class Battles
     /// <summary>Each march takes the part of the plunder that it has of all that can be carried.</summary>
     private static void Plunder(Castle defender, IReadOnlyList<MARCH_INFO> marches, Turn turn)
     {
-        long[] loads = [.. marches.Select(march => (long)turn.RulesOf(turn.CastleOf(march.start_dominion_info!.uid)).Carry(march.troops!.Counted(), march.with_hero == 1))];
+        long[] loads = [.. marches.Select(march => (long)turn.RulesOf(turn.CastleOf(march.start_dominion_info!.uid))
+            .Carry(march.troops!.Counted(), march.with_hero == 1))];
         long whole = loads.Sum();
         Stores.Settle(defender, turn);
         var taken = turn.RulesOf(defender).Plunder(defender.Wealth.Amounts(), (int)Math.Min(whole, int.MaxValue));

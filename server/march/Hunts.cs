@@ -89,5 +89,6 @@ public static class Hunts
         if (pieces.Length > 0 && (isSure || random.Next(100) < PieceChance)) yield return (pieces[random.Next(pieces.Length)], 1);
     }
 
-    private static HERO_BRIEF_INFO Brief(HERO_INFO hero) => new() { hero_uid = hero.hero_uid, hero_code = hero.hero_code, exp = hero.exp, level = hero.level, rank = hero.rank };
+    private static HERO_BRIEF_INFO Brief(HERO_INFO hero) =>
+        new() { hero_uid = hero.hero_uid, hero_code = hero.hero_code, exp = hero.exp, level = hero.level, rank = hero.rank };
 }

@@ -27,7 +27,8 @@ public static class MarchOrders
         }
         if (type != MARCH_TYPE.MARCH_TYPE_SPY) Marches.RequireSlot(castle, turn);
         bool hasTroops = type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES or MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS;
-        bool withHeroes = type == MARCH_TYPE.MARCH_TYPE_MONSTER || type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES && request.include_hero == 1;
+        bool withHeroes = type == MARCH_TYPE.MARCH_TYPE_MONSTER
+            || type is MARCH_TYPE.MARCH_TYPE_ATTACK or MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES && request.include_hero == 1;
         if (hasTroops) Marches.CheckTroops(castle, request.troops, turn);
         if (withHeroes) Marches.CheckHeroes(castle, turn);
         if (type == MARCH_TYPE.MARCH_TYPE_SPY) Spying.TakeSpy(castle, turn);
@@ -59,14 +60,16 @@ public static class MarchOrders
     public static RECALL_MARCH_RES Recall(RECALL_MARCH_REQ request, Turn turn)
     {
         var march = Marches.Find(request.march_uid, turn);
-        turn.Require(march != null && (march.start_dominion_info!.uid == turn.Uid || Support.IsStationed(march) && march.target_field_object_uid == turn.Uid), ERRCODE.FAIL_NO_MARCH);
+        turn.Require(march != null && (march.start_dominion_info!.uid == turn.Uid || Support.IsStationed(march) && march.target_field_object_uid == turn.Uid),
+            ERRCODE.FAIL_NO_MARCH);
         TurnRound(march!, turn);
         return new();
     }
 
     public static RECALL_MARCH_IN_FIELD_OBJECT_RES Recall(RECALL_MARCH_IN_FIELD_OBJECT_REQ request, Turn turn)
     {
-        var march = Marches.Of(turn.Uid, turn).Find(one => one.target_field_object_uid == request.field_object_uid && one.march_state == (int)MARCH_STATE.MARCH_STATE_WORK);
+        var march = Marches.Of(turn.Uid, turn).Find(one => one.target_field_object_uid == request.field_object_uid
+            && one.march_state == (int)MARCH_STATE.MARCH_STATE_WORK);
         TurnRound(march ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH), turn);
         return new();
     }

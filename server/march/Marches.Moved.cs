@@ -37,5 +37,6 @@ public static partial class Marches
     /// <summary>The marches that work on an object of the map. What they are made of is open to their lord, and to one whose spy is with him.</summary>
     internal static List<MARCH_INFO> WorkingAt(FIELD_OBJECT_INFO one, Turn turn) => one.object_code == FieldObjectCode.Castle ? []
         : At(one.field_object_uid, turn).FindAll(march => march.march_state == (int)MARCH_STATE.MARCH_STATE_WORK)
-            .ConvertAll(march => march.start_dominion_info!.uid is var lord && (lord == turn.Uid || Spying.Runs(turn.Uid, lord, turn)) ? march : Veil(march, []));
+            .ConvertAll(march => march.start_dominion_info!.uid is var lord
+                && (lord == turn.Uid || Spying.Runs(turn.Uid, lord, turn)) ? march : Veil(march, []));
 }

@@ -72,7 +72,8 @@ public static partial class Marches
     /// <summary>Files of earlier builds don't say where marches move.</summary>
     public static void FindWays(ServerStarted started, Turn turn)
     {
-        foreach (var march in turn.Database.Query($"SELECT record FROM march WHERE uid NOT IN (SELECT uid FROM march_way)", row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))))
+        foreach (var march in turn.Database.Query($"SELECT record FROM march WHERE uid NOT IN (SELECT uid FROM march_way)",
+            row => Records.Read<MARCH_INFO>(row.GetFieldValue<byte[]>(0))))
             Store(march, turn);
     }
 }

@@ -19,7 +19,8 @@ public static partial class Marches
     /// <param name="load">Has been taken from the stores already.</param>
     /// <param name="topSpeed">Lets it take more time than it needs.</param>
     /// <exception cref="RefusedException">The troops are not at home.</exception>
-    internal static MARCH_INFO SetOut(Castle from, FIELD_OBJECT_INFO target, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn, WEALTH_INFO? load = null, float topSpeed = March.TopSpeed)
+    internal static MARCH_INFO SetOut(Castle from, FIELD_OBJECT_INFO target, MARCH_TYPE type, List<TROOP_INFO> troops, bool withHeroes, Turn turn,
+        WEALTH_INFO? load = null, float topSpeed = March.TopSpeed)
     {
         var march = Muster(from, target, type, troops, withHeroes, turn);
         if (load != null) march.resources = load;
@@ -29,7 +30,8 @@ public static partial class Marches
         return march;
     }
 
-    internal static void Begin(MARCH_INFO march, MARCH_STATE state, Castle owner, Turn turn, float topSpeed = March.TopSpeed, NOTI_TYPE change = NOTI_TYPE.NOTI_TYPE_NEW)
+    internal static void Begin(MARCH_INFO march, MARCH_STATE state, Castle owner, Turn turn, float topSpeed = March.TopSpeed,
+        NOTI_TYPE change = NOTI_TYPE.NOTI_TYPE_NEW)
     {
         Leave(march, state, 0, owner, turn, topSpeed);
         if (march.with_hero == 1) TellHeroes(owner, turn);
@@ -119,7 +121,8 @@ public static partial class Marches
     /// <exception cref="RefusedException">The castle has no such march on its way.</exception>
     internal static void Hurry(Castle castle, ulong uid, long percent, Turn turn)
     {
-        var march = Of(castle.Uid, turn).Find(one => one.march_uid == uid && IsMoving(one) && (one.rally_uid == 0 || one.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
+        var march = Of(castle.Uid, turn).Find(one => one.march_uid == uid && IsMoving(one)
+            && (one.rally_uid == 0 || one.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY)) ?? throw new RefusedException(ERRCODE.FAIL_NO_MARCH);
         march.start_offset = PositionOf(march, turn.Now);
         march.last_update_datetime = turn.Now;
         march.end_datetime = turn.Now + (march.end_datetime - turn.Now) * (ulong)Math.Max(100 - percent, 0) / 100;
@@ -129,14 +132,16 @@ public static partial class Marches
         Alarms.Raise(march, turn);
     }
 
-    internal static bool IsMoving(MARCH_INFO march) => march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN or (int)MARCH_STATE.MARCH_STATE_TO_RALLY;
+    internal static bool IsMoving(MARCH_INFO march) =>
+        march.march_state is (int)MARCH_STATE.MARCH_STATE_TO_TARGET or (int)MARCH_STATE.MARCH_STATE_RETURN or (int)MARCH_STATE.MARCH_STATE_TO_RALLY;
 
     /// <summary>
     /// On its way to attack a castle; whoever works at a site has no tower to see it from. Of a rally only the leader's march
     /// counts: the others name it as theirs to follow.
     /// </summary>
     internal static bool IsAttackOnWay(MARCH_INFO march) =>
-        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET && GoesToCastle(march) && march.target_march_uid == 0;
+        march.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET && GoesToCastle(march)
+            && march.target_march_uid == 0;
 
     /// <summary>A castle's object has the uid of its lord.</summary>
     internal static bool GoesToCastle(MARCH_INFO march) => march.target_dominion_info!.uid == march.target_field_object_uid;

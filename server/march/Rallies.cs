@@ -14,7 +14,8 @@ public static class Rallies
     public static START_RALLY_RES Start(START_RALLY_REQ request, Turn turn)
     {
         var castle = turn.Castle;
-        turn.Require(request.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && request.rally_time_type >= 0 && request.rally_time_type < March.RallyTimes.Count, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(request.march_type == (int)MARCH_TYPE.MARCH_TYPE_ATTACK && request.rally_time_type >= 0
+            && request.rally_time_type < March.RallyTimes.Count, ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(request.target?.empire_code == castle.Dominion.location!.empire_code, ERRCODE.FAIL_NO_CONTINENT);
         var target = Field.At(request.target!.Cell(), turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_FIELD_OBJECT);
         MarchOrders.CastleOn(target, turn);
@@ -62,12 +63,14 @@ public static class Rallies
     internal static long RoomIn(Rally rally, Turn turn)
     {
         var marches = MarchesOf(rally, turn);
-        return marches.Count >= MostMarches ? 0 : (long)turn.RulesOf(turn.CastleOf(rally.Leader)).Ability(AbilityCode.RallyAttackSize) - marches.SelectMany(one => one.troops!).Sum(one => one.amount);
+        return marches.Count >= MostMarches ? 0 : (long)turn.RulesOf(turn.CastleOf(rally.Leader)).Ability(AbilityCode.RallyAttackSize)
+            - marches.SelectMany(one => one.troops!).Sum(one => one.amount);
     }
 
     /// <summary>The same for the rally that a lord gathers now; 0 when he has none.</summary>
     internal static long RoomWith(ulong leader, Turn turn) =>
-        turn.CastleOf(leader).Guild is { } guild && GuildWars.RalliesOf(guild.Uid, turn).Find(rally => rally.Gathers && rally.Leader == leader) is { } own ? Math.Max(RoomIn(own, turn), 0) : 0;
+        turn.CastleOf(leader).Guild is { } guild && GuildWars.RalliesOf(guild.Uid, turn).Find(rally => rally.Gathers && rally.Leader == leader) is { } own
+            ? Math.Max(RoomIn(own, turn), 0) : 0;
 
     private static MARCH_INFO Join(Castle castle, Rally rally, FIELD_OBJECT_INFO goal, List<TROOP_INFO>? troops, bool withHeroes, Turn turn)
     {
@@ -131,7 +134,8 @@ public static class Rallies
         float speed = present.Min(march => Marches.SpeedOf(march, turn.CastleOf(march.start_dominion_info!.uid), turn));
         foreach (var march in present)
         {
-            (march.target_field_object_uid, march.target_dominion_info, march.start_loc, march.target_loc) = (target.Uid, target.Card(), rally.Place, rally.Goal);
+            (march.target_field_object_uid, march.target_dominion_info, march.start_loc, march.target_loc) =
+                (target.Uid, target.Card(), rally.Place, rally.Goal);
             Marches.Begin(march, MARCH_STATE.MARCH_STATE_TO_TARGET, turn.CastleOf(march.start_dominion_info!.uid), turn, speed, NOTI_TYPE.NOTI_TYPE_UPDATE);
         }
         (rally.Since, rally.SetsOut, rally.Ends) = (turn.Now, turn.Now, present[0].end_datetime);
@@ -169,7 +173,8 @@ public static class Rallies
     }
 
     internal static List<TROOP_INFO> TroopsWith(MARCH_INFO march, Turn turn) => march.rally_uid != 0 && turn.Game.Rallies.Look(march.rally_uid) is { } rally
-        ? [.. MarchesOf(rally, turn).SelectMany(one => one.troops!).GroupBy(one => one.troop_code).Select(kind => new TROOP_INFO { troop_code = kind.Key, amount = kind.Sum(one => one.amount) })]
+        ? [.. MarchesOf(rally, turn).SelectMany(one => one.troops!).GroupBy(one => one.troop_code)
+            .Select(kind => new TROOP_INFO { troop_code = kind.Key, amount = kind.Sum(one => one.amount) })]
         : march.troops!;
 
     private static void Disband(Rally rally, NOTI_TYPE change, Turn turn)
@@ -193,11 +198,13 @@ public static class Rallies
     public static void Hear(Membership.Leaving leaving, Turn turn) =>
         turn.Require(!Marches.Of(leaving.Castle.Uid, turn).Exists(march => march.rally_uid != 0), ERRCODE.FAIL_CANNOT_LEAVE_GUILD_IN_RALLY);
 
-    internal static List<MARCH_INFO> MarchesOf(Rally rally, Turn turn) => rally.Marches.ConvertAll(uid => Marches.Find(uid, turn)!).FindAll(march => march != null);
+    internal static List<MARCH_INFO> MarchesOf(Rally rally, Turn turn) =>
+        rally.Marches.ConvertAll(uid => Marches.Find(uid, turn)!).FindAll(march => march != null);
 
     internal static RALLY_INFO Show(Rally rally, Turn turn) => new()
     {
-        rally_uid = rally.Uid, rally_time_type = rally.TimeType, rally_state = (int)(rally.Gathers ? RALLY_STATE.RALLY_STATE_RALLY : RALLY_STATE.RALLY_STATE_MARCH),
+        rally_uid = rally.Uid, rally_time_type = rally.TimeType,
+        rally_state = (int)(rally.Gathers ? RALLY_STATE.RALLY_STATE_RALLY : RALLY_STATE.RALLY_STATE_MARCH),
         march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, start_dominion_info = turn.CardOf(rally.Leader), target_dominion_info = turn.CardOf(rally.Target),
         target_field_object_uid = rally.Target, march_datetime = rally.SetsOut, last_update_datetime = rally.Since, end_datetime = rally.Ends,
         start_loc = rally.Place, target_loc = rally.Goal, marches = MarchesOf(rally, turn),

@@ -9,7 +9,8 @@ public static class Sites
     internal static bool IsAtWork(MARCH_INFO march) =>
         march.march_type == (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES && march.march_state == (int)MARCH_STATE.MARCH_STATE_WORK;
 
-    private static bool IsFree(FIELD_OBJECT_INFO one) => FieldObjectCode.IsResource(one.object_code) && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL;
+    private static bool IsFree(FIELD_OBJECT_INFO one) =>
+        FieldObjectCode.IsResource(one.object_code) && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL;
 
     internal static bool IsUntouched(FIELD_OBJECT_INFO one) => IsFree(one) && one.value == 0;
 
@@ -39,12 +40,15 @@ public static class Sites
     /// <summary>The end of a march's work at a site, whatever brings it about: the march has what was gathered until now.</summary>
     internal static void Leave(MARCH_INFO march, Turn turn)
     {
-        if (!IsAtWork(march) || Field.Find(march.target_field_object_uid, turn) is not { } site || site.occupy_dominion_info!.uid != march.start_dominion_info!.uid) return;
+        if (!IsAtWork(march) || Field.Find(march.target_field_object_uid, turn) is not { } site
+            || site.occupy_dominion_info!.uid != march.start_dominion_info!.uid)
+            return;
         long share = Gathered(site, turn);
         march.resources = Load(site, share);
         Release(site, share, turn);
         if (share > 0)
-            Mails.Write(turn.CastleOf(march.start_dominion_info.uid), new MAIL_GATHERING_INFO { field_object = site, obtain_resources = march.resources, obtain_items = [] }, turn);
+            Mails.Write(turn.CastleOf(march.start_dominion_info.uid),
+                new MAIL_GATHERING_INFO { field_object = site, obtain_resources = march.resources, obtain_items = [] }, turn);
     }
 
     /// <summary>What has been gathered there by now.</summary>

@@ -7,13 +7,15 @@ namespace Server;
 public static class Spying
 {
     /// <summary>Whether that player looks into that castle at the moment.</summary>
-    internal static bool Runs(ulong spy, ulong target, Turn turn) => Marches.Of(spy, turn).Exists(march => IsAtWork(march) && march.target_field_object_uid == target);
+    internal static bool Runs(ulong spy, ulong target, Turn turn) =>
+        Marches.Of(spy, turn).Exists(march => IsAtWork(march) && march.target_field_object_uid == target);
 
     public static void Show(Entering entering, Turn turn) =>
         entering.Answer.spyings = [.. Marches.Of(entering.Castle.Uid, turn).Where(IsAtWork).Select(Show)];
 
     internal static void Check(Castle from, Castle to, Turn turn) =>
-        turn.Require(!Marches.Of(from.Uid, turn).Exists(march => IsSpy(march) && march.target_field_object_uid == to.Uid && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN),
+        turn.Require(!Marches.Of(from.Uid, turn)
+        .Exists(march => IsSpy(march) && march.target_field_object_uid == to.Uid && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN),
             ERRCODE.FAIL_ALREADY_SPYING);
 
     /// <exception cref="RefusedException">None is there.</exception>
@@ -52,7 +54,8 @@ public static class Spying
         if (Boosts.Works(target, BoostCode.SpyingDetection, turn) || turn.Random.Next(100) >= rules.Ability(AbilityCode.SpyProbability))
         {
             Report(castle, target, SPY_RESULT.SPY_RESULT_FAIL_DETECTED, turn);
-            Mails.Write(target, new MAIL_SPY_DETECTED_INFO { result_type = (int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, from_dominion = castle.Card(), location = castle.Dominion.location }, turn);
+            Mails.Write(target, new MAIL_SPY_DETECTED_INFO { result_type = (int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, from_dominion = castle.Card(),
+                location = castle.Dominion.location }, turn);
             Marches.End(march, turn);
             return;
         }
@@ -77,7 +80,8 @@ public static class Spying
     }
 
     private static void Report(Castle to, Castle target, SPY_RESULT result, Turn turn, ulong until = 0) =>
-        Mails.Write(to, new MAIL_SPYING_INFO { result_type = (int)result, dominion = target.Card(), location = target.Dominion.location, finish_datetime = until, remnant_spy = to.Dominion.num_spy }, turn);
+        Mails.Write(to, new MAIL_SPYING_INFO { result_type = (int)result, dominion = target.Card(), location = target.Dominion.location,
+            finish_datetime = until, remnant_spy = to.Dominion.num_spy }, turn);
 
     private static bool IsSpy(MARCH_INFO march) => march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY;
     private static bool IsAtWork(MARCH_INFO march) => IsSpy(march) && march.march_state == (int)MARCH_STATE.MARCH_STATE_WORK;

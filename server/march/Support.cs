@@ -58,5 +58,6 @@ public static class Support
 
     /// <summary>How many more soldiers of others a castle takes in.</summary>
     internal static long RoomIn(Castle castle, Turn turn) =>
-        Math.Max((long)turn.RulesOf(castle).Ability(AbilityCode.SupportTroopsLimit) - In(castle, turn).SelectMany(march => march.troops!).Sum(one => one.amount), 0);
+        Math.Max((long)turn.RulesOf(castle).Ability(AbilityCode.SupportTroopsLimit)
+            - In(castle, turn).SelectMany(march => march.troops!).Sum(one => one.amount), 0);
 }

@@ -21,7 +21,8 @@ public static class GuildLords
     public static void Answer(ApplicationRead read, Turn turn)
     {
         var castle = turn.CastleOf(read.Castle);
-        if (turn.Game.Guilds.Find(read.Guild) is { } guild && guild.Applicants.Contains(castle.Uid) && castle.Guild == null && guild.Ranks.Count < Guilds.MostMembers)
+        if (turn.Game.Guilds.Find(read.Guild) is { } guild && guild.Applicants.Contains(castle.Uid) && castle.Guild == null
+            && guild.Ranks.Count < Guilds.MostMembers)
             Membership.Add(castle, guild, GuildRank.Lowest, turn);
     }
 
@@ -121,7 +122,8 @@ public static class GuildLords
         {
             int level = (int)building.level + 1;
             building.state = (uint)BUILDING_STATE.BUILDING_STATE_PROGRESS;
-            Start(TASK_TYPE.TASK_TYPE_BUILD, building.position_code, building.building_code, $"{level}", turn.RulesOf(lord).BuildingTime((int)building.building_code, level));
+            Start(TASK_TYPE.TASK_TYPE_BUILD, building.position_code, building.building_code, $"{level}",
+                turn.RulesOf(lord).BuildingTime((int)building.building_code, level));
         }
         else if (lord.Troops.Count > 0)
         {
@@ -136,7 +138,8 @@ public static class GuildLords
 
     public static void Hear(Tasks.Started started, Turn turn)
     {
-        if (!started.Castle.IsNeighbour && GuildHelp.IsHelpable(started.Task) && Guilds.Of(started.Castle, turn) is { } guild && Of(guild, turn).Any()) PlanHelp(started.Castle.Uid, started.Task.task_uid, turn);
+        if (!started.Castle.IsNeighbour && GuildHelp.IsHelpable(started.Task) && Guilds.Of(started.Castle, turn) is { } guild && Of(guild, turn).Any())
+            PlanHelp(started.Castle.Uid, started.Task.task_uid, turn);
     }
 
     private static void PlanHelp(ulong owner, ulong task, Turn turn) => turn.Schedule(Soon(15, 3 * Minute, turn), new LordHelps(owner, task));
@@ -153,7 +156,8 @@ public static class GuildLords
     }
 
     /// <summary>To be looked at only.</summary>
-    internal static IEnumerable<Castle> Of(Guild guild, Turn turn) => guild.Ranks.Keys.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.IsNeighbour);
+    internal static IEnumerable<Castle> Of(Guild guild, Turn turn) =>
+        guild.Ranks.Keys.Select(uid => turn.Game.Castles.Look(uid)!).Where(castle => castle.IsNeighbour);
 
     private static Castle AnyOf(Castle[] lords, Turn turn) => turn.CastleOf(lords[turn.Random.Next(lords.Length)].Uid);
 

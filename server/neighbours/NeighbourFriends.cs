@@ -3,7 +3,10 @@ using Tavrin.Packet;
 
 namespace Server;
 
-/// <summary>Neighbouring lords as friends: most say yes after a while, unless the asker has just plundered them, and every day they send a ticket for the wheel.</summary>
+/// <summary>
+/// Neighbouring lords as friends: most say yes after a while, unless the asker has just plundered them, and every day they send a
+/// ticket for the wheel.
+/// </summary>
 public static class NeighbourFriends
 {
     private const int Soonest = 20, Latest = 180;
@@ -12,7 +15,8 @@ public static class NeighbourFriends
 
     public static void Hear(Friends.Asked asked, Turn turn)
     {
-        if (asked.Castle.IsNeighbour) turn.Schedule(turn.Now + (ulong)turn.Random.Next(Soonest, Latest), new FriendshipConsidered(asked.Castle.Uid, asked.By.Uid));
+        if (asked.Castle.IsNeighbour)
+            turn.Schedule(turn.Now + (ulong)turn.Random.Next(Soonest, Latest), new FriendshipConsidered(asked.Castle.Uid, asked.By.Uid));
     }
 
     public static void Answer(FriendshipConsidered considered, Turn turn)
@@ -37,7 +41,8 @@ public static class NeighbourFriends
     private static void SendAll(Castle player, Turn turn)
     {
         foreach (ulong uid in Friends.Of(player).ToList())
-            if (turn.Game.Castles.Look(uid) is { IsNeighbour: true } lord && lord.Relations[player.Uid].TicketDay != Days.Today(turn)) Send(turn.CastleOf(uid), player, turn);
+            if (turn.Game.Castles.Look(uid) is { IsNeighbour: true } lord && lord.Relations[player.Uid].TicketDay != Days.Today(turn))
+                Send(turn.CastleOf(uid), player, turn);
     }
 
     private static void Send(Castle lord, Castle player, Turn turn)

@@ -41,18 +41,21 @@ public static class NeighbourGuilds
 
     /// <summary>Whatever it is called by now, neighbours lead it.</summary>
     private static Guild? Existing(DesignRow row, Turn turn) =>
-        turn.Database.Query($"SELECT uid FROM guild WHERE doc ->> '$.Language' = {row.Text("code")} ORDER BY uid", one => turn.Game.Guilds.Find((ulong)one.GetInt64(0))!)
+        turn.Database.Query($"SELECT uid FROM guild WHERE doc ->> '$.Language' = {row.Text("code")} ORDER BY uid",
+            one => turn.Game.Guilds.Find((ulong)one.GetInt64(0))!)
             .Find(guild => turn.Game.Castles.Look(guild.Leader)!.IsNeighbour);
 
     private static void Begin(DesignRow row, int number, ulong[] members, Turn turn)
     {
         var guild = new Guild
         {
-            Uid = turn.NewUid(), Name = row.Text("name"), Tag = row.Text("tag"), Emblem = row.Text("emblem"), Language = row.Text("code"), Description = row.Text("desc"),
+            Uid = turn.NewUid(), Name = row.Text("name"), Tag = row.Text("tag"), Emblem = row.Text("emblem"), Language = row.Text("code"),
+            Description = row.Text("desc"),
             JoinType = (int)(number % 2 == 0 ? GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN : GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE),
         };
         turn.Game.Guilds.Add(guild.Uid, guild);
-        for (int rank = 0; rank < members.Length; rank++) Membership.Add(turn.CastleOf(members[rank]), guild, Math.Max(GuildRank.Leader - rank, GuildRank.Lowest), turn);
+        for (int rank = 0; rank < members.Length; rank++)
+            Membership.Add(turn.CastleOf(members[rank]), guild, Math.Max(GuildRank.Leader - rank, GuildRank.Lowest), turn);
         GuildBoard.Post(guild, turn.CastleOf(guild.Leader), row.Text("post_", 1 + number % 6), turn);
     }
 }

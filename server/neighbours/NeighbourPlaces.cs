@@ -10,11 +10,13 @@ internal static class NeighbourPlaces
 {
     public static void Mend(Turn turn)
     {
-        var castles = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))))
+        var castles = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid IN (SELECT uid FROM castle)",
+            row => (Uid: (ulong)row.GetInt64(0), Cell: MapCell.Of(row.GetInt32(1), row.GetInt32(2))))
             .ToDictionary(one => one.Uid, one => one.Cell);
         foreach (ulong uid in turn.Database.Query($"SELECT uid FROM neighbour ORDER BY uid", row => (ulong)row.GetInt64(0)))
         {
-            bool hidden = castles.TryGetValue(uid, out var cell) && (castles.Any(one => one.Key != uid && CastlePlaces.Crowd(one.Value, cell)) || !turn.Game.Land.HasRoom(cell.X, cell.Y));
+            bool hidden = castles.TryGetValue(uid, out var cell)
+                && (castles.Any(one => one.Key != uid && CastlePlaces.Crowd(one.Value, cell)) || !turn.Game.Land.HasRoom(cell.X, cell.Y));
             if (!hidden || !IsAtRest(uid, turn)) continue;
             var castle = turn.CastleOf(uid);
             var place = castle.Dominion.location!;

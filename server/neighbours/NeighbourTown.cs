@@ -62,7 +62,8 @@ internal static class NeighbourTown
     private static void Build(Castle castle, int plot, int building, int level)
     {
         if (castle.Buildings.Exists(one => one.position_code == plot)) return;
-        castle.Buildings.Add(new() { position_code = (uint)plot, building_code = (uint)building, level = (uint)level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+        castle.Buildings.Add(new() { position_code = (uint)plot, building_code = (uint)building, level = (uint)level,
+            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
     }
 
     /// <summary>All that the academy allows, as far as a player gets who does other things too.</summary>
@@ -92,7 +93,8 @@ internal static class NeighbourTown
     /// <summary>A face that goes with the name and that nobody near wears; the first hero's is the one that every player knows as his own man.</summary>
     private static int Face(Castle castle, int[] codes, Turn turn)
     {
-        var worn = Neighbours.All(turn).ToLookup(other => other.Dominion.face_code, other => other.Dominion.location!.Cell().DistanceTo(castle.Dominion.location!.Cell()));
+        var worn = Neighbours.All(turn).ToLookup(other => other.Dominion.face_code,
+            other => other.Dominion.location!.Cell().DistanceTo(castle.Dominion.location!.Cell()));
         bool woman = NeighbourNames.IsWoman(castle.Dominion.name);
         return codes.Where(code => code != Town.FirstHero && turn.Tables[TableNames.HeroesList].Find(code)!.Int("woman") != 0 == woman)
             .MaxBy(code => worn[code].DefaultIfEmpty(float.MaxValue).Min());

@@ -48,7 +48,8 @@ public static class Neighbours
     {
         if (!turn.Game.Neighbours) return;
         foreach (var rival in All(turn)) Contests.Compete(turn.CastleOf(rival.Uid), turn);
-        foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}", row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
+        foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}",
+            row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
         {
             if (Marches.Of(uid, turn).Count > 0) continue;
             NeighbourTown.Grow(turn.CastleOf(uid), ambition, turn);

@@ -38,7 +38,8 @@ public static class Raids
         }
         var (from, to) = (raider.Dominion.location!, castle.Dominion.location!);
         float speed = March.SpeedFor(March.Distance(from.tile_x, from.tile_y, to.tile_x, to.tile_y), Warning);
-        Marches.SetOut(raider, Field.At(to.Cell(), turn)!, MARCH_TYPE.MARCH_TYPE_ATTACK, Muster(raider, castle, turn), withHeroes: raider.Party.Count > 0, turn, topSpeed: speed);
+        Marches.SetOut(raider, Field.At(to.Cell(), turn)!, MARCH_TYPE.MARCH_TYPE_ATTACK, Muster(raider, castle, turn),
+            withHeroes: raider.Party.Count > 0, turn, topSpeed: speed);
         PlanWithin(20 * Hour, 30 * Hour, castle, turn);
     }
 
@@ -52,7 +53,8 @@ public static class Raids
     private static Castle? FindRaider(Castle castle, Turn turn)
     {
         int level = castle.Card().level;
-        Castle[] able = [.. Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(castle) && !Guilds.AreTogether(one.Uid, castle.Uid, turn) && one.Card().level <= level && one.TroopsAtHome.Count > 0 && Marches.Of(one.Uid, turn).Count == 0)
+        Castle[] able = [.. Neighbours.All(turn).Where(one => Continent.Of(one) == Continent.Of(castle) && !Guilds.AreTogether(one.Uid, castle.Uid, turn)
+            && one.Card().level <= level && one.TroopsAtHome.Count > 0 && Marches.Of(one.Uid, turn).Count == 0)
             .OrderByDescending(one => one.Card().level).Take(4)];
         return able.Length > 0 ? turn.CastleOf(able[turn.Random.Next(able.Length)].Uid) : null;
     }

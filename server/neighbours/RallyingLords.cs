@@ -18,7 +18,9 @@ public static class RallyingLords
     /// <summary>The nearest who gets there in time comes along with a part of his men.</summary>
     public static void Join(LordRallies rallies, Turn turn)
     {
-        if (turn.Game.Rallies.Find(rallies.Rally) is not { Gathers: true } rally || rally.Marches.Count >= MostTogether || turn.Game.Guilds.Find(rally.Guild) is not { } guild) return;
+        if (turn.Game.Rallies.Find(rallies.Rally) is not { Gathers: true } rally || rally.Marches.Count >= MostTogether
+            || turn.Game.Guilds.Find(rally.Guild) is not { } guild)
+            return;
         long room = Rallies.RoomIn(rally, turn);
         var ready = from lord in GuildLords.Of(guild, turn)
                     where lord.Uid != rally.Leader && lord.Dominion.location!.empire_code == rally.Place.empire_code && Marches.Of(lord.Uid, turn).Count == 0
@@ -41,7 +43,8 @@ public static class RallyingLords
         var men = Muster(lord, (long)turn.RulesOf(lord).Ability(AbilityCode.RallyAttackSize), turn);
         if (men.Count == 0 || Marches.Of(lord.Uid, turn).Count > 0 || GuildWars.RalliesOf(guild.Uid, turn).Count > 0) return;
         var from = lord.Dominion.location!;
-        var target = Neighbours.All(turn).Where(one => one.Guild?.Uid != guild.Uid && one.Dominion.location!.empire_code == from.empire_code && !Protection.Covers(one, turn) && Power.Of(one.TroopsAtHome, turn) < Power.Of(men, turn))
+        var target = Neighbours.All(turn).Where(one => one.Guild?.Uid != guild.Uid && one.Dominion.location!.empire_code == from.empire_code
+            && !Protection.Covers(one, turn) && Power.Of(one.TroopsAtHome, turn) < Power.Of(men, turn))
             .MinBy(one => March.Distance(from.tile_x, from.tile_y, one.Dominion.location!.tile_x, one.Dominion.location.tile_y));
         if (target != null) Rallies.Call(lord, Field.At(target.Dominion.location!.Cell(), turn)!, turn.Random.Next(TimeTypes), men, withHeroes: false, turn);
     }
@@ -50,7 +53,8 @@ public static class RallyingLords
     {
         most = Math.Min(most, (long)turn.RulesOf(lord).Ability(AbilityCode.MarchSize));
         double share = Math.Min(0.4, (double)most / Math.Max(1, lord.TroopsAtHome.Sum(one => one.amount)));
-        return [.. lord.TroopsAtHome.Select(one => new TROOP_INFO { troop_code = one.troop_code, amount = (long)(one.amount * share) }).Where(one => one.amount > 0)];
+        return [.. lord.TroopsAtHome.Select(one => new TROOP_INFO { troop_code = one.troop_code, amount = (long)(one.amount * share) })
+            .Where(one => one.amount > 0)];
     }
 
     private static long TimeTo(LOCATION_INFO place, Castle lord, List<TROOP_INFO> men, Turn turn)

@@ -12,7 +12,8 @@ internal static class Frame
 
     /// <exception cref="InvalidOperationException">The message is longer than the client can take.</exception>
     public static byte[] Of(IProtocol message) =>
-        Frames.Write(message) is { Length: <= Frames.Longest } frame ? frame : throw new InvalidOperationException($"{message.GetType().Name} is too long to be sent.");
+        Frames.Write(message) is { Length: <= Frames.Longest } frame
+            ? frame : throw new InvalidOperationException($"{message.GetType().Name} is too long to be sent.");
 
     public static uint Key(ReadOnlySpan<byte> frame) => BinaryPrimitives.ReadUInt32LittleEndian(frame[4..]);
 

@@ -53,7 +53,8 @@ public static class GoldShop
             // The castle that asked for it gets it, also when the player has changed to another one since.
             Credit(turn.CastleOf(uid), row!, turn);
         }
-        return new() { gold_package_code = code, total_pay = (float)turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {uid} AND paid IS NOT NULL") };
+        return new() { gold_package_code = code,
+            total_pay = (float)turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {uid} AND paid IS NOT NULL") };
     }
 
     /// <summary>The same receipt, brought in parts.</summary>
@@ -78,7 +79,8 @@ public static class GoldShop
         turn.Raise(new Sold(castle, row.Real("cash_real")));
         TellPurse(castle, turn);
         bool isGone = package.num_remain_total == 0;
-        turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE), gold_package_info = package });
+        turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE),
+            gold_package_info = package });
     }
 
     /// <summary>Play money: one coin to begin with and one more every other day, in a purse that holds a hundred.</summary>
@@ -86,10 +88,12 @@ public static class GoldShop
     {
         const ulong DaysToFill = 200;
         ulong days = Math.Min((turn.Now - castle.Founded) / Days.Length, DaysToFill);
-        return 1 + days / 2.0 - turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {castle.Uid} AND paid >= {turn.Now - DaysToFill * Days.Length}");
+        return 1 + days / 2.0
+            - turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {castle.Uid} AND paid >= {turn.Now - DaysToFill * Days.Length}");
     }
 
-    private static void TellPurse(Castle castle, Turn turn) => turn.Push(castle.Uid, new UPDATE_PURSE_NOTI { money = (float)Math.Round(Purse(castle, turn), 2) });
+    private static void TellPurse(Castle castle, Turn turn) =>
+        turn.Push(castle.Uid, new UPDATE_PURSE_NOTI { money = (float)Math.Round(Purse(castle, turn), 2) });
 
     private static bool MayBuy(Castle castle, GOLD_PACKAGE_INFO offer, Turn turn) =>
         offer is { num_remain_total: not 0, num_remain_daily: not 0 } && offer.cash_real <= Purse(castle, turn);

@@ -40,7 +40,8 @@ public static class Achievements
     // The first gathering is the last thing the tutorial asks for, and no message tells of its end.
     public static void Hear(Marches.Arrived arrived, Turn turn)
     {
-        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES) EndTutorial(turn.CastleOf(arrived.March.start_dominion_info!.uid), turn);
+        if (arrived.March.march_type == (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES)
+            EndTutorial(turn.CastleOf(arrived.March.start_dominion_info!.uid), turn);
     }
     // Whoever had nobody to send is out of it as well once he takes a reward: until then nothing but its steps can be touched.
     public static void Hear(Quests.Claimed claimed, Turn turn) => EndTutorial(claimed.Castle, turn);

@@ -19,7 +19,8 @@ public static class BonusQuests
     public static void Show(Entering entering, Turn turn)
     {
         Renew(entering.Castle, turn);
-        (entering.Answer.daily_bonus, entering.Answer.guild_bonus, entering.Answer.vip_bonus) = (Of(entering.Castle, 0), Of(entering.Castle, 1), Of(entering.Castle, 2));
+        (entering.Answer.daily_bonus, entering.Answer.guild_bonus, entering.Answer.vip_bonus) =
+            (Of(entering.Castle, 0), Of(entering.Castle, 1), Of(entering.Castle, 2));
     }
 
     public static GET_MY_BONUS_LIST_RES List(GET_MY_BONUS_LIST_REQ request, Turn turn)
@@ -37,7 +38,8 @@ public static class BonusQuests
         var castle = turn.Castle;
         Renew(castle, turn);
         var bonus = Find(castle, request.bonus_uid);
-        turn.Require(bonus.bonus_type != (int)BONUS_TYPE.BONUS_TYPE_VIP || VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now), ERRCODE.FAIL_NO_AUTH_VIP);
+        turn.Require(bonus.bonus_type != (int)BONUS_TYPE.BONUS_TYPE_VIP
+            || VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now), ERRCODE.FAIL_NO_AUTH_VIP);
         turn.Require(bonus.bonus_type != (int)BONUS_TYPE.BONUS_TYPE_GUILD || castle.Guild != null, ERRCODE.FAIL_NO_GUILD);
         turn.Require(bonus.state == (int)BONUS_STATE.BONUS_STATE_NORMAL && !Of(castle, bonus.bonus_type).Exists(IsUnderWay), ERRCODE.FAIL_ALREADY_BONUS);
         bonus.state = (int)BONUS_STATE.BONUS_STATE_PROGRESS;
@@ -78,7 +80,8 @@ public static class BonusQuests
 
     private static List<BONUS_INFO> Of(Castle castle, int kind) => castle.Bonuses.FindAll(bonus => bonus.bonus_type == kind);
 
-    private static BONUS_INFO Find(Castle castle, ulong uid) => castle.Bonuses.Find(bonus => bonus.bonus_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_BONUS);
+    private static BONUS_INFO Find(Castle castle, ulong uid) =>
+        castle.Bonuses.Find(bonus => bonus.bonus_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_BONUS);
 
     private static int CountOf(Castle castle, int kind, Turn turn) =>
         kind == (int)BONUS_TYPE.BONUS_TYPE_GUILD && castle.Guild == null ? 0 : (int)turn.RulesOf(castle).Ability(s_kinds[kind].Count);

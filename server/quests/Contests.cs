@@ -35,23 +35,27 @@ public static class Contests
         return new()
         {
             my_ranking_info = new() { ranking = place, dominion = turn.CardOf(turn.Uid), point = (ulong)points },
-            event_rankings = [.. castles.Take(Standings.Longest).Select(one => new EVENT_RANKING_INFO { ranking = one.Place, dominion = turn.CardOf(one.Uid), point = (ulong)one.Points })],
+            event_rankings = [.. castles.Take(Standings.Longest)
+                .Select(one => new EVENT_RANKING_INFO { ranking = one.Place, dominion = turn.CardOf(one.Uid), point = (ulong)one.Points })],
         };
     }
 
     public static void Hear(Buildings.Built built, Turn turn)
     {
         int code = (int)built.Building.building_code, level = (int)built.Building.level;
-        Earn(built.Castle, turn.Tables.Building(code, level), level > 1 ? turn.Tables.Building(code, level - 1) : null, EventPoint.BuildingMinute, EventPoint.BuildingPower, turn);
+        Earn(built.Castle, turn.Tables.Building(code, level), level > 1 ? turn.Tables.Building(code, level - 1) : null, EventPoint.BuildingMinute,
+            EventPoint.BuildingPower, turn);
     }
 
     public static void Hear(Researches.Learned learned, Turn turn)
     {
         int code = learned.Research.research_code, level = learned.Research.research_level;
-        Earn(learned.Castle, turn.Tables.Research(code, level), level > 1 ? turn.Tables.Research(code, level - 1) : null, EventPoint.ResearchMinute, EventPoint.ResearchPower, turn);
+        Earn(learned.Castle, turn.Tables.Research(code, level), level > 1 ? turn.Tables.Research(code, level - 1) : null, EventPoint.ResearchMinute,
+            EventPoint.ResearchPower, turn);
     }
 
-    public static void Hear(Army.Trained trained, Turn turn) => Earn(trained.Castle, EventPoint.TrainFirstTier + TroopCode.TierOf(trained.Code) - 1, trained.Amount, turn);
+    public static void Hear(Army.Trained trained, Turn turn) =>
+        Earn(trained.Castle, EventPoint.TrainFirstTier + TroopCode.TierOf(trained.Code) - 1, trained.Amount, turn);
 
     /// <summary>What neighbours did on the last day is stored with this turn, so the places are read in the next.</summary>
     public static void Close(DayChanged changed, Turn turn)
@@ -67,7 +71,8 @@ public static class Contests
         {
             if (bands.Find(row => place >= row.Int("min_ranking") && place <= row.Int("max_ranking")) is not { } band) continue;
             Gains.Give(turn.CastleOf(uid), Gains.Of(band), turn);
-            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO { event_info = Named(over.Contest), ranking = place, reward_items = Gains.Show(Gains.Of(band)) }, turn);
+            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO { event_info = Named(over.Contest), ranking = place,
+                reward_items = Gains.Show(Gains.Of(band)) }, turn);
         }
     }
 
@@ -103,12 +108,14 @@ public static class Contests
         foreach (var level in Levels(turn).Where(level => before < level.Long("point") && after >= level.Long("point")))
         {
             Gains.Give(castle, Gains.Of(level), turn);
-            Mails.Write(castle, new MAIL_EVENT_POINT_INFO { event_info = Named(contest), point_level = level.Int("code"), reward_items = Gains.Show(Gains.Of(level)) }, turn);
+            Mails.Write(castle, new MAIL_EVENT_POINT_INFO { event_info = Named(contest), point_level = level.Int("code"),
+                reward_items = Gains.Show(Gains.Of(level)) }, turn);
         }
     }
 
     /// <summary>Enough for a mail to say which contest it was.</summary>
-    private static EVENT_INFO Named(ulong contest) => new() { event_uid = contest, event_type = KindOf(contest), start_datetime = contest * Length, end_datetime = (contest + 1) * Length };
+    private static EVENT_INFO Named(ulong contest) =>
+        new() { event_uid = contest, event_type = KindOf(contest), start_datetime = contest * Length, end_datetime = (contest + 1) * Length };
 
     /// <summary>What a neighbour has done in a day, so that a place among the first has to be earned.</summary>
     internal static void Compete(Castle neighbour, Turn turn)
@@ -137,12 +144,14 @@ public static class Contests
     {
         event_uid = contest,
         event_type = KindOf(contest),
-        state = (int)(contest < Present(turn) ? EVENT_STATE.EVENT_STATE_FINISHED : contest > Present(turn) ? EVENT_STATE.EVENT_STATE_CREATED : EVENT_STATE.EVENT_STATE_PROGRESS),
+        state = (int)(contest < Present(turn) ? EVENT_STATE.EVENT_STATE_FINISHED : contest > Present(turn)
+            ? EVENT_STATE.EVENT_STATE_CREATED : EVENT_STATE.EVENT_STATE_PROGRESS),
         start_datetime = contest * Length,
         end_datetime = (contest + 1) * Length,
         event_points = [.. turn.Tables[TableNames.EventType].Rows.Where(row => row.Int("event") == KindOf(contest))
             .Select(row => new EVENT_POINT_INFO { point_code = row.Int("type"), count = 1, point = (ulong)row.Int("point") })],
-        event_point_rewards = [.. Levels(turn).Select(row => new EVENT_POINT_REWARD_INFO { level = row.Int("code"), point = (ulong)row.Long("point"), rewards = Gains.Show(Gains.Of(row)) })],
+        event_point_rewards = [.. Levels(turn).Select(row =>
+            new EVENT_POINT_REWARD_INFO { level = row.Int("code"), point = (ulong)row.Long("point"), rewards = Gains.Show(Gains.Of(row)) })],
         event_ranking_rewards = [.. turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0)
             .Select(row => new EVENT_RANKING_REWARD_INFO { min_ranking = row.Int("min_ranking"), max_ranking = row.Int("max_ranking"), rewards = Gains.Show(Gains.Of(row)) })],
     };

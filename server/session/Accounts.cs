@@ -36,7 +36,9 @@ public static class Accounts
     /// <summary>Lists an account with the castle. Its id opens the castle, so that is kept nowhere in the clear.</summary>
     internal static void Note(Castle castle, int type, string name, string email)
     {
-        if (type != Device) (castle.Dominion.bindings ??= []).Add(new() { account_type = type, name = PlayerText.Cut(name, LongestText), email = PlayerText.Cut(email, LongestText) });
+        if (type != Device)
+            (castle.Dominion.bindings ??= [])
+                .Add(new() { account_type = type, name = PlayerText.Cut(name, LongestText), email = PlayerText.Cut(email, LongestText) });
     }
 
     public static UNBIND_ACCOUNT_RES Unbind(UNBIND_ACCOUNT_REQ request, Turn turn)

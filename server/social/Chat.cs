@@ -29,7 +29,8 @@ public static class Chat
         chats = Hears(request.channel_uid, turn.Castle, turn, out _) ? Lines(request.channel_uid, turn) : [],
     };
 
-    public static GET_NUM_ONLINE_RES Count(GET_NUM_ONLINE_REQ request, Turn turn) => new() { num_online = turn.Game.Players.Playing.Count() + Watches.CountPresent(Continent.Of(turn.Castle), turn) };
+    public static GET_NUM_ONLINE_RES Count(GET_NUM_ONLINE_REQ request, Turn turn) =>
+        new() { num_online = turn.Game.Players.Playing.Count() + Watches.CountPresent(Continent.Of(turn.Castle), turn) };
 
     /// <summary>Friends with whom something was said, the latest talk first.</summary>
     public static GET_PERSONAL_CHAT_LIST_RES ListPersonal(GET_PERSONAL_CHAT_LIST_REQ request, Turn turn)
@@ -56,7 +57,8 @@ public static class Chat
     }
 
     /// <summary>What was kept of a channel, the newest first.</summary>
-    internal static List<CHAT_INFO> Lines(ulong channel, Turn turn) => turn.Database.Query($"SELECT doc FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT {LogLength}",
+    internal static List<CHAT_INFO> Lines(ulong channel, Turn turn) =>
+        turn.Database.Query($"SELECT doc FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT {LogLength}",
         row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.CHAT_INFO)!);
 
     /// <summary>Nobody uses the channel any more.</summary>

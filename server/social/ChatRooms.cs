@@ -10,7 +10,8 @@ public static class ChatRooms
 
     public static GET_JOIN_CHAT_ROOM_LIST_RES ListJoined(GET_JOIN_CHAT_ROOM_LIST_REQ request, Turn turn) => new()
     {
-        chat_rooms = turn.Database.Query($"SELECT room FROM chat_room_member WHERE castle = {turn.Uid} ORDER BY room", row => Show((ulong)row.GetInt64(0), turn)),
+        chat_rooms = turn.Database.Query($"SELECT room FROM chat_room_member WHERE castle = {turn.Uid} ORDER BY room",
+            row => Show((ulong)row.GetInt64(0), turn)),
     };
 
     public static SEARCH_CHAT_ROOM_RES Search(SEARCH_CHAT_ROOM_REQ request, Turn turn) => new()
@@ -73,7 +74,8 @@ public static class ChatRooms
     private static void RequirePlace(Turn turn) =>
         turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM chat_room_member WHERE castle = {turn.Uid}") < MostRooms, ERRCODE.FAIL_EXCEED_CHAT_ROOM);
 
-    private static CHAT_ROOM_INFO Show(ulong uid, Turn turn) => turn.Database.Query($"SELECT name, password IS NULL FROM chat_room WHERE uid = {uid}", row => new CHAT_ROOM_INFO
+    private static CHAT_ROOM_INFO Show(ulong uid, Turn turn) =>
+        turn.Database.Query($"SELECT name, password IS NULL FROM chat_room WHERE uid = {uid}", row => new CHAT_ROOM_INFO
     {
         channel_uid = uid, name = row.GetString(0), max_join = MostPlayers, num_join = Players(uid, turn).Count,
         chat_room_type = (int)(row.GetBoolean(1) ? CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PUBLIC : CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE),

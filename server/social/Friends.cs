@@ -79,16 +79,19 @@ public static class Friends
         return new();
     }
 
-    internal static IEnumerable<ulong> Of(Castle castle) => castle.Relations.Where(one => one.Value.State == DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(one => one.Key);
+    internal static IEnumerable<ulong> Of(Castle castle) =>
+        castle.Relations.Where(one => one.Value.State == DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(one => one.Key);
 
     internal static bool HasBlocked(Castle castle, ulong other) => StateOf(castle, other) == DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED;
 
     /// <returns>What the friend is to the player who asks.</returns>
-    internal static Relation RequireFriend(ulong uid, Turn turn) => RequireState(uid, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, ERRCODE.FAIL_NO_FRIEND, turn);
+    internal static Relation RequireFriend(ulong uid, Turn turn) =>
+        RequireState(uid, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, ERRCODE.FAIL_NO_FRIEND, turn);
 
     /// <summary>Tells a player how he stands to another now.</summary>
     internal static void Tell(Castle castle, ulong other, Turn turn, NOTI_TYPE change = NOTI_TYPE.NOTI_TYPE_UPDATE) =>
-        turn.Push(castle.Uid, new UPDATE_DOMINION_RELATION_NOTI { noti_type = (int)change, relation_info = Show(castle, other, castle.Relations.GetValueOrDefault(other) ?? new(), turn) });
+        turn.Push(castle.Uid, new UPDATE_DOMINION_RELATION_NOTI { noti_type = (int)change,
+            relation_info = Show(castle, other, castle.Relations.GetValueOrDefault(other) ?? new(), turn) });
 
     private static Relation RequireState(ulong other, DOMINION_RELATIONS_STATE state, ERRCODE otherwise, Turn turn)
     {
@@ -137,7 +140,9 @@ public static class Friends
 
     private static DOMINION_RELATIONS_INFO Show(Castle castle, ulong other, Relation relation, Turn turn) => new()
     {
-        dominion_brief = turn.CardOf(other), online = Presence.LastSeen(other, turn) == turn.Now ? 1 : 0, last_login_datetime = (long)Presence.LastSeen(other, turn),
-        state = (int)relation.State, channel_uid = relation.Channel, sent_ticket = relation.TicketDay == Days.Today(turn) ? 1 : 0, collect_ticket = relation.HasTicket && Tickets.CanCollect(castle, turn) ? 1 : 0,
+        dominion_brief = turn.CardOf(other), online = Presence.LastSeen(other, turn) == turn.Now ? 1 : 0,
+        last_login_datetime = (long)Presence.LastSeen(other, turn),
+        state = (int)relation.State, channel_uid = relation.Channel, sent_ticket = relation.TicketDay == Days.Today(turn) ? 1 : 0,
+        collect_ticket = relation.HasTicket && Tickets.CanCollect(castle, turn) ? 1 : 0,
     };
 }

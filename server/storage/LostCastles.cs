@@ -33,12 +33,15 @@ internal static class LostCastles
     }
 
     /// <summary>Somebody has the key to a castle that is not there any more.</summary>
-    public static bool Include(ulong uid, Turn turn) => turn.Game.Castles.Look(uid) == null || turn.Database.Value<long>($"SELECT EXISTS (SELECT 1 FROM lost_castle WHERE uid = {uid})") == 1;
+    public static bool Include(ulong uid, Turn turn) =>
+        turn.Game.Castles.Look(uid) == null || turn.Database.Value<long>($"SELECT EXISTS (SELECT 1 FROM lost_castle WHERE uid = {uid})") == 1;
 
     private static Castle Empty(long uid, Database database)
     {
-        var place = database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)).location).FirstOrDefault();
-        ulong now = (ulong)database.Value<long>($"SELECT max(doc ->> '$.Dominion.last_check_datetime') FROM castle WHERE uid NOT IN (SELECT uid FROM lost_castle)");
+        var place = database.Query($"SELECT record FROM field WHERE uid = {uid}", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)).location)
+            .FirstOrDefault();
+        ulong now =
+            (ulong)database.Value<long>($"SELECT max(doc ->> '$.Dominion.last_check_datetime') FROM castle WHERE uid NOT IN (SELECT uid FROM lost_castle)");
         return new()
         {
             Uid = (ulong)uid,

@@ -2,7 +2,8 @@ namespace Server;
 
 /// <summary>
 /// The tables. A castle is one document; an index may look into it. The map's objects are many and often read, so
-/// they are stored as they travel. Each world has a number of its own, by which its copies are known. Only add here, so that a file written by an earlier build still opens.
+/// they are stored as they travel. Each world has a number of its own, by which its copies are known. Only add here, so that a file
+/// written by an earlier build still opens.
 /// </summary>
 internal static class Schema
 {

@@ -26,7 +26,8 @@ internal static class Soundness
     }
 
     public static string? FaultBesideCastles(SqliteConnection file) =>
-        Unreadable(file, "guild", Documents.Default.Guild).Count + Unreadable(file, "rally", Documents.Default.Rally).Count > 0 ? "A guild or rally cannot be read."
+        Unreadable(file, "guild", Documents.Default.Guild).Count + Unreadable(file, "rally", Documents.Default.Rally).Count > 0
+            ? "A guild or rally cannot be read."
         : Texts(file, "SELECT 1 FROM agenda WHERE NOT json_valid(doc) LIMIT 1").Count > 0 ? "Something due cannot be read."
         : null;
 

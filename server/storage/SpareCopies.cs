@@ -91,7 +91,8 @@ internal sealed class SpareCopies(string file)
     private static DateTimeOffset Now => TimeProvider.System.GetUtcNow();
 
     /// <summary>In whole seconds, as the time travels to the player and back.</summary>
-    private static DateTimeOffset MadeAt(string copy) => DateTimeOffset.FromUnixTimeSeconds(new DateTimeOffset(File.GetLastWriteTimeUtc(copy)).ToUnixTimeSeconds());
+    private static DateTimeOffset MadeAt(string copy) =>
+        DateTimeOffset.FromUnixTimeSeconds(new DateTimeOffset(File.GetLastWriteTimeUtc(copy)).ToUnixTimeSeconds());
 
     /// <summary>The newest first.</summary>
     private IEnumerable<(string Path, DateTimeOffset Made)> Sound() =>

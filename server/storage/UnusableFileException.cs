@@ -5,7 +5,8 @@ namespace Server;
 
 /// <summary>The castles cannot be opened.</summary>
 /// <param name="spare">When the copy was made that can take their place; null when there is none.</param>
-public sealed class UnusableFileException(string reason, DateTimeOffset? spare, Exception? cause = null) : Exception($"The file of the castles is unusable: {reason}.", cause)
+public sealed class UnusableFileException(string reason, DateTimeOffset? spare, Exception? cause = null)
+    : Exception($"The file of the castles is unusable: {reason}.", cause)
 {
     public const string InUse = "busy", Damaged = "damaged", DiskFull = "full", NotWritable = "unwritable";
 

@@ -14,7 +14,8 @@ public class PlotTests
     {
         var desk = new Desk("before");
         (desk.Player.mMyDominion, desk.Player.mFirstLogin) = (new() { name = "Aldric" }, false);
-        desk.Player.mMyBuildings = [.. buildings.Select(b => new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Code, level = (uint)b.Level, state = (uint)b.State })];
+        desk.Player.mMyBuildings = [.. buildings.Select(b =>
+            new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Code, level = (uint)b.Level, state = (uint)b.State })];
         desk.Open("dominion");
         CastleScene.Own(desk.Stage);
         desk.Step(3);
@@ -58,7 +59,8 @@ public class PlotTests
     {
         using var desk = Castle((1, BuildingCode.Castle, 2, Works), (2, BuildingCode.Academy, 1, Done));
         TASK_INFO Task(ulong uid, TASK_TYPE type, int slot, ulong left) =>
-            new() { task_uid = uid, task_type = (int)type, task_slot = slot, task_param = "3", task_total_time = 3600, task_finish_time = desk.Player.GetDBTimestamp() + left };
+            new() { task_uid = uid, task_type = (int)type, task_slot = slot, task_param = "3", task_total_time = 3600,
+                task_finish_time = desk.Player.GetDBTimestamp() + left };
         void Tell(TASK_INFO task, NOTI_TYPE change)
         {
             desk.Receive(new UPDATE_TASK_NOTI { uid = desk.Player.mUID, task_noti_type = (int)change, task_info = task });
@@ -83,7 +85,8 @@ public class PlotTests
         desk.Player.mUID = 7;
         void Say(ulong uid, uint code, uint level)
         {
-            desk.Receive(new BUILDING_UPDATE_NOTI { uid = uid, building = new() { position_code = 101, building_code = code, level = level, state = (uint)Done } });
+            desk.Receive(new BUILDING_UPDATE_NOTI { uid = uid,
+                building = new() { position_code = 101, building_code = code, level = level, state = (uint)Done } });
             desk.Step();
         }
         Say(8, BuildingCode.Farm, 9);

@@ -98,7 +98,8 @@ public class WalkerTests
             moved += people.Where((p, i) => p.Node.Position != before[i]).Count();
             for (int i = 0; i < people.Count; i++)
                 for (int j = 0; j < i; j++)
-                    if (people[i].IsAbout && people[j].IsAbout && ((people[i].Node.Position - people[j].Node.Position) * new Vector3(1, 2, 0)).Length() < 0.2f) touching++;
+                    if (people[i].IsAbout && people[j].IsAbout && ((people[i].Node.Position - people[j].Node.Position) * new Vector3(1, 2, 0)).Length() < 0.2f)
+                        touching++;
         }
         // Now and then two brush past each other, and nobody is stuck.
         Assert.True(touching < 60, $"{touching} times somebody stood in somebody else");

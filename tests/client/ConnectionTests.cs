@@ -104,7 +104,8 @@ public sealed class ConnectionTests : IDisposable
         Assert.True(_client.Send(new UNBIND_ACCOUNT_REQ { authToken = "token", account_type = 2 }));
         var sent = new byte[19];
         for (int got = 0; got < sent.Length;) got += _line.Receive(sent, got, sent.Length - got, SocketFlags.None);
-        Assert.Equal((19, UNBIND_ACCOUNT_REQ.GetKey()), (BinaryPrimitives.ReadInt32LittleEndian(sent), BinaryPrimitives.ReadUInt32LittleEndian(sent.AsSpan(4))));
+        Assert.Equal((19, UNBIND_ACCOUNT_REQ.GetKey()),
+            (BinaryPrimitives.ReadInt32LittleEndian(sent), BinaryPrimitives.ReadUInt32LittleEndian(sent.AsSpan(4))));
         Assert.Equal([5, 0, .. "token"u8, 2, 0, 0, 0], sent[8..]);
 
         _client.Disconnect();

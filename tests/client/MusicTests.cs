@@ -14,7 +14,8 @@ public class MusicTests
     {
         using var desk = new Desk();
         var sound = GameSoundManager.Instance;
-        foreach (var track in (GameSoundManager.GameMusic[])[GameSoundManager.GameMusic.bgm_main, GameSoundManager.GameMusic.bgm_alram, GameSoundManager.GameMusic.bgm_field])
+        foreach (var track in (GameSoundManager.GameMusic[])[GameSoundManager.GameMusic.bgm_main, GameSoundManager.GameMusic.bgm_alram,
+            GameSoundManager.GameMusic.bgm_field])
         {
             sound.PlayMusic(track);
             desk.Step(25);
@@ -27,7 +28,8 @@ public class MusicTests
     public void What_sounds_alike_at_the_same_moment_is_heard_once()
     {
         using var desk = new Desk();
-        desk.Stage.Assets.Add("resources", Bundle.Open(Bundle.Write([(AssetKind.Sound, "sounds/EFFECT/effect_click", SoundFile.Write(new float[SoundFile.Rate], 1))])));
+        desk.Stage.Assets.Add("resources",
+            Bundle.Open(Bundle.Write([(AssetKind.Sound, "sounds/EFFECT/effect_click", SoundFile.Write(new float[SoundFile.Rate], 1))])));
         int Play()
         {
             for (int i = 0; i < 3; i++) Assert.InRange(GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click), 0.1f, 5);

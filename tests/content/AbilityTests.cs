@@ -14,7 +14,8 @@ public class AbilityTests
 
     // A name stands for its block of codes, one for each resource or kind of troops.
     private static readonly (int Code, string Name)[] s_names =
-        [.. typeof(AbilityCode).GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral).Select(field => ((int)field.GetRawConstantValue()!, field.Name)).Order()];
+        [.. typeof(AbilityCode).GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral)
+            .Select(field => ((int)field.GetRawConstantValue()!, field.Name)).Order()];
 
     private static string NameOf(int code) => code is >= 74 and < 155 ? Tier : s_names.Last(name => name.Code <= code).Name;
 
@@ -22,7 +23,8 @@ public class AbilityTests
     {
         var json = DesignData.All(s_root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json());
         var tables = DesignTables.Load(name => json[name]);
-        (string Table, string Column)[] columns = [(TableNames.Building, "reward_code_"), (TableNames.Research, "ability_"), (TableNames.HeroesSkill, "ability_"), (TableNames.Item, "ability_")];
+        (string Table, string Column)[] columns = [(TableNames.Building, "reward_code_"), (TableNames.Research, "ability_"),
+            (TableNames.HeroesSkill, "ability_"), (TableNames.Item, "ability_")];
         foreach (var (table, column) in columns)
             foreach (var row in tables[table].Rows)
                 for (int n = 1; row.Has(column, n); n++) yield return (row.Int(column, n), table);
@@ -39,7 +41,8 @@ public class AbilityTests
                                     select File.ReadAllText(file));
         var read = Regex.Matches(code, @"AbilityCode\.(\w+)").Select(match => match.Groups[1].Value).ToHashSet();
         if (read.Contains(nameof(AbilityCode.UnlockOf))) read.Add(Tier);
-        string[] empty = [.. Promised().Where(one => one.Ability > 0 && !read.Contains(NameOf(one.Ability))).Select(one => $"{one.Table}: {one.Ability} {NameOf(one.Ability)}").Distinct()];
+        string[] empty = [.. Promised().Where(one => one.Ability > 0 && !read.Contains(NameOf(one.Ability)))
+            .Select(one => $"{one.Table}: {one.Ability} {NameOf(one.Ability)}").Distinct()];
         Assert.Empty(empty);
     }
 }

@@ -37,7 +37,13 @@ public sealed class BakerTests : IDisposable
         public IEnumerable<Drawing> Drawings()
         {
             yield return new("a.bndl", "atlas", "dot", Dot) { Bleed = 4, Density = 50 };
-            yield return Drawing.Model("a.bndl", "atlas", "barrel", () => { Drawn++; var m = new Mesh(); m.Barrel(0, 0, 3); return Bake.Renderer.Render(m, new() { Scale = 60 }); });
+            yield return Drawing.Model("a.bndl", "atlas", "barrel", () =>
+            {
+                Drawn++;
+                var m = new Mesh();
+                m.Barrel(0, 0, 3);
+                return Bake.Renderer.Render(m, new() { Scale = 60 });
+            });
         }
 
         /// <summary>Twenty by ten pixels, of which only six by two are painted.</summary>
@@ -83,15 +89,19 @@ public sealed class BakerTests : IDisposable
         Assert.NotEmpty(things);
         (string, string)[] wanted =
         [
-            .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("dominionbackground.bndl", $"icon_{b}_{s}"))), .. buildings.Select(b => ("buildingic.bndl", $"icon_{b}")),
-            .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("buildingic.bndl", $"icon_{b}_{s}_sm"))), .. Enumerable.Range(1, 11).Select(s => ("buildingic.bndl", $"icon_40100101_{s}_sm")),
+            .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("dominionbackground.bndl", $"icon_{b}_{s}"))),
+            .. buildings.Select(b => ("buildingic.bndl", $"icon_{b}")),
+            .. buildings.SelectMany(b => Enumerable.Range(1, 4).Select(s => ("buildingic.bndl", $"icon_{b}_{s}_sm"))),
+            .. Enumerable.Range(1, 11).Select(s => ("buildingic.bndl", $"icon_40100101_{s}_sm")),
             .. Enumerable.Range(1, 11).SelectMany(s => new[] { ("dominionbackground.bndl", $"icon_40100101_{s}"), ("fieldobjects.bndl", $"fo_101_{s}") }),
-            .. Enumerable.Range(1, 4).SelectMany(s => new[] { "wall_x", "wall_y", "wall_tower_high", "wall_tower_low" }.Select(w => ("dominionbackground.bndl", $"{w}_{s}"))),
+            .. Enumerable.Range(1, 4).SelectMany(s =>
+                new[] { "wall_x", "wall_y", "wall_tower_high", "wall_tower_low" }.Select(w => ("dominionbackground.bndl", $"{w}_{s}"))),
             .. things.Select(t => ("dominionbackground.bndl", t)),
             .. Enumerable.Range(1, 16).Select(i => ("dominionbackground.bndl", $"Layer {i}")), ("dominionbackground.bndl", "BG_Back"),
             .. new[] { 301, 302, 303, 304, 305, 306, 501, 502, 503, 504, 505, 601, 602, 603, 801, 901, 902 }.Select(c => ("fieldobjects.bndl", $"fo_{c}")),
         ];
         Assert.DoesNotContain(wanted, w => !drawn.Contains(w));
-        Assert.Subset(clips, new HashSet<string> { "WATER1", "WATER2", "WATER3", "WATER4", "WATER5", "WATER6", "WATER7", "WATERFALL1", "WATERFALL2", "WATCH", "DUST", "HEAL", "RESEARCH", "IRON" });
+        Assert.Subset(clips, new HashSet<string> { "WATER1", "WATER2", "WATER3", "WATER4", "WATER5", "WATER6", "WATER7", "WATERFALL1", "WATERFALL2", "WATCH",
+            "DUST", "HEAL", "RESEARCH", "IRON" });
     }
 }

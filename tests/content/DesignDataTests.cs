@@ -6,9 +6,11 @@ namespace Tests.Content;
 public class DesignDataTests(ITestOutputHelper output)
 {
     private static readonly string s_root = new Bake.Repository().Root;
-    private static readonly Dictionary<string, byte[]> s_json = DesignData.All(s_root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json());
+    private static readonly Dictionary<string, byte[]> s_json = DesignData.All(s_root).Concat(DesignData.ForServer())
+        .ToDictionary(table => table.Name, table => table.Json());
     private static readonly DesignTables s_tables = DesignTables.Load(name => s_json[name]);
-    private static readonly Dictionary<string, DesignTable> s_server = ServerTables.All.ToDictionary(name => name, name => DesignTable.Read(s_json[name], new("code")));
+    private static readonly Dictionary<string, DesignTable> s_server =
+        ServerTables.All.ToDictionary(name => name, name => DesignTable.Read(s_json[name], new("code")));
 
     private readonly List<string> _faults = [];
 
@@ -47,9 +49,11 @@ public class DesignDataTests(ITestOutputHelper output)
     {
         (string Table, string Prefix)[] goods =
         [
-            (TableNames.Quest, "reward_code_"), (TableNames.DailyQuestGift, "reward_"), (TableNames.FieldMonster, "item_"), (TableNames.FieldMonster, "equipment_"),
+            (TableNames.Quest, "reward_code_"), (TableNames.DailyQuestGift, "reward_"), (TableNames.FieldMonster, "item_"),
+            (TableNames.FieldMonster, "equipment_"),
             (TableNames.HeroEquipment, "requirement_"), (TableNames.HeroesRank, "equip_"), (TableNames.BoostData, ""), (ServerTables.GoldPackage, "reward_"),
-            (ServerTables.EventReward, "reward_"), (ServerTables.BonusQuest, "reward_"), (TableNames.Unit, "need_code_"), (TableNames.Unit, "heal_code_"), (TableNames.Research, "need_code_"),
+            (ServerTables.EventReward, "reward_"), (ServerTables.BonusQuest, "reward_"), (TableNames.Unit, "need_code_"), (TableNames.Unit, "heal_code_"),
+            (TableNames.Research, "need_code_"),
         ];
         foreach (var (table, prefix) in goods)
         {
@@ -57,7 +61,8 @@ public class DesignDataTests(ITestOutputHelper output)
                 Need(IsGoods(code), $"{table}: no item {code}");
         }
         (string Table, string Column)[] single =
-            [(TableNames.GuildStore, "code"), (TableNames.Achievement, "reward_code"), (TableNames.ChestData, "code"), (TableNames.ItemPackage, "code"), (ServerTables.DailyGift, "item"), (ServerTables.StatueGift, "item")];
+            [(TableNames.GuildStore, "code"), (TableNames.Achievement, "reward_code"), (TableNames.ChestData, "code"), (TableNames.ItemPackage, "code"),
+                (ServerTables.DailyGift, "item"), (ServerTables.StatueGift, "item")];
         foreach (var (table, column) in single)
         {
             foreach (var row in Rows(table))
@@ -66,14 +71,17 @@ public class DesignDataTests(ITestOutputHelper output)
         foreach (string table in (string[])[TableNames.ChestData, TableNames.ItemPackage])
         {
             foreach (string column in Rows(table).First().ColumnNames.Skip(1))
-                Need(s_tables.Item(int.Parse(column))?.Int("item_type") == (table == TableNames.ChestData ? 3 : 4) && s_tables.Contents(table, column).Any(), $"{table}: {column} is no container");
+                Need(s_tables.Item(int.Parse(column))?.Int("item_type") == (table == TableNames.ChestData ? 3 : 4) && s_tables.Contents(table, column).Any(),
+                    $"{table}: {column} is no container");
         }
         foreach (var row in Rows(TableNames.Item).Where(row => row.Int("item_type") >= 3))
-            Need(Rows(row.Int("item_type") == 3 ? TableNames.ChestData : TableNames.ItemPackage).First().Has(row.Text("code")), $"{row.Text("code")} holds nothing");
+            Need(Rows(row.Int("item_type") == 3 ? TableNames.ChestData : TableNames.ItemPackage).First().Has(row.Text("code")),
+                $"{row.Text("code")} holds nothing");
 
         (string Table, string Prefix)[] abilities =
             [(TableNames.Building, "reward_code_"), (TableNames.Research, "ability_"), (TableNames.HeroesSkill, "ability_"), (TableNames.Item, "ability_")];
-        foreach (int code in abilities.SelectMany(source => Rows(source.Table).SelectMany(row => Numbered(row, source.Prefix))).Concat(s_tables.VipAbilities(1).Select(gift => gift.Ability)).Distinct())
+        foreach (int code in abilities.SelectMany(source => Rows(source.Table).SelectMany(row => Numbered(row, source.Prefix)))
+            .Concat(s_tables.VipAbilities(1).Select(gift => gift.Ability)).Distinct())
             Need(s_tables.Ability(code) is { } row && s_tables[TableNames.AbilityCategory].Find(row.Int("category")) != null, $"no ability {code}");
 
         foreach (var row in Rows(TableNames.HeroesLevel))
@@ -108,7 +116,8 @@ public class DesignDataTests(ITestOutputHelper output)
         foreach (var row in Rows(TableNames.Building))
         {
             string key = $"{row.Int("building_code")}|{row.Int("level")}";
-            needs[key] = [.. from n in Enumerable.Range(1, 8) where ItemCode.ClassOf(row.Int("need_code_", n)) == 401 select $"{row.Int("need_code_", n)}|{row.Long("need_value_", n)}"];
+            needs[key] = [.. from n in Enumerable.Range(1, 8) where ItemCode.ClassOf(row.Int("need_code_", n)) == 401
+                select $"{row.Int("need_code_", n)}|{row.Long("need_value_", n)}"];
             if (row.Int("level") > 1)
                 needs[key].Add($"{row.Int("building_code")}|{row.Int("level") - 1}");
         }
@@ -131,7 +140,8 @@ public class DesignDataTests(ITestOutputHelper output)
         var sound = new HashSet<string>();
         foreach (string key in needs.Keys)
             Need(Follow(key, []), $"{key} needs itself");
-        Assert.Equal(Rows(TableNames.Research).Count(row => row.Int("level") == 1), Rows(TableNames.Research).Select(row => (row.Int("code") / 1000, row.Int("locr"), row.Int("locc"))).Distinct().Count());
+        Assert.Equal(Rows(TableNames.Research).Count(row => row.Int("level") == 1),
+            Rows(TableNames.Research).Select(row => (row.Int("code") / 1000, row.Int("locr"), row.Int("locc"))).Distinct().Count());
         Assert.Empty(_faults);
 
         bool Follow(string key, HashSet<string> above)
@@ -204,7 +214,8 @@ public class DesignDataTests(ITestOutputHelper output)
     public void Research_raises_what_buildings_give()
     {
         int raised = 0;
-        foreach (var row in Rows(TableNames.Research).Where(row => row.Int("level") == row.Int("maxlevel") && row.Int("type_1") is AbilityType.Percent or AbilityType.MinusPercent))
+        foreach (var row in Rows(TableNames.Research)
+            .Where(row => row.Int("level") == row.Int("maxlevel") && row.Int("type_1") is AbilityType.Percent or AbilityType.MinusPercent))
         {
             var town = new AbilityTotals(s_tables);
             foreach (var building in Rows(TableNames.Building).Where(building => building.Int("level") == 10))
@@ -231,8 +242,10 @@ public class DesignDataTests(ITestOutputHelper output)
             for (int rank = 1; rank < 5; rank++)
             {
                 int level = PlayerRules.HeroMaxLevel(rank);
-                HeroStats before = rules.HeroStat(hero.Int("code"), rank, level, [1, 1, 1, 1, 1, 1]), after = rules.HeroStat(hero.Int("code"), rank + 1, level, []);
-                Need(after.MaxHp >= before.MaxHp && after.Attack >= before.Attack && after.Defense >= before.Defense, $"{hero.Text("code")} rank {rank}: {before} {after}");
+                HeroStats before = rules.HeroStat(hero.Int("code"), rank, level, [1, 1, 1, 1, 1, 1]),
+                    after = rules.HeroStat(hero.Int("code"), rank + 1, level, []);
+                Need(after.MaxHp >= before.MaxHp && after.Attack >= before.Attack && after.Defense >= before.Defense,
+                    $"{hero.Text("code")} rank {rank}: {before} {after}");
             }
         }
         Assert.Empty(_faults);

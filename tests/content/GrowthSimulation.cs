@@ -42,7 +42,8 @@ internal sealed class GrowthSimulation
         {
             Build(Next(Recommended()));
             // The town around grows with the castle.
-            foreach (int building in (int[])[BuildingCode.Farm, BuildingCode.LumberMill, BuildingCode.Quarry, BuildingCode.Mine, BuildingCode.Market, BuildingCode.Academy])
+            foreach (int building in (int[])[BuildingCode.Farm, BuildingCode.LumberMill, BuildingCode.Quarry, BuildingCode.Mine,
+                BuildingCode.Market, BuildingCode.Academy])
             {
                 if (_levels.GetValueOrDefault(building) < _levels[BuildingCode.Castle] - 1)
                 {
@@ -54,7 +55,8 @@ internal sealed class GrowthSimulation
     }
 
     private int Recommended() =>
-        _tables[TableNames.Quest].Rows.FirstOrDefault(quest => !_claimed.Contains(quest.Int("code")) && quest.Int("type") == QuestKind.Building)?.Int("object") ?? BuildingCode.Castle;
+        _tables[TableNames.Quest].Rows.FirstOrDefault(quest => !_claimed.Contains(quest.Int("code")) && quest.Int("type") == QuestKind.Building)
+            ?.Int("object") ?? BuildingCode.Castle;
 
     // What has to be built first so that a building can rise.
     private int Next(int building)

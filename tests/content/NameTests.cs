@@ -8,7 +8,8 @@ public partial class NameTests
 {
     private static readonly string s_root = new Repository().Root;
     private static readonly Dictionary<string, string> s_templates =
-        Directory.GetFiles(Path.Combine(s_root, "content/templates"), "*.ui", SearchOption.AllDirectories).ToDictionary(f => Path.GetFileNameWithoutExtension(f), f => f);
+        Directory.GetFiles(Path.Combine(s_root, "content/templates"), "*.ui", SearchOption.AllDirectories)
+            .ToDictionary(f => Path.GetFileNameWithoutExtension(f), f => f);
 
     [Fact]
     public void Every_template_the_client_names_is_there()
@@ -25,7 +26,8 @@ public partial class NameTests
     [Fact]
     public void A_template_lies_where_its_class_does()
     {
-        var classes = Directory.GetFiles(Path.Combine(s_root, "client"), "*.cs", SearchOption.AllDirectories).GroupBy(f => Path.GetFileName(f).Split('.')[0]).ToDictionary(g => g.Key, g => Path.GetRelativePath(Path.Combine(s_root, "client"), Path.GetDirectoryName(g.First())!));
+        var classes = Directory.GetFiles(Path.Combine(s_root, "client"), "*.cs", SearchOption.AllDirectories).GroupBy(f => Path.GetFileName(f).Split('.')[0])
+            .ToDictionary(g => g.Key, g => Path.GetRelativePath(Path.Combine(s_root, "client"), Path.GetDirectoryName(g.First())!));
         var strayed = from template in s_templates
                       where classes.ContainsKey(template.Key)
                       let folder = Path.GetRelativePath(Path.Combine(s_root, "content/templates"), Path.GetDirectoryName(template.Value)!)

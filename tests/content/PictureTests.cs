@@ -21,7 +21,8 @@ public class PictureTests
         }
         Rows(TableNames.Item, r => (int)r.GetProperty("code").GetDouble() is var code && code / 100000 == 502 ? [] : [("itemic.bndl", $"icon_{code}")]);
         Rows(TableNames.HeroEquipment, r => [("itemic.bndl", $"icon_{r.GetProperty("code")}")]);
-        Rows(TableNames.HeroesList, r => [("heroesic.bndl", $"icon_{r.GetProperty("code")}"), ("bigheroesic.bndl", $"big_icon_{r.GetProperty("code")}"), ("herocutin.bndl", $"cutin_{r.GetProperty("code")}")]);
+        Rows(TableNames.HeroesList, r => [("heroesic.bndl", $"icon_{r.GetProperty("code")}"), ("bigheroesic.bndl", $"big_icon_{r.GetProperty("code")}"),
+            ("herocutin.bndl", $"cutin_{r.GetProperty("code")}")]);
         Rows(TableNames.HeroesSkill, r => [("research.bndl", $"Icon_{r.GetProperty("code")}")]);
         Rows(TableNames.Research, r => [("research.bndl", r.GetProperty("asset").GetString()!)]);
         Rows(TableNames.Unit, r => [("troopicon.bndl", $"icon_{r.GetProperty("code")}"), ("troopicon.bndl", $"icon_{r.GetProperty("code")}_sm")]);
@@ -38,7 +39,8 @@ public class PictureTests
     [Fact]
     public void Figures_parse_and_find_their_parts()
     {
-        var figures = Registry.Contents.Where(c => c is MonsterArtist or EffectArtist).SelectMany(c => c.Assets("")).ToDictionary(a => a.Name, a => FigureFile.Parse(System.Text.Encoding.UTF8.GetString(a.Make())));
+        var figures = Registry.Contents.Where(c => c is MonsterArtist or EffectArtist).SelectMany(c => c.Assets(""))
+            .ToDictionary(a => a.Name, a => FigureFile.Parse(System.Text.Encoding.UTF8.GetString(a.Make())));
         var names = s_drawn.Select(d => d.Name).ToHashSet();
         Assert.All(figures.SelectMany(f => f.Value.PictureNames), p => Assert.Contains(p, names));
         Assert.All(figures.Where(f => f.Key.StartsWith("monster_")), f => Assert.Equal(["idle", "hit", "die"], f.Value.ClipNames));

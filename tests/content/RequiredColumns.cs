@@ -9,7 +9,8 @@ internal static class RequiredColumns
     {
         [TableNames.BoostData] = "code name_code 1 2 3 4",
         [TableNames.Building] = "building_code level name_code desc_code time need_code_#8 need_value_#8 reward_code_#5 reward_type_#5 reward_value_#5",
-        [TableNames.Unit] = "code name_code time hp attack defence speed storage upkeep power need_code_#5 need_value_#5 heal_code_#5 heal_value_#5 healing_time",
+        [TableNames.Unit] =
+            "code name_code time hp attack defence speed storage upkeep power need_code_#5 need_value_#5 heal_code_#5 heal_value_#5 healing_time",
         [TableNames.Item] = "code name name_code desc_code amount_name_code ability_1 value_1 category order item_type use canuse multiuse cost",
         [TableNames.Research] = "code level maxlevel name_code asset locr locc time building_1 buildinglevel_1 ability_1 type_1 value_1 pre_#4 pre_1_level pre_2_level pre_3_level pre_4_level need_code_#5 need_value_#5",
         [TableNames.Ability] = "ability name_code category order type",

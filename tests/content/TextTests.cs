@@ -24,7 +24,8 @@ public partial class TextTests
             {
                 if (cells[i].Length == 0) continue;
                 if (!Places(cells[1]).SetEquals(Places(cells[i]))) errors.Add($"{cells[0]}, {languages[i]}, has other places for values: {cells[i]}");
-                if (Forms().Matches(cells[i]).Any(m => m.Value.Count(c => c == '|') != (languages[i] == "ru" ? 3 : 2))) errors.Add($"{cells[0]}, {languages[i]}, lacks a form for a number: {cells[i]}");
+                if (Forms().Matches(cells[i]).Any(m => m.Value.Count(c => c == '|') != (languages[i] == "ru" ? 3 : 2)))
+                    errors.Add($"{cells[0]}, {languages[i]}, lacks a form for a number: {cells[i]}");
             }
         }
         Assert.True(errors.Count == 0, $"{file}:\n{string.Join('\n', errors)}");

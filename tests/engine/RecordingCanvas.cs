@@ -58,7 +58,8 @@ public sealed class RecordingCanvas : Canvas
     public override void Quad(Texture texture, in Rect source, in Rect place, in Tint tint)
     {
         float u0 = source.X / texture.Width, u1 = source.Right / texture.Width, v0 = source.Y / texture.Height, v1 = source.Top / texture.Height;
-        Quad(texture, new(place.X, place.Y, u0, v0), new(place.X, place.Top, u0, v1), new(place.Right, place.Y, u1, v0), new(place.Right, place.Top, u1, v1), tint);
+        Quad(texture, new(place.X, place.Y, u0, v0), new(place.X, place.Top, u0, v1), new(place.Right, place.Y, u1, v0),
+            new(place.Right, place.Top, u1, v1), tint);
     }
 
     /// <summary>A picture of its own page with its middle on the object; 100 pixels are a world unit.</summary>

@@ -41,7 +41,8 @@ public sealed class TestStage
         var before = _fingers.TryGetValue(finger, out var old) ? old : at;
         _fingers[finger] = at;
         Stage.Pointer.Position = at;
-        Stage.Pointer.Set(_fingers.Select(f => f.Key == finger ? new Touch(finger, at, at - before, phase) : new Touch(f.Key, f.Value, default, TouchPhase.Stationary)).ToArray());
+        Stage.Pointer.Set(_fingers.Select(f => f.Key == finger
+            ? new Touch(finger, at, at - before, phase) : new Touch(f.Key, f.Value, default, TouchPhase.Stationary)).ToArray());
         if (phase == TouchPhase.Ended) _fingers.Remove(finger);
         Step();
     }

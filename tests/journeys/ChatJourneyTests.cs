@@ -80,7 +80,8 @@ public class ChatJourneyTests
         away.Dispose();
         journey.WaitFor("one to leave", () => robot.Read("_lblNumFriend") == "1/2");
         robot.Step(3);
-        Assert.Equal(["Berta", "Ysolde"], journey.Stage.FindAll<BoxFriendInChat>().OrderByDescending(row => row.Node.Position.Y).Select(row => row.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text));
+        Assert.Equal(["Berta", "Ysolde"], journey.Stage.FindAll<BoxFriendInChat>().OrderByDescending(row => row.Node.Position.Y)
+            .Select(row => row.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text));
 
         robot.Tap("_btnChat");
         journey.WaitFor("their chat", () => robot.Read("Panel_Chat(Clone)/_lblTitle").EndsWith("Berta", StringComparison.Ordinal));
@@ -92,7 +93,8 @@ public class ChatJourneyTests
         robot.WaitFor("UIChattingPopupItem(Clone)");
         robot.Step(40);
         journey.TakePicture("chat 3 line");
-        robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == Game.Text("1362")).Node);
+        robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>()
+            .Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == Game.Text("1362")).Node);
         Assert.Equal("come to 120:300 [ff0000]now", journey.Stage.Clipboard.Text);
 
         robot.Tap("_btnDelete");

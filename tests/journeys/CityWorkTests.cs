@@ -90,7 +90,8 @@ public class CityWorkTests
 
     private static ITEM_INFO SpeedUp(int seconds) => new()
     {
-        item_code = TestServer.Tables[TableNames.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp && item.Int("value_1") == seconds).Int("code"), item_amount = 1,
+        item_code = TestServer.Tables[TableNames.Item].Rows.First(item => item.Int("ability_1") == AbilityCode.SpeedUp && item.Int("value_1") == seconds)
+            .Int("code"), item_amount = 1,
     };
 
     [Fact]

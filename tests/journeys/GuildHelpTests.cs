@@ -19,7 +19,8 @@ public class GuildHelpTests
             castle.Buildings[0].level++;
             castle.Wealth = new() { food = 2_000_000, wood = 2_000_000, stone = 1_000_000, iron = 1_000_000, silver = 500_000 };
         });
-        ulong guild = mate.Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { guild_name = "Ravens", guild_tag = "RAV", emblem_code = "010101", lang_code = "en" }).guild!.guild_uid;
+        ulong guild = mate.Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { guild_name = "Ravens", guild_tag = "RAV", emblem_code = "010101",
+            lang_code = "en" }).guild!.guild_uid;
         Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = guild });
         journey.WaitFor("the guild", () => Me.mMyGuild.guild_uid == guild);
 

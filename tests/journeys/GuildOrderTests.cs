@@ -20,7 +20,8 @@ public class GuildOrderTests
         journey.SignInGrown(castle =>
         {
             castle.Arm(Soldiers);
-            castle.Buildings.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 10, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Buildings.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 10,
+                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
         });
         using var friend = new OtherLord(journey, "Ysolde", 300);
         using var enemy = new OtherLord(journey, "Grimwald", 400);
@@ -71,7 +72,8 @@ public class GuildOrderTests
         journey.Robot.Step(60);
         journey.TakePicture("mates 9 battle");
         Assert.NotNull(GameFieldManager.Instance!.mDicMarchInfo[Own().march_uid].Delay);
-        journey.WaitFor("both to turn home", () => GameFieldManager.Instance!.mDicMarchInfo.Values.Count(march => march.State == MARCH_STATE.MARCH_STATE_RETURN && march.Troops != null) >= 2);
+        journey.WaitFor("both to turn home", () => GameFieldManager.Instance!.mDicMarchInfo.Values.Count(march => march.State == MARCH_STATE.MARCH_STATE_RETURN
+            && march.Troops != null) >= 2);
         long mine = Own().resources!.wood, his = MarchOf(friend).resources!.wood, wood = Me.mMyWealth.wood;
         Assert.True(his > 0 && mine > his);
         journey.PassUntil(Own().end_datetime);
@@ -200,7 +202,8 @@ public class GuildOrderTests
     }
 
     private static int Join(OtherLord lord, RALLY_INFO rally) =>
-        lord.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err;
+        lord.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err;
 
     private static MARCH_INFO MarchOf(OtherLord lord) => lord.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Single();
 
@@ -215,7 +218,8 @@ public class GuildOrderTests
         journey.Town.Server.Kill();
         journey.WaitFor("the loss", () => Network.instance!.GetCurrentState() == Network.STATE.NOT_CONNECTED);
         journey.Town.StartAgain();
-        journey.WaitFor("the server", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER && !GameFieldManager.Instance!.IsLaying && Me.mMyMarchTasks.Count == 1, 36000);
+        journey.WaitFor("the server", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER
+            && !GameFieldManager.Instance!.IsLaying && Me.mMyMarchTasks.Count == 1, 36000);
         foreach (var lord in others) lord.SignInAgain();
     }
 }

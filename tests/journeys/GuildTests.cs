@@ -93,7 +93,8 @@ public class GuildTests
         robot.Tap("_btnOK");
 
         // He is handed the lead, and gives it back with a warning.
-        for (int rank = 1; rank < 5; rank++) Assert.Equal(0, lord.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
+        for (int rank = 1; rank < 5; rank++)
+            Assert.Equal(0, lord.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
         journey.WaitFor("the lead", () => Guild.leader_dominion!.uid == Me.mUID);
         robot.Tap("guild/press");
         robot.Tap("TAB_MEMBER");
@@ -205,7 +206,8 @@ public class GuildTests
         Assert.InRange(Me.GetTroopAmountInDominion(Neighbourhood.Infantry), 300, 400);
 
         Assert.Equal(0, mate.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
-        Network.instance.Send(new START_RALLY_REQ { rally_time_type = 2, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 50 }] });
+        Network.instance.Send(new START_RALLY_REQ { rally_time_type = 2, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 50 }] });
         journey.WaitFor("another", () => Me.mGuildWar.Count == 1);
         robot.Tap("_btnInfomation");
         robot.Tap("_btnDismiss");
@@ -295,7 +297,8 @@ public class GuildTests
         robot.Tap("TAB_BOARD");
         robot.Type("_inputBoard", "Good evening!");
         robot.Press(EditKey.Enter);
-        journey.WaitFor("the post", () => journey.Stage.FindAll<UIGuildBoardMember>().Any(post => post.Node.FindDeep("_Contents")!.Get<UILabel>()!.Text == "Good evening!"));
+        journey.WaitFor("the post", () => journey.Stage.FindAll<UIGuildBoardMember>()
+            .Any(post => post.Node.FindDeep("_Contents")!.Get<UILabel>()!.Text == "Good evening!"));
         robot.Step(30);
         journey.TakePicture("guild neighbours board");
         robot.Tap("TAB_MANAGEMENT");
@@ -306,7 +309,8 @@ public class GuildTests
     private static bool MatesWork(Journey journey, ulong lord)
     {
         bool work = false;
-        journey.Town.Server.Do(turn => work = Server.Guilds.Of(turn.CastleOf(lord), turn)!.Ranks.Keys.Any(mate => mate != lord && turn.CastleOf(mate).Tasks.Count > 0)).Wait();
+        journey.Town.Server.Do(turn => work = Server.Guilds.Of(turn.CastleOf(lord), turn)!.Ranks.Keys.Any(mate => mate != lord
+            && turn.CastleOf(mate).Tasks.Count > 0)).Wait();
         return work;
     }
 

@@ -183,7 +183,8 @@ public class HeroJourneyTests
         journey.SignInGrown(castle =>
         {
             int code = TestServer.Tables[TableNames.HeroesList].Rows.Select(static row => row.Int("code"))
-                .First(static hero => TestServer.Tables.HeroSkill(TestServer.Tables.Hero(hero, 1, 1)!.Int("skill_1"), 1)!.Int("ability_1") == AbilityCode.FoodProduction);
+                .First(static hero => TestServer.Tables.HeroSkill(TestServer.Tables.Hero(hero, 1, 1)!.Int("skill_1"),
+                    1)!.Int("ability_1") == AbilityCode.FoodProduction);
             castle.Heroes.Add(new() { hero_uid = Farmer, hero_code = code, dominion_uid = castle.Uid, level = 1, rank = 1 });
             castle.Items.Add(new() { item_uid = 91, item_code = Lesson - 1, item_amount = 5 });
             castle.Buildings.Find(static one => one.building_code == BuildingCode.HallOfHeroes)!.level = 3;

@@ -93,7 +93,8 @@ public sealed class Journey : IDisposable
     }
 
     /// <summary>True where somebody may look at pictures: on a machine with a display, or when PICTURES is set.</summary>
-    public static bool HasViewer => ((string[])["DISPLAY", "WAYLAND_DISPLAY", "PICTURES"]).Any(static v => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(v)));
+    public static bool HasViewer =>
+        ((string[])["DISPLAY", "WAYLAND_DISPLAY", "PICTURES"]).Any(static v => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(v)));
 
     /// <summary>Keeps what the player sees now in artifacts/pictures, when there is somebody to look at it.</summary>
     public void TakePicture(string name)
@@ -129,7 +130,8 @@ public sealed class Journey : IDisposable
         {
             // What the program and the asset server bring has the same names, but no pictures.
             string name = Path.GetFileName(file);
-            Stage.Assets.Add(name is "resources.bndl" or "textdata.bndl" or ResourceManager.FieldObjects ? name + ".art" : name, Bundle.Open(File.ReadAllBytes(file)));
+            Stage.Assets.Add(name is "resources.bndl" or "textdata.bndl" or ResourceManager.FieldObjects ? name + ".art" : name,
+                Bundle.Open(File.ReadAllBytes(file)));
         }
     }
 

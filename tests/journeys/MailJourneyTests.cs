@@ -33,7 +33,8 @@ public class MailJourneyTests
         Serve(journey, turn =>
         {
             var castle = turn.CastleOf(Me.mUID);
-            Assert.Equal((Number(300), Number(castle.Wounded.Sum(one => one.amount)), Number(castle.SoldiersLost), Number(castle.Troops.Sum(one => one.amount))),
+            Assert.Equal((Number(300), Number(castle.Wounded.Sum(one => one.amount)), Number(castle.SoldiersLost),
+                Number(castle.Troops.Sum(one => one.amount))),
                 (robot.Read("_lblTroopsAmount0"), robot.Read("_lblWoundedAmount0"), robot.Read("_lblDeathAmount0"), robot.Read("_lblSurvivedAmount0")));
             Assert.Contains($" {-(long)castle.WallDamage}", robot.Read("_lblDurability0"));
         });
@@ -89,14 +90,16 @@ public class MailJourneyTests
         found.Change(castle => castle.Dominion.name = "Rowan");
         robot.Tap("_btnSendMail");
         journey.WaitFor("an empty form", () => journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value == "");
-        foreach (var lord in (OtherLord[])[friend, found]) Assert.Equal("The bone lair", Assert.Single(lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
+        foreach (var lord in (OtherLord[])[friend, found])
+            Assert.Equal("The bone lair", Assert.Single(lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
 
         Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Re: [b]", content = "Agreed" }).err);
         journey.WaitFor("the reply", () => Me.mNumMailInfo.num[0] == 1);
         robot.Tap("TAB_INBOX");
         robot.Tap(Row);
         robot.Tap("_goBtnReply");
-        journey.WaitFor("his name in the form", () => journey.Stage.FindAll<UIMailRecipient>() is [var one] && one.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text == "Berta");
+        journey.WaitFor("his name in the form", () => journey.Stage.FindAll<UIMailRecipient>() is [var one]
+            && one.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text == "Berta");
         Assert.Equal("", journey.Stage.Find("_inputSubject")!.Get<UIInput>()!.Value);
     }
 
@@ -114,7 +117,9 @@ public class MailJourneyTests
         journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the report", () => Me.mNumMailInfo.num[1] == 1);
-        int left = full - (scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!.Find(one => one.field_object_uid == monster.field_object_uid)?.value ?? full);
+        int left = full
+            - (scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!.Find(one =>
+            one.field_object_uid == monster.field_object_uid)?.value ?? full);
         int dealt = full - left;
 
         journey.Open<Panel_Mail>("Panel_Mail");
@@ -126,7 +131,8 @@ public class MailJourneyTests
         robot.Step(120);
         journey.TakePicture("mail 7 hunt");
         Assert.Equal((float)left / full, Bar("_sliderHp").Value, 0.001f);
-        Assert.Equal((Number(left), $"{Number(dealt)}/{Number(dealt)}", 1f), (robot.Read("UIMailObtainMonsterDetail(Clone)/_lblHp"), robot.Read("_lblDamage"), Bar("_damageProgressBar").Value));
+        Assert.Equal((Number(left), $"{Number(dealt)}/{Number(dealt)}", 1f),
+            (robot.Read("UIMailObtainMonsterDetail(Clone)/_lblHp"), robot.Read("_lblDamage"), Bar("_damageProgressBar").Value));
         Assert.Contains(Number(dealt), robot.Read("_lblDeltaHp"));
         ulong leader = 0;
         Serve(journey, turn => leader = turn.CastleOf(Me.mUID).Party[0]);
@@ -166,7 +172,8 @@ public class MailJourneyTests
         var robot = journey.SignInGrown().Robot;
         Serve(journey, turn =>
         {
-            for (int i = 1; i <= 100; i++) Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
+            for (int i = 1; i <= 100; i++)
+                Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
         });
         journey.Open<Panel_Mail>("Panel_Mail");
         robot.Tap("TAB_INBOX");
@@ -203,7 +210,8 @@ public class MailJourneyTests
         robot.WaitFor("_goNone");
 
         // On a row that is whole.
-        void Tap(string what) => robot.Tap(journey.Stage.FindAll<UIMailboxItem>().OrderByDescending(row => row.Node.Position.Y).ElementAt(3).Node.FindDeep(what)!);
+        void Tap(string what) =>
+            robot.Tap(journey.Stage.FindAll<UIMailboxItem>().OrderByDescending(row => row.Node.Position.Y).ElementAt(3).Node.FindDeep(what)!);
     }
 
     [Fact]
@@ -251,7 +259,8 @@ public class MailJourneyTests
         Serve(journey, turn => turn.CastleOf(Me.mUID).Buffs.Add(new() { buff_item_code = 10101052, end_datetime = turn.Now + 86400 }));
         other.Visit(MARCH_TYPE.MARCH_TYPE_SPY, 0);
         journey.WaitFor("word of the spy", () => Me.mNumMailInfo.num[1] == 1);
-        Assert.Equal((int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = 1 }).mails![0].result_type);
+        Assert.Equal((int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED,
+            other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = 1 }).mails![0].result_type);
     }
 
     private static void Serve(Journey journey, Action<Server.Turn> act) => journey.Town.Server.Do(act).Wait();

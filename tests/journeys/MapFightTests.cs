@@ -71,7 +71,8 @@ public class MapFightTests
             if (clips.LastOrDefault() != clip) clips.Add(clip);
         });
         Assert.Equal(["idle", "hit", "die", "gone"], clips);
-        Assert.Contains(Map.mDicMarchInfo.Values, march => march.marchInfo.start_dominion_info!.uid == other.Uid && march is { State: MARCH_STATE.MARCH_STATE_TO_TARGET, Troops: not null });
+        Assert.Contains(Map.mDicMarchInfo.Values, march => march.marchInfo.start_dominion_info!.uid == other.Uid
+            && march is { State: MARCH_STATE.MARCH_STATE_TO_TARGET, Troops: not null });
     }
 
     [Fact]
@@ -81,7 +82,8 @@ public class MapFightTests
         using var enemy = new OtherLord(journey, "Grimwald", 5000);
         journey.OpenMap();
         var goal = enemy.Place;
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 20 }], wealth = [], include_hero = 1 });
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 20 }], wealth = [], include_hero = 1 });
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1 && Map.mDicMarchInfo.Count == 1);
         Map.CenterTile(40, 40);
         RunUntil(journey, Me.mMyMarchTasks.Values.Single().end_datetime);

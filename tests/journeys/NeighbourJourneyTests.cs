@@ -67,7 +67,8 @@ public class NeighbourJourneyTests
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
         using var friend = new OtherLord(journey, "Berta", 10);
-        Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Wood", content = "Meet me at 120:300 today" }).err);
+        Assert.Equal(0,
+            friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Wood", content = "Meet me at 120:300 today" }).err);
         journey.WaitFor("the letter", () => Me.mNumMailInfo.num[0] == 1);
         journey.Open<Panel_Mail>("Panel_Mail");
         robot.Tap("TAB_INBOX");

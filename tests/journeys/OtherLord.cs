@@ -73,7 +73,8 @@ internal sealed class OtherLord : IDisposable
     /// <summary>Founds a guild that takes everybody.</summary>
     public ulong FoundGuild()
     {
-        Assert.Equal(0, Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" }).err);
+        Assert.Equal(0,
+            Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" }).err);
         ulong guild = 0;
         _journey.Town.Server.Do(turn =>
         {

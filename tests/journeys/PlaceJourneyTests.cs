@@ -60,7 +60,8 @@ public class PlaceJourneyTests
         robot.WaitFor("UIBookmark(Clone)");
         Assert.Equal("Old foe", Name());
         robot.Tap("UIBookmark(Clone)/btnGo");
-        journey.WaitFor("his castle in the middle", () => PopUpManager.curPanel == null && MapCell.Of(Map.mCurrentX, Map.mCurrentY) == MapCell.Of(place.tile_x, place.tile_y));
+        journey.WaitFor("his castle in the middle", () => PopUpManager.curPanel == null
+            && MapCell.Of(Map.mCurrentX, Map.mCurrentY) == MapCell.Of(place.tile_x, place.tile_y));
 
         robot.Tap("Panel_Area(Clone)/bookmarks");
         robot.Tap("UIBookmark(Clone)/btnDelete");
@@ -185,7 +186,8 @@ public class PlaceJourneyTests
             robot.Step(60);
             Touch(journey, place.tile_x, place.tile_y);
             Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Find("Panel_popUpEmptyTile(Clone)/lb_Position")!.Get<Engine.WorldText>()!.Text);
-            Assert.Equal((code == FieldObjectCode.FirstMonster, false), (robot.Find("Panel_popUpEmptyTile(Clone)/slot0") != null, robot.Find("Panel_popUpEmptyTile(Clone)/slot1") != null));
+            Assert.Equal((code == FieldObjectCode.FirstMonster, false),
+                (robot.Find("Panel_popUpEmptyTile(Clone)/slot0") != null, robot.Find("Panel_popUpEmptyTile(Clone)/slot1") != null));
             Map.DestoryPanelTile();
         }
         // A link leads there too, from the town as well, where that continent is not known yet.
@@ -193,7 +195,8 @@ public class PlaceJourneyTests
         journey.WaitFor("the town", () => GameScenes.IsIn(GameScenes.Castle));
         Me.mMapContinents.Remove(2);
         GameManagerContainer.GoLocation(new() { empire_code = 2, tile_x = 241, tile_y = 551 });
-        journey.WaitFor("the place on the other continent", () => GameScenes.IsIn(GameScenes.Map) && GameFieldManager.Instance is { mCurrentX: 512 + 241 or 512 + 240, mCurrentY: 551 });
+        journey.WaitFor("the place on the other continent", () => GameScenes.IsIn(GameScenes.Map)
+            && GameFieldManager.Instance is { mCurrentX: 512 + 241 or 512 + 240, mCurrentY: 551 });
         Map.Visit(new() { empire_code = 9, tile_x = 241, tile_y = 551 });
         robot.Tap("_btnOK");
     }
@@ -225,5 +228,6 @@ public class PlaceJourneyTests
         journey.TakePicture("typed place");
     }
 
-    private static void Inventory(Castle castle, int item, int amount = 1) => castle.Items.Add(new() { item_uid = (ulong)item, item_code = item, item_amount = amount });
+    private static void Inventory(Castle castle, int item, int amount = 1) =>
+        castle.Items.Add(new() { item_uid = (ulong)item, item_code = item, item_amount = amount });
 }

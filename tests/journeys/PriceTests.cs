@@ -97,7 +97,8 @@ public class PriceTests
         bag.SetTabType(Chests);
         robot.Step(30);
         int chest = 0;
-        foreach (var row in ScriptManager.GetItem().Rows) if (row.Int("category") == Chests && (chest == 0 || row.Int("order") < ScriptManager.GetItem(chest)!.Int("order"))) chest = row.Int("code");
+        foreach (var row in ScriptManager.GetItem().Rows)
+            if (row.Int("category") == Chests && (chest == 0 || row.Int("order") < ScriptManager.GetItem(chest)!.Int("order"))) chest = row.Int("code");
         long shown = Number(robot.Read("Panel_InventoryDesc/_lblCost")), before = Gold;
         robot.Tap("_btnBuy");
         robot.Step(20);
@@ -158,7 +159,8 @@ public class PriceTests
         journey.WaitFor("the end of the purchase", () => !IAPManager.instance!.isPayment);
         Assert.All(items, item => Assert.Equal(item.Amount, Me.GetItemAmount(item.item_code)));
         Assert.Equal(purse - package.cash_real, Me.mPurse!.Value, 3);
-        Assert.DoesNotContain("starter", Me.mGoldPackages.Concat(Me.mRecommendGoldPackages).Concat(Me.mBanner.OfType<GOLD_PACKAGE_INFO>()).Select(one => one.gold_package_code));
+        Assert.DoesNotContain("starter", Me.mGoldPackages.Concat(Me.mRecommendGoldPackages).Concat(Me.mBanner.OfType<GOLD_PACKAGE_INFO>())
+            .Select(one => one.gold_package_code));
 
         // All others are to be seen; who taps a price beyond his purse hears so, and nothing begins.
         PopUpManager.CloseAllPopUp();
@@ -200,7 +202,8 @@ public class PriceTests
         robot.WaitFor("_btnOK");
         robot.Step(30);
         journey.TakePicture("price missing");
-        Assert.Contains("Stone", string.Join('|', journey.Stage.FindFirst<Panel_MessageDialog>()!.Node.GetAllInChildren<UILabel>().Select(label => label.Text)), StringComparison.Ordinal);
+        Assert.Contains("Stone", string.Join('|', journey.Stage.FindFirst<Panel_MessageDialog>()!.Node.GetAllInChildren<UILabel>().Select(label => label.Text)),
+            StringComparison.Ordinal);
         robot.Tap("_btnOK");
         Assert.NotNull(robot.Find("UIPopUpBuildOrUpgrade(Clone)"));
         PopUpManager.CloseAllPopUp();

@@ -46,7 +46,8 @@ public class PurchaseTests
             journey.Town.StartAgain();
         }
         if (mishap == Mishap.GameEndsAfterPaying) journey.Restart();
-        journey.WaitFor("the gold", () => DataManager.instance is { mEnterDominion: true } && Gold == after && journey.Stage.Services.Billing.Owned(Product) == null);
+        journey.WaitFor("the gold", () => DataManager.instance is { mEnterDominion: true } && Gold == after
+            && journey.Stage.Services.Billing.Owned(Product) == null);
 
         if (mishap == Mishap.GameEndsBeforeConsuming) File.WriteAllText(Path.Combine(journey.Town.Folder, Record), record);
         journey.Restart();

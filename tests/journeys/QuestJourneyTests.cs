@@ -25,7 +25,8 @@ public class QuestJourneyTests
     public void A_quest_is_claimed_and_the_next_one_leads_to_where_it_is_done()
     {
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(static castle => castle.Buildings.ForEach(static one => one.level = one.building_code == BuildingCode.Castle ? 2u : 1)).Robot;
+        var robot = journey.SignInGrown(static castle =>
+            castle.Buildings.ForEach(static one => one.level = one.building_code == BuildingCode.Castle ? 2u : 1)).Robot;
         Open(journey, Panel_Quest.TABTYPE.TAB_MAIN);
         var first = Me.mRecommendQuest!;
         Assert.Equal((int)QUEST_STATE.QUEST_STATE_COMPLETED, first.state);
@@ -75,7 +76,8 @@ public class QuestJourneyTests
         journey.TakePicture("quests 3 bonus");
         robot.Step(2);
         // A second one of its kind is not offered.
-        Assert.DoesNotContain(journey.Stage.FindFirst<UIBonusList>()!.Node.GetAllInChildren<UIExtendButton>(), static b => b.Node.Name == "_btnStart" && b.isEnabled);
+        Assert.DoesNotContain(journey.Stage.FindFirst<UIBonusList>()!.Node.GetAllInChildren<UIExtendButton>(),
+            static b => b.Node.Name == "_btnStart" && b.isEnabled);
         ulong uid = Running()!.bonus_uid;
         journey.PassUntil(Running()!.end_datetime + 1);
         robot.Tap("_btnClaim");
@@ -93,7 +95,8 @@ public class QuestJourneyTests
         for (int day = 0; day < 5; day++)
         {
             journey.Pass(TimeSpan.FromDays(1));
-            journey.WaitFor("the contest of the day", () => Me.mEvents.Exists(static one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS && one.end_datetime > Me.GetDBTimestamp()));
+            journey.WaitFor("the contest of the day", () =>
+                Me.mEvents.Exists(static one => one.state == (int)EVENT_STATE.EVENT_STATE_PROGRESS && one.end_datetime > Me.GetDBTimestamp()));
         }
     }
 

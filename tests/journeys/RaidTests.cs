@@ -26,14 +26,17 @@ public class RaidTests
         Assert.True(Plays(journey, "bgm_alram"));
         robot.Step(60);
         journey.TakePicture("raid 01 alarm");
-        foreach (var (level, time, total, kinds) in ((uint, bool, bool, bool)[])[(3, false, false, false), (4, true, false, false), (8, true, true, false), (12, true, true, true)])
+        foreach (var (level, time, total, kinds) in ((uint, bool, bool, bool)[])[(3, false, false, false), (4, true, false, false),
+            (8, true, true, false), (12, true, true, true)])
         {
             RaiseTower(journey, level);
             robot.Tap("_goAlarm");
             robot.WaitFor("Panel_WatchTowerUserInfo(Clone)");
             robot.Step(3);
-            Assert.Equal((time, total, kinds), (robot.Find("_goTime") != null, robot.Find("_goTotalTroopsLock") == null, robot.Find("UIWatchTroopsInfo(Clone)") != null));
-            if (time) Assert.InRange(TimeSpan.Parse(robot.Find("_lblArrivalTime")!.Get<UILabel>()!.Text, null), TimeSpan.FromMinutes(5), TimeSpan.FromMinutes(10));
+            Assert.Equal((time, total, kinds), (robot.Find("_goTime") != null, robot.Find("_goTotalTroopsLock") == null,
+                robot.Find("UIWatchTroopsInfo(Clone)") != null));
+            if (time)
+                Assert.InRange(TimeSpan.Parse(robot.Find("_lblArrivalTime")!.Get<UILabel>()!.Text, null), TimeSpan.FromMinutes(5), TimeSpan.FromMinutes(10));
             if (Journey.HasViewer) TakePictures(journey, $"raid 02 tower {level}");
             PopUpManager.CloseAllPopUp();
             robot.Step(30);
@@ -150,7 +153,8 @@ public class RaidTests
     }
 
     private static bool Plays(Journey journey, string music) =>
-        GameManagerContainer.Instance.ResourceManager.LoadAudioClip(music) is { } clip && journey.Stage.FindAll<AudioSource>().Any(source => source.Clip == clip);
+        GameManagerContainer.Instance.ResourceManager.LoadAudioClip(music) is { } clip
+            && journey.Stage.FindAll<AudioSource>().Any(source => source.Clip == clip);
 
     private static void WaitForRaid(Journey journey)
     {

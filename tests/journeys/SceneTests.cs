@@ -51,7 +51,8 @@ public class SceneTests
         journey.Stage.Scenes.Load("title");
         journey.WaitFor("the title", () => journey.Stage.Scenes.Active!.Name == "title");
         journey.SignIn();
-        foreach (var kind in (Type[])[typeof(EventManager), typeof(PopUpManager), typeof(GPGManager), typeof(ScriptManager), typeof(DataManager), typeof(TavrinNotificationManager), typeof(Network), typeof(IAPManager)])
+        foreach (var kind in (Type[])[typeof(EventManager), typeof(PopUpManager), typeof(GPGManager), typeof(ScriptManager), typeof(DataManager),
+            typeof(TavrinNotificationManager), typeof(Network), typeof(IAPManager)])
             Assert.Single(journey.Stage.FindAll<Component>(), c => c.GetType() == kind);
         Assert.Same(player, DataManager.instance);
         Assert.Same(network, Network.instance);

@@ -23,7 +23,8 @@ public class SettingTests
 
         robot.Tap("btnLanguage");
         robot.Step(30);
-        journey.Stage.FindAll<UIGuildLanguage>().Single(row => row.Node.FindDeep("_lblLanguage")!.Get<Engine.UILabel>()!.Text == Common.GetNation("de")).OnClickConfirm();
+        journey.Stage.FindAll<UIGuildLanguage>()
+            .Single(row => row.Node.FindDeep("_lblLanguage")!.Get<Engine.UILabel>()!.Text == Common.GetNation("de")).OnClickConfirm();
         robot.Tap("ok");
         journey.WaitFor("the question", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
         journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();

@@ -99,7 +99,8 @@ public class SpyTests
         journey.WaitFor("the spy to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the spy to be there", () => Me.GetSpyingInfo(other.Uid) != null);
-        journey.WaitFor("word of him", () => journey.Stage.FindAll<Panel_Notification>().Any(notice => notice.Node.FindDeep("_lblNotificationContents")!.Get<UILabel>()!.Text == "Grimwald"));
+        journey.WaitFor("word of him", () => journey.Stage.FindAll<Panel_Notification>()
+            .Any(notice => notice.Node.FindDeep("_lblNotificationContents")!.Get<UILabel>()!.Text == "Grimwald"));
     }
 
     private static void Observe(Journey journey, OtherLord other)

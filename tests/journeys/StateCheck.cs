@@ -11,7 +11,8 @@ namespace Tests.Journeys;
 internal static class StateCheck
 {
     // Chosen by lot, or only the starting point of what is compared.
-    private static readonly string[] s_passedOver = [nameof(DataManager.mRecommendGoldPackages), nameof(DataManager.mBanner), nameof(DataManager.mMyWealthOrigin)];
+    private static readonly string[] s_passedOver =
+        [nameof(DataManager.mRecommendGoldPackages), nameof(DataManager.mBanner), nameof(DataManager.mMyWealthOrigin)];
 
     public static void MatchesServer(this Journey journey)
     {

@@ -123,7 +123,8 @@ public class TownScreenTests
     {
         const uint Second = Town.FirstOuterPlot + 5;
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
+        var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3,
+            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
         Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
         Assert.Equal("Lv.3", robot.Read("_lblCurBuildingLevel"));
@@ -152,7 +153,8 @@ public class TownScreenTests
         foreach (uint plot in (uint[])[Town.FirstOuterPlot, Town.FirstOuterPlot + 1])
             Ask(new UPGRADE_REQ { position_code = plot, type = (int)BUILD_TYPE.BUILD_TYPE_NORMAL });
         robot.WaitFor("Panel_GoldHammer(Clone)");
-        Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)), robot.Read("_lblRequiredTime"), StringComparison.Ordinal);
+        Assert.Contains(Common.ConvertSecToTimeString(Me.GetBuildingTime(BuildingCode.LumberMill, 4)),
+            robot.Read("_lblRequiredTime"), StringComparison.Ordinal);
         robot.Step(60);
         journey.TakePicture("town second builder");
         robot.Tap("btnHire");

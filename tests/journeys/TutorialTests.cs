@@ -111,7 +111,8 @@ public class TutorialTests
     private static bool Play(Journey journey, int touches, Func<DesignRow, bool>? until = null)
     {
         var me = Journey.Me;
-        Node? Asked() => journey.Robot.Find("Panel_MessageDialog(Clone)/_btnOK") ?? Panel_Tutorial.Instance?.Target ?? journey.Robot.Find("_goContainer0/next") ?? journey.Robot.Find("_goContainer1/next");
+        Node? Asked() => journey.Robot.Find("Panel_MessageDialog(Clone)/_btnOK") ?? Panel_Tutorial.Instance?.Target ?? journey.Robot.Find("_goContainer0/next")
+            ?? journey.Robot.Find("_goContainer1/next");
         bool researched = false;
         bool IsThere() => until != null && ScriptManager.GetTutorial(me.mTutorialStep) is { } step && until(step);
         // Works and marches take seconds: both clocks must agree on when they end.

@@ -109,7 +109,9 @@ public class WildOrderTests
         PopUpManager.CloseAllPopUp();
         robot.Step(30);
 
-        bool IsSeen() => other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = monster.location }).field_objects!.Exists(one => one.field_object_uid == monster.field_object_uid);
+        bool IsSeen() =>
+            other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = monster.location }).field_objects!.Exists(one =>
+                one.field_object_uid == monster.field_object_uid);
         Assert.True(IsSeen());
         int hunts = 0;
         while (Shown(monster) != null)
@@ -171,7 +173,8 @@ public class WildOrderTests
         foreach (var tile in map.mListKingdom.Select(shown => shown.FieldTile).OrderBy(tile => Me.GetMarchTime(tile.location, 1)).Take(40).ToList())
         {
             journey.TouchTile(tile.location!.tile_x, tile.location.tile_y);
-            string icons = string.Join(", ", Enumerable.Range(0, 4).Select(slot => robot.Find($"slot{slot}/icon")?.Get<WorldSprite>()!.PictureName).Where(icon => icon != null));
+            string icons = string.Join(", ", Enumerable.Range(0, 4).Select(slot => robot.Find($"slot{slot}/icon")?.Get<WorldSprite>()!.PictureName)
+                .Where(icon => icon != null));
             if (!kinds.TryGetValue(icons, out var codes)) kinds[icons] = codes = [];
             codes.Add(tile.object_code == FieldObjectCode.Castle && tile.occupy_dominion_info!.uid == Me.mUID ? 0 : tile.object_code);
             GameFieldManager.Instance!.DestoryPanelTile();
@@ -184,6 +187,7 @@ public class WildOrderTests
     }
 
     private static FIELD_OBJECT_INFO Nearest(int level) =>
-        GameFieldManager.Instance!.mListKingdom.Select(shown => shown.FieldTile).Where(tile => tile.level == level && FieldObjectCode.IsMonster(tile.object_code))
+        GameFieldManager.Instance!.mListKingdom.Select(shown => shown.FieldTile)
+            .Where(tile => tile.level == level && FieldObjectCode.IsMonster(tile.object_code))
             .MinBy(tile => Me.GetMarchTime(tile.location, 100))!;
 }

@@ -42,7 +42,9 @@ public class WorldMapTests
 
     private static HashSet<MapCell> Scenery(Journey journey)
     {
-        var laid = journey.Stage.FindAll<FieldKingdomObject>().Where(o => o.obj_type is FieldKingdomObject.OBJECT_TYPE.FOREST or FieldKingdomObject.OBJECT_TYPE.MOUNTAIN or FieldKingdomObject.OBJECT_TYPE.WATER).Select(o => o.Cell).ToList();
+        var laid = journey.Stage.FindAll<FieldKingdomObject>()
+            .Where(o => o.obj_type is FieldKingdomObject.OBJECT_TYPE.FOREST or FieldKingdomObject.OBJECT_TYPE.MOUNTAIN or FieldKingdomObject.OBJECT_TYPE.WATER)
+            .Select(o => o.Cell).ToList();
         Assert.Equal(laid.Count, laid.Distinct().Count());
         return [.. laid];
     }
@@ -71,10 +73,12 @@ public class WorldMapTests
                        from cell in WorldMap.CellsOf(row * 32 + column + 1) let code = land.At(cell) where code != 0 && !covered.Contains(cell)
                        // Trees make way in front of what stands on the map.
                        where code is < 500 or >= 600 || !cell.Behind.Any(covered.Contains) select cell;
-        Assert.Equal([.. expected.Order(Comparer<MapCell>.Create(static (a, b) => (a.Row, a.Column).CompareTo((b.Row, b.Column))))], Scenery(journey).OrderBy(c => (c.Row, c.Column)));
+        Assert.Equal([.. expected.Order(Comparer<MapCell>.Create(static (a, b) => (a.Row, a.Column).CompareTo((b.Row, b.Column))))],
+            Scenery(journey).OrderBy(c => (c.Row, c.Column)));
 
         using var other = new OtherLord(journey, "Wenzel", 1);
-        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = Journey.Me.mContinentInfo!.continent_code, tile_x = 100, tile_y = 200 } });
+        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = Journey.Me.mContinentInfo!.continent_code,
+            tile_x = 100, tile_y = 200 } });
         Assert.Equal(answer.field_objects!.Where(o => o.state != 0).Select(o => o.field_object_uid).Order(), map.mListKingdom.Select(o => o.Uid).Order());
     }
 
@@ -87,7 +91,8 @@ public class WorldMapTests
         var map = OpenMap(journey);
         journey.Robot.Step(120);
         var goal = other.Place;
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
         other.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 1);
         journey.WaitFor("both marches", () => map.mDicMarchInfo.Count == 2);
         var mine = map.mDicMarchInfo.Values.Single(m => m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID);
@@ -112,15 +117,18 @@ public class WorldMapTests
         Assert.NotNull(mine.Troops);
         var besieged = map.GetFieldObject(other.Uid)!;
         Assert.NotEmpty(mine.Troops.Node.GetAllInChildren<MgrTroops>());
-        Assert.All(mine.Troops.Node.GetAllInChildren<MgrTroops>(), figure => Assert.False(besieged.RisesOver(figure.Node.Position), "nobody fights on the roofs"));
-        journey.WaitFor("the way home", () => map.mDicMarchInfo.Values.Any(m => m is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null } && m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID));
+        Assert.All(mine.Troops.Node.GetAllInChildren<MgrTroops>(),
+            figure => Assert.False(besieged.RisesOver(figure.Node.Position), "nobody fights on the roofs"));
+        journey.WaitFor("the way home", () => map.mDicMarchInfo.Values.Any(m => m is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null }
+            && m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID));
         Assert.True(map.GetFieldObject(other.Uid) is { } castle && castle.Node.FindDeep("fx_FIELDFIRE(Clone)") != null);
         journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the end", () => Journey.Me.mMyMarchTasks.Count == 0 && journey.Stage.FindFirst<UIFieldTask>() == null);
         Assert.False(map.isMyTroopsMarch());
     }
 
-    private static Vector2 ColourOf(MarchInfomation march) => march.Troops!.Node.GetInChildren<Engine.LineStrip>(true)!.StartColour is var c ? new(c.R, c.G) : default;
+    private static Vector2 ColourOf(MarchInfomation march) =>
+        march.Troops!.Node.GetInChildren<Engine.LineStrip>(true)!.StartColour is var c ? new(c.R, c.G) : default;
 
     [Fact]
     public void Marches_that_end_while_nobody_is_connected_leave_nothing_behind()
@@ -130,13 +138,15 @@ public class WorldMapTests
         var map = OpenMap(journey);
         var goal = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
         journey.WaitFor("the march", () => map.mDicMarchInfo.Count > 0 && map.isMyTroopsMarch());
         journey.Town.Server.Kill();
         journey.WaitFor("the loss", () => Network.instance!.GetCurrentState() == Network.STATE.NOT_CONNECTED);
         journey.Town.Server.Clock.Advance(TimeSpan.FromDays(2));
         journey.Town.StartAgain();
-        journey.WaitFor("the map without marches", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER && !map.isMyTroopsMarch() && map.mDicMarchInfo.Count == 0, 36000);
+        journey.WaitFor("the map without marches", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER
+            && !map.isMyTroopsMarch() && map.mDicMarchInfo.Count == 0, 36000);
         journey.Robot.Step(30);
         Assert.Null(journey.Stage.FindFirst<MarchTroops>());
         Assert.Null(journey.Stage.FindFirst<UIFieldTask>());
@@ -152,7 +162,8 @@ public class WorldMapTests
         journey.SignIn();
         var map = OpenMap(journey);
         var goal = friend.Place;
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }], wealth = [] });
         journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
         journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the guards", () => map.mDicMarchInfo.Values.Any(m => m.State == MARCH_STATE.MARCH_STATE_WORK));
@@ -215,7 +226,8 @@ public class WorldMapTests
         });
         using var other = new OtherLord(journey, "Grimwald", 10);
         var map = OpenMap(journey);
-        Network.instance!.Send(new START_MARCH_REQ { target = other.Place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ { target = other.Place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
         journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
         MarchInfomation Shown() => map.mDicMarchInfo.Values.Single();
         ulong end = Shown().marchInfo.end_datetime;
@@ -248,7 +260,8 @@ public class WorldMapTests
 
         // The view can be dragged across, and there the other server answers.
         map.CenterTile(WorldMap.Width + 100, 450);
-        journey.WaitFor("the other land", () => !map.IsLaying && map.mListKingdom.Count > 0 && map.mListKingdom.All(o => o.FieldTile.location!.empire_code != own));
+        journey.WaitFor("the other land", () => !map.IsLaying && map.mListKingdom.Count > 0
+            && map.mListKingdom.All(o => o.FieldTile.location!.empire_code != own));
         journey.Robot.Drag(new Vector2(900, 500), new(-300, 0));
         Assert.True(map.mCurrentX > WorldMap.Width + 90);
     }

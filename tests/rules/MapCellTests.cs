@@ -25,5 +25,6 @@ public class MapCellTests
 
     [Fact]
     public void Sections_share_out_every_cell_once() =>
-        Assert.Equal(WorldMap.Width / 2 * WorldMap.Height, Enumerable.Range(1, WorldMap.Sections).SelectMany(section => WorldMap.CellsOf(section).Where(cell => cell.Section == section)).Distinct().Count());
+        Assert.Equal(WorldMap.Width / 2 * WorldMap.Height, Enumerable.Range(1, WorldMap.Sections)
+            .SelectMany(section => WorldMap.CellsOf(section).Where(cell => cell.Section == section)).Distinct().Count());
 }

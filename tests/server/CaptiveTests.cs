@@ -16,7 +16,8 @@ public class CaptiveTests
         using var war = await War.Begin();
         ulong caught = (await war.Captor.WaitFor<UPDATE_PRISONER_NOTI>()).prisoner_uid;
         var told = (await war.Owner.WaitFor<UPDATE_HERO_NOTI>()).hero_info!;
-        Assert.Equal(((int)HERO_STATE.HERO_STATE_PRISONER, caught, war.Captor.Session.uid), (told.state, told.prisoners![0].prisoner_uid, told.prisoners[0].from_dominion!.uid));
+        Assert.Equal(((int)HERO_STATE.HERO_STATE_PRISONER, caught, war.Captor.Session.uid),
+            (told.state, told.prisoners![0].prisoner_uid, told.prisoners[0].from_dominion!.uid));
         Assert.Empty((await war.Owner.WaitFor<UPDATE_PARTY_NOTI>()).party!);
         Assert.Equal((int)ERRCODE.FAIL_PRISONER, (await war.Owner.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = told.hero_uid })).err);
 
@@ -66,7 +67,8 @@ public class CaptiveTests
         captor = await war.Captor.Enter();
         Assert.Equal((1, 0), Counts(captor));
         Assert.Equal(before, Percent(captor));
-        Assert.Equal([(int)HERO_STATE.HERO_STATE_LIST, (int)HERO_STATE.HERO_STATE_PRISONER], (await war.Owner.Enter()).heroes!.Select(hero => hero.state).Order());
+        Assert.Equal([(int)HERO_STATE.HERO_STATE_LIST, (int)HERO_STATE.HERO_STATE_PRISONER],
+            (await war.Owner.Enter()).heroes!.Select(hero => hero.state).Order());
 
         static float Percent(ENTER_DOMINION_RES state) =>
             state.abilities!.Find(one => one.ability_code == AbilityCode.FoodProduction + Resource.Stone && one.type == AbilityType.Percent)?.value ?? 0;
@@ -129,11 +131,13 @@ public class CaptiveTests
         Task Fight(int heroes, bool attackerWins) => war.Town.Server.Do(turn =>
         {
             for (int battle = 0; battle < 300; battle++)
-                turn.Raise(new Battles.Over(turn.CastleOf(war.Owner.Session.uid), turn.CastleOf(war.Captor.Session.uid), attackerWins, new() { with_hero = heroes }));
+                turn.Raise(new Battles.Over(turn.CastleOf(war.Owner.Session.uid), turn.CastleOf(war.Captor.Session.uid), attackerWins,
+                    new() { with_hero = heroes }));
         });
     }
 
-    private static async Task<int> GetBack(Player player, ulong uid) => (await player.Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = uid })).err;
+    private static async Task<int> GetBack(Player player, ulong uid) =>
+        (await player.Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = uid })).err;
 
     private static (int Prisoners, int Labourers) Counts(ENTER_DOMINION_RES state) => (state.num_prisoners, state.num_slaves);
 

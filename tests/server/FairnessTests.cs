@@ -50,7 +50,9 @@ public class FairnessTests
         },
         ["Who hires the second builder again, for longer or shorter, keeps the time he has"] = async world =>
         {
-            await world.Change(world.One, castle => castle.Items.AddRange([new() { item_code = ItemCode.AdvancedWorker1 + 1, item_amount = 1 }, new() { item_code = ItemCode.AdvancedWorker1, item_amount = 1 }]));
+            await world.Change(world.One,
+                castle => castle.Items.AddRange([new() { item_code = ItemCode.AdvancedWorker1 + 1, item_amount = 1 },
+                new() { item_code = ItemCode.AdvancedWorker1, item_amount = 1 }]));
             Assert.Equal(0, await Use(world.One, ItemCode.AdvancedWorker1 + 1));
             Assert.Equal(0, await Use(world.One, ItemCode.AdvancedWorker1));
             var state = await world.One.Enter();
@@ -62,7 +64,8 @@ public class FairnessTests
             Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, await Use(world.One, ItemCode.MasterHammer));
             Assert.Equal(1, Assert.Single((await world.One.Enter()).items!, item => item.item_code == ItemCode.MasterHammer).item_amount);
             ulong healthy = (await world.One.Enter()).heroes![0].hero_uid;
-            Assert.Equal((int)ERRCODE.FAIL_HERO_MAX_HP, (await world.One.Ask<BUY_AND_USE_ITEM_RES>(new BUY_AND_USE_ITEM_REQ { item_code = HeroMedicine, item_amount = 1, param_value = healthy })).err);
+            Assert.Equal((int)ERRCODE.FAIL_HERO_MAX_HP,
+                (await world.One.Ask<BUY_AND_USE_ITEM_RES>(new BUY_AND_USE_ITEM_REQ { item_code = HeroMedicine, item_amount = 1, param_value = healthy })).err);
         },
         ["Every hero in a chest counts, also one who cannot rise before his next rank"] = async world =>
         {
@@ -137,7 +140,8 @@ public class FairnessTests
             await world.Change(world.One, castle => Assert.True(castle.Dominion.power < before));
         },
         ["A name is one line"] = async world =>
-            Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, (await world.One.Ask<CHANGE_DOMINION_NAME_RES>(new CHANGE_DOMINION_NAME_REQ { name = "Two\nlines" })).err),
+            Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER,
+                (await world.One.Ask<CHANGE_DOMINION_NAME_RES>(new CHANGE_DOMINION_NAME_REQ { name = "Two\nlines" })).err),
     };
 
     public static TheoryData<string> Cases => [.. s_cases.Keys];

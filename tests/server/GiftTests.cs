@@ -78,7 +78,8 @@ public class GiftTests
 
         // The offers that stand on the screen all the time are those with an end: one for new lords and others that come again.
         ulong now = state.dbTime;
-        string[] Timed(List<GOLD_PACKAGE_INFO>? offers) => [.. offers!.Where(offer => offer.expire_datetime > now && offer.num_remain_total > 0).Select(offer => offer.gold_package_code)];
+        string[] Timed(List<GOLD_PACKAGE_INFO>? offers) =>
+            [.. offers!.Where(offer => offer.expire_datetime > now && offer.num_remain_total > 0).Select(offer => offer.gold_package_code)];
         Assert.Equal(["starter", "builder", "crown"], Timed(state.gold_packages));
         // What greets a new lord is made for him.
         Assert.Equal("starter", Assert.Single(state.gold_packages!, offer => offer is { type: 1, num_remain_total: > 0 }).gold_package_code);

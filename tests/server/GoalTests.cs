@@ -127,7 +127,8 @@ public class GoalTests
             var list = await player.Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ());
             return [.. list.recommend_quests!, .. list.quests!];
         }
-        int farm = quests.Rows.First(row => row.Int("type") == QuestKind.Building && row.Int("object") == BuildingCode.Farm && row.Int("value") == 3 && row.Int("previous") == 0).Int("code");
+        int farm = quests.Rows.First(row => row.Int("type") == QuestKind.Building && row.Int("object") == BuildingCode.Farm && row.Int("value") == 3
+            && row.Int("previous") == 0).Int("code");
         Assert.Equal((0f, 0), (await Open()).Where(quest => quest.quest_code == farm).Select(quest => (quest.quest_value, quest.state)).Single());
         await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Buildings.Find(one => one.building_code == BuildingCode.Farm)!.level = 3);
         Assert.Equal((1f, 1), (await Open()).Where(quest => quest.quest_code == farm).Select(quest => (quest.quest_value, quest.state)).Single());

@@ -72,7 +72,8 @@ public class GoodsKillTests
         var left = new List<string>();
         await town.Server.Do(turn =>
         {
-            var paid = turn.Database.Query($"SELECT payload, uid, package FROM payment WHERE paid IS NOT NULL", static row => (Payload: row.GetString(0), Uid: (ulong)row.GetInt64(1), Package: row.GetString(2)));
+            var paid = turn.Database.Query($"SELECT payload, uid, package FROM payment WHERE paid IS NOT NULL",
+                static row => (Payload: row.GetString(0), Uid: (ulong)row.GetInt64(1), Package: row.GetString(2)));
             Assert.Empty(_paid.Keys.Except(paid.Select(static one => one.Payload)));
             foreach (var castle in lords.Select(lord => turn.CastleOf(lord.Session.uid)))
             {
@@ -81,7 +82,8 @@ public class GoodsKillTests
                 void Explain(int code, long amount)
                 {
                     // Resources grow by themselves; heroes and equipment lie elsewhere.
-                    if (ItemCode.ResourceOf(code) < 0 && ItemCode.ClassOf(code) is not (ItemClass.Hero or ItemClass.Equipment)) goods[code] = goods.GetValueOrDefault(code) - amount;
+                    if (ItemCode.ResourceOf(code) < 0 && ItemCode.ClassOf(code) is not (ItemClass.Hero or ItemClass.Equipment))
+                        goods[code] = goods.GetValueOrDefault(code) - amount;
                 }
                 void ExplainAll(List<ITEM_BRIEF_INFO> gains) => gains.ForEach(gain => Explain(gain.item_code, gain.item_amount));
                 foreach (var (_, _, package) in paid.Where(one => one.Uid == castle.Uid))
@@ -91,17 +93,21 @@ public class GoodsKillTests
                     ExplainAll(offer.items!);
                 }
                 List<T> Mailed<T>(MAIL_TYPE type) where T : IRecord, new() =>
-                    turn.Database.Query($"SELECT record FROM mail WHERE castle = {castle.Uid} AND type = {(int)type}", static row => Records.Read<T>(row.GetFieldValue<byte[]>(0)));
-                Mailed<MAIL_EVENT_GIFT_INFO>(MAIL_TYPE.MAIL_TYPE_GIFT).FindAll(static gift => gift.system_gift_uid == 0).ForEach(gift => ExplainAll(gift.reward_items!));
+                    turn.Database.Query($"SELECT record FROM mail WHERE castle = {castle.Uid} AND type = {(int)type}",
+                        static row => Records.Read<T>(row.GetFieldValue<byte[]>(0)));
+                Mailed<MAIL_EVENT_GIFT_INFO>(MAIL_TYPE.MAIL_TYPE_GIFT).FindAll(static gift => gift.system_gift_uid == 0)
+                    .ForEach(gift => ExplainAll(gift.reward_items!));
                 Mailed<MAIL_EVENT_POINT_INFO>(MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD).ForEach(notice => ExplainAll(notice.reward_items!));
-                foreach (var gift in turn.Database.Query($"SELECT record FROM guild_gift WHERE castle = {castle.Uid}", static row => Records.Read<GUILD_GIFT_INFO>(row.GetFieldValue<byte[]>(0))))
+                foreach (var gift in turn.Database.Query($"SELECT record FROM guild_gift WHERE castle = {castle.Uid}",
+                    static row => Records.Read<GUILD_GIFT_INFO>(row.GetFieldValue<byte[]>(0))))
                     if (gift.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_CLAIMED) ExplainAll([gift.item_brief_info!]);
                 // All was earned today; what is missing went into the store's only ware.
                 var ware = Ware(turn.Tables);
                 long spent = castle.Daily.GuildPoints - (long)castle.Dominion.guild_point;
                 Explain(ware.Int("code"), spent / ware.Long("guild_point"));
                 Assert.Equal(0, spent % ware.Long("guild_point"));
-                left.Add(string.Join(", ", goods.Where(static one => one.Value != 0).OrderBy(static one => one.Key).Select(static one => $"{one.Value} of {one.Key}")));
+                left.Add(string.Join(", ", goods.Where(static one => one.Value != 0).OrderBy(static one => one.Key)
+                    .Select(static one => $"{one.Value} of {one.Key}")));
 
                 var letters = Mailed<MAIL_NORMAL_INFO>(MAIL_TYPE.MAIL_TYPE_NORMAL).ConvertAll(static letter => letter.subject);
                 Assert.Equal(letters.Distinct().Count(), letters.Count);
@@ -142,7 +148,11 @@ public class GoodsKillTests
                             Note("open", (await self.Ask<CLAIM_GUILD_GIFT_RES>(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = seen })).err);
                         }
                         break;
-                    case 4: Note("spend", (await self.Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = Ware(TestServer.Tables).Int("code"), item_amount = 1 })).err); break;
+                    case 4:
+                        Note("spend",
+                            (await self.Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = Ware(TestServer.Tables).Int("code"),
+                            item_amount = 1 })).err);
+                        break;
                     default:
                         string subject = $"{friend} {seed} {_acts}";
                         int err = (await self.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [friendName], subject = subject, content = "Hello" })).err;
@@ -159,7 +169,8 @@ public class GoodsKillTests
         // The store shows a receipt until the server has answered, and sometimes once more.
         async Task Buy()
         {
-            var offers = (await self.Ask<GET_GOLD_PACKAGES_RES>(new GET_GOLD_PACKAGES_REQ())).gold_packages!.FindAll(static offer => offer is { num_remain_total: not 0, num_remain_daily: not 0 });
+            var offers = (await self.Ask<GET_GOLD_PACKAGES_RES>(new GET_GOLD_PACKAGES_REQ())).gold_packages!.FindAll(static offer => offer
+                is { num_remain_total: not 0, num_remain_daily: not 0 });
             if (offers.Count == 0) return;
             var offer = offers.MinBy(static offer => offer.cash_real)!;
             string payload = (await self.Ask<GENERATE_PAYLOAD_RES>(new GENERATE_PAYLOAD_REQ { gold_package_info = offer })).payload;

@@ -22,7 +22,8 @@ public class GuildLifeTests
         Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_NAME_RES>(new CHANGE_GUILD_NAME_REQ { name = "Grey-Wolves" })).err);
         Assert.Equal("Grey-Wolves", (await mate.WaitFor<UPDATE_MY_GUILD_NOTI>()).guild_info!.name);
         foreach (string bad in (string[])["999999", "0101", "010107", "000101"])
-            Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, (await leader.Ask<CHANGE_GUILD_EMBLEM_RES>(new CHANGE_GUILD_EMBLEM_REQ { emblem_code = bad })).err);
+            Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER,
+                (await leader.Ask<CHANGE_GUILD_EMBLEM_RES>(new CHANGE_GUILD_EMBLEM_REQ { emblem_code = bad })).err);
         Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_EMBLEM_RES>(new CHANGE_GUILD_EMBLEM_REQ { emblem_code = "211606" })).err);
         // The item went first, then all the gold.
         Assert.Equal((int)ERRCODE.FAIL_NO_GOLD, (await leader.Ask<CHANGE_GUILD_TAG_RES>(new CHANGE_GUILD_TAG_REQ { tag = "WLF" })).err);
@@ -43,7 +44,8 @@ public class GuildLifeTests
         foreach (var (writer, text) in ((Player, string)[])[(leader, "Welcome"), (stranger, new string('x', 5000)), (mate, "")])
             Assert.Equal(0, (await writer.Ask<WRITE_GUILD_BOARD_RES>(new WRITE_GUILD_BOARD_REQ { guild_uid = guild, msg = text })).err);
         var posts = (await stranger.Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = guild })).chats!;
-        Assert.Equal([("Welcome".Length, leader.Session.uid), (600, stranger.Session.uid), (0, mate.Session.uid)], posts.Select(post => (post.msg.Length, post.from_dominion!.uid)));
+        Assert.Equal([("Welcome".Length, leader.Session.uid), (600, stranger.Session.uid), (0, mate.Session.uid)],
+            posts.Select(post => (post.msg.Length, post.from_dominion!.uid)));
         // The board is not the guild's chat.
         Assert.Empty((await leader.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = guild })).chats!);
 
@@ -71,10 +73,12 @@ public class GuildLifeTests
         var gift = (await later.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20 })).guild_gifts!.Single();
         Assert.Equal(0, gift.item_brief_info!.item_code);
         Assert.Empty((await later.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20, last_guild_gift_uid = gift.guild_gift_uid })).guild_gifts!);
-        Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, (await later.Ask<DELETE_GUILD_GIFT_RES>(new DELETE_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid })).err);
+        Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER,
+            (await later.Ask<DELETE_GUILD_GIFT_RES>(new DELETE_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid })).err);
         // The same chest among the gifts of every kind, still closed.
         var told = (await later.Ask<GET_MY_GUILD_GIFT_LIST_RES>(new GET_MY_GUILD_GIFT_LIST_REQ())).gifts!.Single();
-        Assert.Equal((gift.guild_gift_uid, leader.Session.uid, gift.chest_code, (int)GIFT_STATE.GIFT_STATE_RECEIVED), (told.gift_uid, told.sender_dominion_uid, told.items!.Single().item_code, told.state));
+        Assert.Equal((gift.guild_gift_uid, leader.Session.uid, gift.chest_code, (int)GIFT_STATE.GIFT_STATE_RECEIVED),
+            (told.gift_uid, told.sender_dominion_uid, told.items!.Single().item_code, told.state));
         Assert.InRange(told.receive_datetime, 1UL, told.expire_datetime - 3600);
         var claim = new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid };
         var got = (await later.Ask<CLAIM_GIFT_RES>(new CLAIM_GIFT_REQ { gift_uid = gift.guild_gift_uid })).gift!.items!.Single();
@@ -95,7 +99,8 @@ public class GuildLifeTests
         using var _ = leader;
         using var __ = mate;
         await town.Server.Do(turn => turn.CastleOf(mate.Session.uid).Dominion.guild_point = 199);
-        async Task<int> Buy(int item, int amount) => (await mate.Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = item, item_amount = amount })).err;
+        async Task<int> Buy(int item, int amount) =>
+            (await mate.Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = item, item_amount = amount })).err;
         Assert.Equal((int)ERRCODE.FAIL_NO_ITEM_IN_GUILD_STORE, await Buy(ItemCode.GuildNameChange, 1));
         Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, await Buy(10101004, 0));
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_POINT, await Buy(10101004, 2));

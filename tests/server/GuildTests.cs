@@ -15,7 +15,8 @@ public class GuildTests
         ulong guild = await Found(leader, "Ravens", "RAV");
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_IN_GUILD, (await leader.Ask<CREATE_GUILD_RES>(Founding(leader, "Others", "OTH"))).err);
         foreach (var (name, tag, code) in ((string, string, ERRCODE)[])
-            [("ravens", "OTH", ERRCODE.FAIL_DUPLICATED_GUILD_NAME), ("Others", "rav", ERRCODE.FAIL_DUPLICATED_GUILD_TAG), ("No", "OTH", ERRCODE.FAIL_GUILD_NAME_LENGTH),
+            [("ravens", "OTH", ERRCODE.FAIL_DUPLICATED_GUILD_NAME), ("Others", "rav", ERRCODE.FAIL_DUPLICATED_GUILD_TAG),
+            ("No", "OTH", ERRCODE.FAIL_GUILD_NAME_LENGTH),
              ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH), ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER), ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER)])
             Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Founding(second, name, tag))).err);
 
@@ -27,7 +28,8 @@ public class GuildTests
         async Task<string> Flag() => (await second.Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = guild })).guild!.nation_code;
         async Task<int> Fly(Player by, string nation) => (await by.Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = nation })).err;
         Assert.Equal("en", await Flag());
-        Assert.Equal(((int)ERRCODE.FAIL_INVALID_PARAMETER, (int)ERRCODE.FAIL_NO_GUILD, 0), (await Fly(leader, "xx"), await Fly(second, "ja"), await Fly(leader, "ja")));
+        Assert.Equal(((int)ERRCODE.FAIL_INVALID_PARAMETER, (int)ERRCODE.FAIL_NO_GUILD, 0),
+            (await Fly(leader, "xx"), await Fly(second, "ja"), await Fly(leader, "ja")));
         Assert.Equal("ja", await Flag());
 
         // The record comes before the answer, first by the message that closes no screen.
@@ -42,8 +44,10 @@ public class GuildTests
         Assert.NotEmpty((await second.Enter()).guild_bonus!);
 
         // Nobody decides about his equals or betters.
-        async Task<int> Fire(Player by, Player whom) => (await by.Ask<FIRE_GUILD_MEMBER_RES>(new FIRE_GUILD_MEMBER_REQ { dominion_uid = whom.Session.uid })).err;
-        async Task<int> Raise(Player by, Player whom) => (await by.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = whom.Session.uid })).err;
+        async Task<int> Fire(Player by, Player whom) =>
+            (await by.Ask<FIRE_GUILD_MEMBER_RES>(new FIRE_GUILD_MEMBER_REQ { dominion_uid = whom.Session.uid })).err;
+        async Task<int> Raise(Player by, Player whom) =>
+            (await by.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = whom.Session.uid })).err;
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, await Fire(second, third));
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, await Raise(second, second));
         Assert.Equal((int)ERRCODE.FAIL_CANNOT_LEAVE_GUILD_LEADER, (await leader.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ())).err);
@@ -94,7 +98,8 @@ public class GuildTests
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_JOIN_REQUEST, (await applicant.Ask<JOIN_GUILD_RES>(apply)).err);
         Assert.Equal(0UL, (await applicant.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid);
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD_AUTH, (await guest.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept())).err);
-        Assert.Equal(applicant.Session.uid, (await leader.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ())).dominions!.Single().uid);
+        Assert.Equal(applicant.Session.uid,
+            (await leader.Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ())).dominions!.Single().uid);
         Assert.Equal(0, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept())).err);
         Assert.Equal(guild, (await applicant.WaitFor<UPDATE_GUILD_NOTI>()).guild!.guild_uid);
         Assert.Equal((int)ERRCODE.FAIL_NO_JOIN_REQUEST, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(Accept())).err);
@@ -113,7 +118,8 @@ public class GuildTests
         await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild });
         await town.Server.Do(turn =>
         {
-            var task = new TASK_INFO { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000, task_finish_time = turn.Now + 20000, resources = new() };
+            var task = new TASK_INFO { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000,
+                task_finish_time = turn.Now + 20000, resources = new() };
             turn.CastleOf(leader.Session.uid).Tasks.Add(task);
             turn.Raise(new Server.Tasks.Started(turn.CastleOf(leader.Session.uid), task));
         });

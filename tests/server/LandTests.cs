@@ -81,6 +81,7 @@ public class LandTests
         Assert.Equal(after.Length, after.Select(one => MapCell.Of(one.Item2, one.Item3)).Distinct().Count());
         Assert.Equal(after, later);
 
-        static (long, int, int)[] All(Turn turn) => [.. turn.Database.Query($"SELECT uid, x, y FROM field ORDER BY uid", row => (row.GetInt64(0), row.GetInt32(1), row.GetInt32(2)))];
+        static (long, int, int)[] All(Turn turn) =>
+            [.. turn.Database.Query($"SELECT uid, x, y FROM field ORDER BY uid", row => (row.GetInt64(0), row.GetInt32(1), row.GetInt32(2)))];
     }
 }

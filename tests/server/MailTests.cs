@@ -18,7 +18,8 @@ public class MailTests
             for (int i = from; i <= to; i++)
                 Assert.Equal(0, (await writer.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [name], subject = $"{i}", content = "Hello" })).err);
         }
-        async Task<List<MAIL_BRIEF_INFO>> Page(MAILBOX_TYPE box, ulong after = 0) => (await reader.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)box, last_mailbox_uid = after })).mails!;
+        async Task<List<MAIL_BRIEF_INFO>> Page(MAILBOX_TYPE box, ulong after = 0) =>
+            (await reader.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)box, last_mailbox_uid = after })).mails!;
         async Task<string> Badges() => string.Join(" ", (await reader.Enter()).num_mail!.num);
 
         // One line in the list, whatever a client sends.
@@ -62,7 +63,8 @@ public class MailTests
         using var town = new TestServer();
         using var player = await Player.SignIn(town.Server, "one");
         int before = (await player.Enter()).items!.Sum(item => item.item_amount);
-        async Task<MAIL_BRIEF_INFO> Letter() => Assert.Single((await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM })).mails!);
+        async Task<MAIL_BRIEF_INFO> Letter() =>
+            Assert.Single((await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM })).mails!);
         ulong uid = (await Letter()).mailbox_uid;
         Assert.Empty((await player.Ask<DELETE_MAIL_RES>(new DELETE_MAIL_REQ { mailboxs = [uid] })).mailboxs!);
         var gift = (await player.Ask<READ_MAIL_EVENT_GIFT_RES>(new READ_MAIL_REQ { mailbox_uid = uid })).mail_info!;
@@ -75,7 +77,8 @@ public class MailTests
 
         // Another player comes too late for his.
         using var late = await town.Enter("late");
-        ulong other = (await late.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM })).mails![0].mailbox_uid;
+        ulong other =
+            (await late.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM })).mails![0].mailbox_uid;
         town.Server.Clock.Advance(TimeSpan.FromDays(31));
         Assert.Equal((int)ERRCODE.FAIL_NO_SYSTEM_GIFT, (await late.Ask<CLAIM_SYSTEM_GIFT_RES>(new CLAIM_SYSTEM_GIFT_REQ { mailbox_uid = other })).err);
         Assert.Equal([other], (await late.Ask<DELETE_MAIL_RES>(new DELETE_MAIL_REQ { mailboxs = [other] })).mailboxs!);
@@ -88,7 +91,8 @@ public class MailTests
         using var one = await town.Enter("one");
         using var other = await Player.SignIn(town.Server, "other");
         string name = (await other.Enter()).dominion!.name;
-        async Task<int> Write(params List<string> names) => (await one.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = names, subject = "Plans", content = "At dawn" })).err;
+        async Task<int> Write(params List<string> names) =>
+            (await one.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = names, subject = "Plans", content = "At dawn" })).err;
         async Task<int> Count() => (await other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!.Count;
         Assert.Equal((int)ERRCODE.FAIL_NO_DOMINION_IN_MAIL, await Write(name, "Nobody"));
         Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER, await Write());
@@ -114,7 +118,8 @@ public class MailTests
         foreach (var (player, side, result) in ((Player, int, BATTLE_RESULT_TYPE)[])[(world.One, 0, ofAttacker), (world.Other, 1, ofDefender)])
         {
             Assert.Equal(1, (await player.Enter()).num_mail!.num[(int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS]);
-            var brief = Assert.Single((await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS })).mails!);
+            var brief =
+                Assert.Single((await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS })).mails!);
             var report = (await player.Ask<READ_MAIL_BATTLE_RES>(new READ_MAIL_REQ { mailbox_uid = brief.mailbox_uid })).mail_info!;
             Assert.Equal(((int)result, (int)result), (brief.result_type, report.result_type));
             var troops = Assert.Single(Assert.Single(report.teams[side]!.dominions!).troops!);
@@ -126,7 +131,8 @@ public class MailTests
                 Assert.Equal(castle.Wounded.Sum(one => one.amount), troops.wounded);
                 Assert.Equal(castle.SoldiersLost, troops.total - troops.survived - troops.wounded);
                 if (side == 1) Assert.Equal(castle.WallDamage, own.wall_durability_before - own.wall_durability_after, 0.01f);
-                Assert.Equal(castle.Heroes.Where(hero => hero.state == (int)HERO_STATE.HERO_STATE_PRISONER).Select(hero => hero.hero_uid), own.prisoners!.Select(hero => hero.hero_uid));
+                Assert.Equal(castle.Heroes.Where(hero => hero.state == (int)HERO_STATE.HERO_STATE_PRISONER).Select(hero => hero.hero_uid),
+                    own.prisoners!.Select(hero => hero.hero_uid));
             });
             long wood = report.teams[0]!.dominions![0].resources!.wood;
             Assert.Equal(-wood, report.teams[1]!.dominions![0].resources!.wood);
@@ -159,7 +165,8 @@ public class MailTests
         foreach (var (player, place, all) in ((Player, int, int)[])[(world.Other, 0, 60), (world.One, 1, 200)])
         {
             var troops = Assert.Single(sides[0][place].troops!);
-            await world.Change(player, castle => Assert.Equal((all - castle.Troops.Sum(one => one.amount), castle.Wounded.Sum(one => one.amount)), (troops.total - troops.survived, troops.wounded)));
+            await world.Change(player, castle => Assert.Equal((all - castle.Troops.Sum(one => one.amount), castle.Wounded.Sum(one => one.amount)),
+                (troops.total - troops.survived, troops.wounded)));
         }
     }
 

@@ -28,7 +28,8 @@ public class MarchTests
         Assert.Equal(((int)MARCH_STATE.MARCH_STATE_RETURN, 0f), (way.march_state, way.start_offset));
         Assert.Equal(before, await world.Count());
         var beaten = await world.Other.Enter();
-        Assert.True(beaten.dominion!.fire_type != 0 && beaten.dominion.fire_end_datetime > beaten.dbTime && beaten.wall_damaged > 0 && beaten.have_wounded == 1);
+        Assert.True(beaten.dominion!.fire_type != 0 && beaten.dominion.fire_end_datetime > beaten.dbTime
+            && beaten.wall_damaged > 0 && beaten.have_wounded == 1);
         Assert.True(beaten.troopsAll!.Sum(one => one.amount) < 20);
 
         var last = await world.Follow(world.One, way);
@@ -67,7 +68,8 @@ public class MarchTests
         [
             (ERRCODE.FAIL_MY_DOMINION, home, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
             (ERRCODE.FAIL_NO_CONTINENT, new() { empire_code = 99, tile_x = castle.tile_x, tile_y = castle.tile_y }, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
-            (ERRCODE.FAIL_NO_FIELD_OBJECT, new() { empire_code = castle.empire_code, tile_x = castle.tile_x + 2, tile_y = castle.tile_y }, MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
+            (ERRCODE.FAIL_NO_FIELD_OBJECT, new() { empire_code = castle.empire_code, tile_x = castle.tile_x + 2, tile_y = castle.tile_y },
+                MARCH_TYPE.MARCH_TYPE_ATTACK, 10, 0),
             (ERRCODE.FAIL_INVALID_TROOPS, castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, 0),
             (ERRCODE.FAIL_INVALID_TROOPS, castle, MARCH_TYPE.MARCH_TYPE_ATTACK, -5, 0),
             // More than march at once, and more than there are.

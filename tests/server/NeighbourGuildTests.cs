@@ -28,7 +28,8 @@ public class NeighbourGuildTests
         await town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(player.Session.uid);
-            castle.Tasks.Add(new() { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 86400, task_finish_time = turn.Now + 86400, resources = new() });
+            castle.Tasks.Add(new() { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 86400,
+                task_finish_time = turn.Now + 86400, resources = new() });
             turn.Raise(new Server.Tasks.Started(castle, castle.Tasks[0]));
         });
         Pass(240);
@@ -38,7 +39,8 @@ public class NeighbourGuildTests
         // Whoever is useful rises.
         await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Daily.GuildPoints = 100);
         Pass(15);
-        Assert.Equal(2, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Single(member => member.brief_info!.uid == player.Session.uid).rank);
+        Assert.Equal(2, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Single(member =>
+            member.brief_info!.uid == player.Session.uid).rank);
         Assert.NotEmpty((await player.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20 })).guild_gifts!);
         var posts = (await player.Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = german })).chats!;
         Assert.Contains(posts, post => post.msg.Contains("Willkommen"));
@@ -50,7 +52,8 @@ public class NeighbourGuildTests
     {
         using var town = new TestServer(neighbours: true);
         using var player = await town.Enter("settler");
-        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Items.Add(new() { item_uid = 1, item_code = ItemCode.IntercontinentalTeleport, item_amount = 1 }));
+        await town.Server.Do(turn =>
+            turn.CastleOf(player.Session.uid).Items.Add(new() { item_uid = 1, item_code = ItemCode.IntercontinentalTeleport, item_amount = 1 }));
         Assert.Equal(0, (await player.Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = 2 })).err);
         var lords = new Dictionary<ulong, ulong>();
         foreach (var (x, y) in ((int, int)[])[(240, 480), (272, 480), (240, 544), (272, 544)])
@@ -72,7 +75,8 @@ public class NeighbourGuildTests
         foreach (var lord in free) Assert.Equal(0, (await player.Ask<INVITE_FROM_GUILD_RES>(new INVITE_FROM_GUILD_REQ { dominion_uid = lord.uid })).err);
         town.Server.Clock.Advance(TimeSpan.FromMinutes(3));
         var members = (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!;
-        Assert.Equal(free.Where(lord => lord.level <= 6).Select(lord => lord.uid).Append(player.Session.uid).Order(), members.Select(member => member.brief_info!.uid).Order());
+        Assert.Equal(free.Where(lord => lord.level <= 6).Select(lord => lord.uid).Append(player.Session.uid).Order(),
+            members.Select(member => member.brief_info!.uid).Order());
     }
 
     [Fact]
@@ -83,14 +87,17 @@ public class NeighbourGuildTests
         ulong guild = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!.Single(one => one.lang_code == "en").guild_uid;
         Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
         var target = (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = (await player.Enter()).location })).field_objects!
-            .First(one => one.object_code == FieldObjectCode.Castle && one.occupy_dominion_info!.uid != player.Session.uid && one.occupy_dominion_info.guild_uid != guild).location!;
+            .First(one => one.object_code == FieldObjectCode.Castle && one.occupy_dominion_info!.uid != player.Session.uid
+                && one.occupy_dominion_info.guild_uid != guild).location!;
         await town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(player.Session.uid);
             foreach (var building in castle.Buildings) building.level = 15;
             castle.Arm(500);
         });
-        Assert.Equal(0, (await player.Ask<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = 1, target = target, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = 50100101, amount = 100 }] })).err);
+        Assert.Equal(0,
+            (await player.Ask<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = 1, target = target, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = 50100101, amount = 100 }] })).err);
         town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
         var rally = (await player.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!.Single().start_rallies!.Single();
         Assert.InRange(rally.marches!.Count, 2, 4);

@@ -72,7 +72,8 @@ public class NeighbourTests
         await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Wealth.gold = 100_000);
         Assert.Empty(await Hiding(town));
         List<(int X, int Y)> castles = [];
-        await town.Server.Do(turn => castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM neighbour)", row => (row.GetInt32(0), row.GetInt32(1))));
+        await town.Server.Do(turn => castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM neighbour)",
+            row => (row.GetInt32(0), row.GetInt32(1))));
         foreach (var (x, y) in castles)
             if ((await player.Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = new() { empire_code = 1, tile_x = x, tile_y = y - 4 } })).err == 0) break;
         var home = (await player.Enter()).location!.Cell();
@@ -93,7 +94,8 @@ public class NeighbourTests
     private static async Task<List<ulong>> Hiding(TestServer town)
     {
         List<(ulong Uid, int X, int Y)> all = [];
-        await town.Server.Do(turn => all = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid IN (SELECT uid FROM castle)", row => ((ulong)row.GetInt64(0), row.GetInt32(1), row.GetInt32(2))));
+        await town.Server.Do(turn => all = turn.Database.Query($"SELECT uid, x, y FROM field WHERE uid IN (SELECT uid FROM castle)",
+            row => ((ulong)row.GetInt64(0), row.GetInt32(1), row.GetInt32(2))));
         return [.. from one in all where all.Exists(other => Math.Abs(one.X - other.X) <= 3 && one.Y - other.Y is > 0 and <= 8) select one.Uid];
     }
 
@@ -106,7 +108,8 @@ public class NeighbourTests
         foreach (var category in Enum.GetValues<RANKING_CATEGORY>().Where(Enum.IsDefined))
             Assert.True((await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { category = (int)category })).rankings!.Count > 5, $"{category}");
 
-        foreach (var lord in (await Neighbours(player, place)).Take(6)) await player.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = lord.name });
+        foreach (var lord in (await Neighbours(player, place)).Take(6))
+            await player.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = lord.name });
         async Task<List<DOMINION_RELATIONS_INFO>> Friends() => (await player.Ask<GET_DOMINION_RELATIONS_RES>(new GET_DOMINION_RELATIONS_REQ())).relations!;
         town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
         var friends = await Friends();
@@ -116,7 +119,8 @@ public class NeighbourTests
         Assert.All(friends, friend => Assert.InRange((ulong)friend.last_login_datetime, now - 2 * 86400, now));
         // Those beyond the day's limit wait unseen.
         var answers = new List<int>();
-        foreach (var friend in friends) answers.Add((await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend.dominion_brief!.uid })).err);
+        foreach (var friend in friends)
+            answers.Add((await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend.dominion_brief!.uid })).err);
         Assert.Equal((0, (int)ERRCODE.FAIL_EXCEED_COLLECT_TICKET), (answers[0], answers[^1]));
         Assert.All(await Friends(), friend => Assert.Equal(0, friend.collect_ticket));
         town.Server.Clock.Advance(TimeSpan.FromDays(1));

@@ -29,7 +29,8 @@ public class PlaceTests
         town.KillAndRestart();
         using var again = await town.Enter("one");
         var kept = Assert.Single((await List(again)).bookmarks!);
-        Assert.Equal((one.bookmark_uid, "Old lair", 1, 2, 1023), (kept.bookmark_uid, kept.name, kept.category, kept.location!.empire_code, kept.location.tile_y));
+        Assert.Equal((one.bookmark_uid, "Old lair", 1, 2, 1023),
+            (kept.bookmark_uid, kept.name, kept.category, kept.location!.empire_code, kept.location.tile_y));
 
         Task<ADD_BOOKMARK_RES> Add(string name, LOCATION_INFO place) => player.Ask<ADD_BOOKMARK_RES>(new ADD_BOOKMARK_REQ { name = name, location = place });
         static Task<GET_BOOKMARK_LIST_RES> List(Player player) => player.Ask<GET_BOOKMARK_LIST_RES>(new GET_BOOKMARK_LIST_REQ());
@@ -57,16 +58,23 @@ public class PlaceTests
         while ((await Move(world.Other, goal)).err == (int)ERRCODE.FAIL_CANNOT_MOVE_THERE);
         var gone = await world.One.WaitFor<UPDATE_FIELD_OBJECT_NOTI>();
         var come = await world.One.WaitFor<UPDATE_FIELD_OBJECT_NOTI>();
-        Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_FINISH, 0, old.tile_x, old.tile_y), (gone.noti_type, gone.field_obejct!.state, gone.field_obejct.location!.tile_x, gone.field_obejct.location.tile_y));
-        Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_NEW, 1, goal.tile_x, goal.tile_y), (come.noti_type, come.field_obejct!.state, come.field_obejct.location!.tile_x, come.field_obejct.location.tile_y));
+        Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_FINISH, 0, old.tile_x, old.tile_y),
+            (gone.noti_type, gone.field_obejct!.state, gone.field_obejct.location!.tile_x, gone.field_obejct.location.tile_y));
+        Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_NEW, 1, goal.tile_x, goal.tile_y),
+            (come.noti_type, come.field_obejct!.state, come.field_obejct.location!.tile_x, come.field_obejct.location.tile_y));
         Assert.Empty((await Alarms()).marches!);
 
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, (await world.Follow(world.One, way)).march_state);
-        await world.Change(world.Other, castle => Assert.Equal((0, 0, 50, null), (castle.BattlesWon, castle.BattlesLost, castle.TroopsAtHome[0].amount, castle.MissedAttack)));
+        await world.Change(world.Other, castle =>
+            Assert.Equal((0, 0, 50, null), (castle.BattlesWon, castle.BattlesLost, castle.TroopsAtHome[0].amount, castle.MissedAttack)));
         Assert.Equal(before, await world.Count());
         // The new place is where the castle is found from now on.
-        Assert.Equal(world.Other.Session.uid, (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = goal.tile_x, tile_y = goal.tile_y + 2 })).field_object_info!.field_object_uid);
-        Assert.Equal(0UL, (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = old.tile_x, tile_y = old.tile_y })).field_object_info!.field_object_uid);
+        Assert.Equal(world.Other.Session.uid,
+            (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = goal.tile_x,
+            tile_y = goal.tile_y + 2 })).field_object_info!.field_object_uid);
+        Assert.Equal(0UL,
+            (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = old.tile_x,
+            tile_y = old.tile_y })).field_object_info!.field_object_uid);
 
         Task<GET_ALARM_LIST_RES> Alarms() => world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ());
     }
@@ -101,7 +109,8 @@ public class PlaceTests
             Assert.All(seen, one => Assert.Equal(goal, one.location!.empire_code));
         }
 
-        static async Task<int> Go(Player player, int goal) => (await player.Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = goal })).err;
+        static async Task<int> Go(Player player, int goal) =>
+            (await player.Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = goal })).err;
     }
 
     [Fact]
@@ -111,7 +120,8 @@ public class PlaceTests
         using var player = await town.Enter("one");
         foreach (var (continent, x) in ((int, int)[])[(1, 511), (2, 0)])
         {
-            var seen = (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = continent, tile_x = x, tile_y = 500 } })).field_objects!;
+            var seen =
+                (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = continent, tile_x = x, tile_y = 500 } })).field_objects!;
             // Eight in each section.
             Assert.Equal(72, seen.Count);
             Assert.Equal([1, 2], seen.Select(one => one.location!.empire_code).Distinct().Order());
@@ -138,5 +148,6 @@ public class PlaceTests
         }
     }
 
-    private static Task<TELEPORT_DOMINION_RES> Move(Player player, LOCATION_INFO place) => player.Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = place });
+    private static Task<TELEPORT_DOMINION_RES> Move(Player player, LOCATION_INFO place) =>
+        player.Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = place });
 }

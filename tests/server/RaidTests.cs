@@ -54,7 +54,8 @@ public sealed class RaidTests : IDisposable
         {
             var march = Assert.Single(Marches.Of(raid.start_dominion_info!.uid, turn));
             var taken = march.resources!;
-            long load = turn.RulesOf(turn.CastleOf(raid.start_dominion_info.uid)).Carry(march.troops!.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1);
+            long load = turn.RulesOf(turn.CastleOf(raid.start_dominion_info.uid))
+                .Carry(march.troops!.Select(one => new Troop((int)one.troop_code, one.amount)), march.with_hero == 1);
             Assert.InRange(taken.food + taken.wood + taken.stone + taken.iron + taken.silver, 1, load);
             Assert.InRange(before.wealth!.wood + made - taken.wood - after.wealth!.wood, -1, 1);
             Assert.True(after.wealth.wood >= turn.RulesOf(turn.CastleOf(player.Session.uid)).Ability(AbilityCode.FoodProtect + Resource.Wood));
@@ -88,7 +89,8 @@ public sealed class RaidTests : IDisposable
         {
             var castle = turn.CastleOf(player.Session.uid);
             castle.Buildings.ForEach(one => one.level = level);
-            castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Hospital, level = level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Hospital, level = level,
+                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
             castle.Wealth = new() { food = 50000, wood = 50000 };
             if (soldiers > 0) castle.Arm(soldiers);
             if (protects)

@@ -21,7 +21,8 @@ public class RallyTests
         Assert.Equal(0, await Guild.Join(world.Late, war.rally_uid));
         Assert.Equal(3, (await world.War()).marches!.Count);
         Assert.Equal((int)ERRCODE.FAIL_CANNOT_LEAVE_GUILD_IN_RALLY, (await world.Friend.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ())).err);
-        Assert.Equal((int)ERRCODE.FAIL_CANNOT_RECALL_RALLY, (await world.Friend.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = (await Guild.March(world.Friend)).march_uid })).err);
+        Assert.Equal((int)ERRCODE.FAIL_CANNOT_RECALL_RALLY,
+            (await world.Friend.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = (await Guild.March(world.Friend)).march_uid })).err);
 
         world.Pass((await Guild.March(world.Friend)).end_datetime - world.Now);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_IN_RALLY, (await Guild.March(world.Friend)).march_state);
@@ -37,9 +38,11 @@ public class RallyTests
 
         world.Pass(war.end_datetime - world.Now);
         MARCH_INFO own = await Guild.March(world.Leader), other = await Guild.March(world.Friend);
-        Assert.All([own, other], march => Assert.True(march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN && march.resources!.wood > 0 && march.rally_uid == 0));
+        Assert.All([own, other], march => Assert.True(march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN
+            && march.resources!.wood > 0 && march.rally_uid == 0));
         Assert.Empty((await world.Leader.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!);
-        await world.Change(world.Victim, castle => Assert.Equal((1, 3000 - own.resources!.wood - other.resources!.wood), (castle.BattlesLost, castle.Wealth.wood)));
+        await world.Change(world.Victim, castle =>
+            Assert.Equal((1, 3000 - own.resources!.wood - other.resources!.wood), (castle.BattlesLost, castle.Wealth.wood)));
         world.Pass(86400);
         foreach (var player in (Player[])[world.Leader, world.Friend, world.Late])
         {
@@ -109,7 +112,9 @@ public class RallyTests
                     castle.Arm(player == world.Victim ? Math.Min(victims, 10) : 300);
                 });
             }
-            Assert.Equal(0, (await world.Leader.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" })).err);
+            Assert.Equal(0,
+                (await world.Leader.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK",
+                emblem_code = "010101", lang_code = "en" })).err);
             await world.Town.Server.Do(turn =>
             {
                 var guild = Guilds.Of(turn.CastleOf(world.Leader.Session.uid), turn)!;
@@ -138,12 +143,14 @@ public class RallyTests
             rally_time_type = time, target = (await Victim.Enter()).location, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = Hundred(),
         })).err;
 
-        public static async Task<int> Join(Player player, ulong rally) => (await player.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally, troops = Hundred() })).err;
+        public static async Task<int> Join(Player player, ulong rally) =>
+            (await player.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally, troops = Hundred() })).err;
 
         public async Task<RALLY_INFO> War() =>
             Assert.Single(Assert.Single((await Leader.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!).start_rallies!);
 
-        public static async Task<MARCH_INFO> March(Player player) => Assert.Single((await player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
+        public static async Task<MARCH_INFO> March(Player player) =>
+            Assert.Single((await player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
 
         public void Dispose()
         {

@@ -33,7 +33,8 @@ public class ReachTests
                 // Either tile of the cell will do.
                 foreach (int x in (int[])[covered.X, covered.X ^ 1])
                 {
-                    var found = Field.Click(new CLICK_FIELD_OBJECT_REQ { continent_code = continent, tile_x = x % WorldMap.Width, tile_y = covered.Y }, turn).field_object_info!;
+                    var found = Field.Click(new CLICK_FIELD_OBJECT_REQ { continent_code = continent, tile_x = x % WorldMap.Width, tile_y = covered.Y },
+                        turn).field_object_info!;
                     Assert.Equal(uid, found.field_object_uid);
                 }
             }

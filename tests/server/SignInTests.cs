@@ -75,7 +75,8 @@ public class SignInTests
         using var other = await Player.SignIn(town.Server, "device-2");
         await one.Enter();
         await other.Enter();
-        Task<BIND_ACCOUNT_RES> Bind(Player player, int force) => player.Ask<BIND_ACCOUNT_RES>(new BIND_ACCOUNT_REQ { account_type = Google, id = "g-1", name = "Ada", force = force });
+        Task<BIND_ACCOUNT_RES> Bind(Player player, int force) =>
+            player.Ask<BIND_ACCOUNT_RES>(new BIND_ACCOUNT_REQ { account_type = Google, id = "g-1", name = "Ada", force = force });
         Assert.Equal(0, (await Bind(one, 0)).err);
         await town.Server.Do(turn => turn.Database.Execute($"DELETE FROM account WHERE type = 0 AND uid = {one.Session.uid}"));
         Assert.Equal(one.Session.uid, (await Bind(other, 0)).conflicted_dominion_info!.uid);

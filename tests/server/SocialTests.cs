@@ -20,7 +20,8 @@ public class SocialTests
         Assert.Equal(0, (await one.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = name })).err);
         // Nobody accepts his own request.
         Assert.Equal((int)ERRCODE.FAIL_NOT_INVITED, (await one.Ask<ACCEPT_FRIEND_RES>(Accept(other))).err);
-        Assert.Equal((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED, (await other.WaitFor<UPDATE_DOMINION_RELATION_NOTI>()).relation_info!.state);
+        Assert.Equal((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED,
+            (await other.WaitFor<UPDATE_DOMINION_RELATION_NOTI>()).relation_info!.state);
         Assert.Equal(0, (await other.Ask<ACCEPT_FRIEND_RES>(Accept(one))).err);
 
         Assert.Equal(0, (await one.Ask<SEND_TICKET_RES>(send)).err);
@@ -71,9 +72,11 @@ public class SocialTests
     {
         using var town = new TestServer();
         using var guest = await town.Enter("guest");
-        byte[] kept = System.Security.Cryptography.Rfc2898DeriveBytes.Pbkdf2("oak", BitConverter.GetBytes(9_000_000UL), 10000, System.Security.Cryptography.HashAlgorithmName.SHA256, 32);
+        byte[] kept = System.Security.Cryptography.Rfc2898DeriveBytes.Pbkdf2("oak", BitConverter.GetBytes(9_000_000UL), 10000,
+            System.Security.Cryptography.HashAlgorithmName.SHA256, 32);
         await town.Server.Do(turn => turn.Database.Execute($"INSERT INTO chat_room (uid, name, password) VALUES (9000000, 'Old plans', {kept})"));
-        async Task<int> Join(string password) => (await guest.Ask<JOIN_CHAT_ROOM_RES>(new JOIN_CHAT_ROOM_REQ { channel_uid = 9_000_000, password = password })).err;
+        async Task<int> Join(string password) =>
+            (await guest.Ask<JOIN_CHAT_ROOM_RES>(new JOIN_CHAT_ROOM_REQ { channel_uid = 9_000_000, password = password })).err;
         Assert.Equal((int)ERRCODE.FAIL_INCORRECT_PASSWORD, await Join("elm"));
         Assert.Equal(0, await Join("oak"));
     }

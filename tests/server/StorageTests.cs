@@ -53,7 +53,8 @@ public class StorageTests
         byte[] kept = File.ReadAllBytes(copy);
 
         // However often the game is started, nobody founds a castle in silence.
-        UnusableFileException Refusal(DateTimeOffset? restore) => Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = restore }));
+        UnusableFileException Refusal(DateTimeOffset? restore) =>
+            Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = restore }));
         Assert.Equal(UnusableFileException.Damaged, Refusal(null).Reason);
         var offered = Refusal(null);
         Assert.NotNull(offered.Spare);

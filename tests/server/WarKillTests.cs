@@ -33,7 +33,8 @@ public class WarKillTests
             await world.Town.Server.Do(turn => Check(turn.CastleOf(world.One.Session.uid), turn.CastleOf(world.Other.Session.uid), turn));
         }
         // A war in which nothing happens proves nothing.
-        string[] expected = [.. s_marches.Select(static type => type.ToString()), nameof(CREATE_GUILD_REQ), nameof(JOIN_GUILD_REQ), nameof(LEAVE_GUILD_REQ), nameof(ENSLAVE_PRISONER_REQ), nameof(RELEASE_PRISONER_REQ)];
+        string[] expected = [.. s_marches.Select(static type => type.ToString()), nameof(CREATE_GUILD_REQ), nameof(JOIN_GUILD_REQ), nameof(LEAVE_GUILD_REQ),
+            nameof(ENSLAVE_PRISONER_REQ), nameof(RELEASE_PRISONER_REQ)];
         Assert.Equal(expected.Order(), done.Order());
     }
 
@@ -47,10 +48,12 @@ public class WarKillTests
     {
         foreach (var (owner, captor) in ((Castle, Castle)[])[(one, other), (other, one)])
         {
-            Assert.Equal(captor.Captives.Select(captive => captive.Uid).Order(), owner.Heroes.SelectMany(hero => hero.prisoners ?? []).Select(captivity => captivity.prisoner_uid).Order());
+            Assert.Equal(captor.Captives.Select(captive => captive.Uid).Order(),
+                owner.Heroes.SelectMany(hero => hero.prisoners ?? []).Select(captivity => captivity.prisoner_uid).Order());
             Assert.Equal(owner.Party.Order(), owner.Heroes.Where(hero => hero.state == (int)HERO_STATE.HERO_STATE_PARTY).Select(hero => hero.hero_uid).Order());
             if (Guilds.Of(owner, turn) is { } guild) Assert.Contains(owner.Uid, guild.Ranks.Keys);
-            Assert.Equal(owner.Guild == null ? 0 : 1, turn.Database.Value<long>($"SELECT count(*) FROM guild, json_each(doc, '$.Ranks') WHERE key = {owner.Uid.ToString()}"));
+            Assert.Equal(owner.Guild == null ? 0 : 1,
+                turn.Database.Value<long>($"SELECT count(*) FROM guild, json_each(doc, '$.Ranks') WHERE key = {owner.Uid.ToString()}"));
         }
     }
 
@@ -74,7 +77,9 @@ public class WarKillTests
                         break;
                     case 2:
                         string name = $"Band{random.Next(900):000}";
-                        Note(nameof(CREATE_GUILD_REQ), (await self.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = name, guild_tag = name[^3..], emblem_code = "010101", lang_code = "en" })).err);
+                        Note(nameof(CREATE_GUILD_REQ),
+                            (await self.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = name, guild_tag = name[^3..],
+                            emblem_code = "010101", lang_code = "en" })).err);
                         break;
                     case 3:
                         foreach (var guild in (await self.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ())).guilds!)
@@ -90,8 +95,10 @@ public class WarKillTests
                     default:
                         foreach (var prisoner in (await self.Ask<GET_MY_PRISONER_LIST_RES>(new GET_MY_PRISONER_LIST_REQ())).prisoners!)
                         {
-                            Note(nameof(ENSLAVE_PRISONER_REQ), (await self.Ask<ENSLAVE_PRISONER_RES>(new ENSLAVE_PRISONER_REQ { prisoner_uid = prisoner.prisoner_uid })).err);
-                            Note(nameof(RELEASE_PRISONER_REQ), (await self.Ask<RELEASE_PRISONER_RES>(new RELEASE_PRISONER_REQ { prisoner_uid = prisoner.prisoner_uid })).err);
+                            Note(nameof(ENSLAVE_PRISONER_REQ),
+                                (await self.Ask<ENSLAVE_PRISONER_RES>(new ENSLAVE_PRISONER_REQ { prisoner_uid = prisoner.prisoner_uid })).err);
+                            Note(nameof(RELEASE_PRISONER_REQ),
+                                (await self.Ask<RELEASE_PRISONER_RES>(new RELEASE_PRISONER_REQ { prisoner_uid = prisoner.prisoner_uid })).err);
                         }
                         break;
                 }
@@ -111,7 +118,8 @@ public class WarKillTests
 
     private static void Catch(Castle captor, Castle owner, Turn turn)
     {
-        var hero = owner.Heroes.Find(one => one.state != (int)HERO_STATE.HERO_STATE_PRISONER && Marches.Of(owner.Uid, turn).TrueForAll(march => march.with_hero == 0));
+        var hero = owner.Heroes.Find(one => one.state != (int)HERO_STATE.HERO_STATE_PRISONER
+            && Marches.Of(owner.Uid, turn).TrueForAll(march => march.with_hero == 0));
         if (hero != null) Prisoners.Capture(captor, owner, hero, turn);
     }
 }

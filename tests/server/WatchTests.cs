@@ -36,7 +36,8 @@ public class WatchTests
         void Check(List<MARCH_INFO> marches)
         {
             var march = Assert.Single(marches);
-            Assert.Equal((world.One.Session.uid, soldiers, kinds), (march.start_dominion_info!.uid, march.troops!.Sum(one => one.amount), march.troops!.Count(one => one.troop_code != 0)));
+            Assert.Equal((world.One.Session.uid, soldiers, kinds),
+                (march.start_dominion_info!.uid, march.troops!.Sum(one => one.amount), march.troops!.Count(one => one.troop_code != 0)));
         }
     }
 

@@ -4,7 +4,10 @@ using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 
-/// <summary>Two lords of a guild who gather, hunt, send each other goods and rally against a third, who moves away, while their server dies again and again.</summary>
+/// <summary>
+/// Two lords of a guild who gather, hunt, send each other goods and rally against a third, who moves away, while their server dies
+/// again and again.
+/// </summary>
 public class WildKillTests
 {
     private static readonly string[] s_names = ["one", "two", "victim"];
@@ -18,7 +21,9 @@ public class WildKillTests
         var lords = await SignIn(town);
         await town.Server.Do(turn => lords.ForEach(lord => Equip(turn.CastleOf(lord.Session.uid))));
         ulong guild = 0;
-        Assert.Equal(0, (await lords[0].Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" })).err);
+        Assert.Equal(0,
+            (await lords[0].Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK",
+            emblem_code = "010101", lang_code = "en" })).err);
         await town.Server.Do(turn =>
         {
             var founded = Guilds.Of(turn.CastleOf(lords[0].Session.uid), turn)!;
@@ -35,7 +40,8 @@ public class WildKillTests
             string rare = Array.Find(s_rare, act => !done.Contains(act)) ?? s_rare[kill % s_rare.Length];
             if (await Act(lords[0], lords[1], places, rare)) done.Add(rare);
             else town.Server.Clock.Advance(TimeSpan.FromDays(1));
-            Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done)), MoveAway(lords[2], places[2], random.Next(100), done)];
+            Task[] players = [.. lords.Take(2).Select((lord, n) => Play(lord, places[1 - n], places[2], random.Next(), done)),
+                MoveAway(lords[2], places[2], random.Next(100), done)];
             // However busy the machine is: something has to happen before the next kill.
             for (int until = s_acts + random.Next(100, 300); s_acts < until && !players.Any(player => player.IsCompleted);)
             {
@@ -53,20 +59,24 @@ public class WildKillTests
         await town.Server.Do(turn =>
         {
             Assert.Equal((0, 0), (turn.Database.Value<long>($"SELECT count(*) FROM march"), turn.Database.Value<long>($"SELECT count(*) FROM rally")));
-            Assert.All(lords, lord => Assert.Equal(turn.CastleOf(lord.Session.uid).Troops.Sum(one => one.amount), turn.CastleOf(lord.Session.uid).TroopsAtHome.Sum(one => one.amount)));
+            Assert.All(lords, lord => Assert.Equal(turn.CastleOf(lord.Session.uid).Troops.Sum(one => one.amount),
+                turn.CastleOf(lord.Session.uid).TroopsAtHome.Sum(one => one.amount)));
         });
-        Assert.DoesNotContain((await lords[0].Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = (await lords[0].Enter()).location })).field_objects!, one => one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED);
+        Assert.DoesNotContain((await lords[0].Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = (await lords[0].Enter()).location })).field_objects!,
+            one => one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED);
         Assert.Equal(before, await Count(town, lords));
         lords.ForEach(lord => lord.Dispose());
         Assert.Equal((string[])["cancel", "gather", "hunt", "hurry", "join", "move", "rally", "recall", "transport"], done.Order());
     }
 
-    private static async Task<List<Player>> SignIn(TestServer town) => [await town.Enter(s_names[0]), await town.Enter(s_names[1]), await town.Enter(s_names[2])];
+    private static async Task<List<Player>> SignIn(TestServer town) =>
+        [await town.Enter(s_names[0]), await town.Enter(s_names[1]), await town.Enter(s_names[2])];
 
     private static void Equip(Castle castle)
     {
         castle.Buildings.RemoveAll(one => BuildingCode.IsResourceBuilding((int)one.building_code));
-        castle.Buildings.AddRange([new() { building_code = BuildingCode.HallOfGuild, position_code = 12, level = 10 }, new() { building_code = BuildingCode.Market, position_code = 13, level = 10 }]);
+        castle.Buildings.AddRange([new() { building_code = BuildingCode.HallOfGuild, position_code = 12, level = 10 },
+            new() { building_code = BuildingCode.Market, position_code = 13, level = 10 }]);
         castle.Buildings.ForEach(one => one.level = 10);
         castle.Wealth = new() { food = 1_000_000_000, wood = 300_000, stone = 200_000, iron = 100_000, silver = 50_000, gold = 500_000 };
         (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (10, ulong.MaxValue / 4);
@@ -105,8 +115,10 @@ public class WildKillTests
             return (await leader.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = sent })).err == 0;
         }
         List<TROOP_INFO> troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 5 }];
-        if ((await leader.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = places[2], march_type = 1, rally_time_type = 3, troops = troops })).err != 0) return false;
-        ulong uid = (await leader.Ask<GET_RALLY_LIST_RES>(new GET_RALLY_LIST_REQ())).rallies!.Last(one => one.start_dominion_info!.uid == leader.Session.uid).rally_uid;
+        if ((await leader.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = places[2], march_type = 1, rally_time_type = 3, troops = troops })).err != 0)
+            return false;
+        ulong uid = (await leader.Ask<GET_RALLY_LIST_RES>(new GET_RALLY_LIST_REQ())).rallies!.Last(one =>
+            one.start_dominion_info!.uid == leader.Session.uid).rally_uid;
         return 0 == act switch
         {
             "hurry" => (await leader.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = uid })).err,
@@ -149,11 +161,19 @@ public class WildKillTests
                 Interlocked.Increment(ref s_acts);
                 switch (random.Next(8))
                 {
-                    case 0 when sites.Count > 0: Note("gather", await Start(sites[random.Next(sites.Count)].location!, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, Some())); break;
-                    case 1 when monsters.Count > 0: Note("hunt", await Start(monsters[random.Next(monsters.Count)].location!, MARCH_TYPE.MARCH_TYPE_MONSTER, [])); break;
+                    case 0 when sites.Count > 0:
+                        Note("gather", await Start(sites[random.Next(sites.Count)].location!, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, Some()));
+                        break;
+                    case 1 when monsters.Count > 0:
+                        Note("hunt", await Start(monsters[random.Next(monsters.Count)].location!, MARCH_TYPE.MARCH_TYPE_MONSTER, []));
+                        break;
                     // Food only, as the road takes its part.
                     case 2: Note("transport", await Start(friend, MARCH_TYPE.MARCH_TYPE_TRANSPORT, [], new() { food = random.Next(1, 900) })); break;
-                    case 3: Note("rally", (await self.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = enemy, march_type = 1, rally_time_type = random.Next(4), troops = Some(), include_hero = random.Next(2) })).err); break;
+                    case 3:
+                        Note("rally",
+                            (await self.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = enemy, march_type = 1, rally_time_type = random.Next(4),
+                            troops = Some(), include_hero = random.Next(2) })).err);
+                        break;
                     case 4:
                         foreach (var march in (await self.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!)
                             Note("recall", (await self.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = march.march_uid })).err);
@@ -163,8 +183,10 @@ public class WildKillTests
                         {
                             bool isOwn = rally.start_dominion_info!.uid == self.Session.uid;
                             if (!isOwn) Note("join", (await self.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = Some() })).err);
-                            else if (random.Next(20) == 0) Note("cancel", (await self.Ask<CANCEL_RALLY_RES>(new CANCEL_RALLY_REQ { rally_uid = rally.rally_uid })).err);
-                            else if (random.Next(2) == 0) Note("hurry", (await self.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid })).err);
+                            else if (random.Next(20) == 0)
+                                Note("cancel", (await self.Ask<CANCEL_RALLY_RES>(new CANCEL_RALLY_REQ { rally_uid = rally.rally_uid })).err);
+                            else if (random.Next(2) == 0)
+                                Note("hurry", (await self.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid })).err);
                         }
                         break;
                 }
@@ -176,7 +198,8 @@ public class WildKillTests
         }
 
         async Task<int> Start(LOCATION_INFO place, MARCH_TYPE type, List<TROOP_INFO> troops, WEALTH_INFO? load = null) =>
-            (await self.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = place, march_type = (int)type, troops = troops, wealth = load == null ? [] : [load], include_hero = 1 })).err;
+            (await self.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = place, march_type = (int)type, troops = troops,
+                wealth = load == null ? [] : [load], include_hero = 1 })).err;
 
         void Note(string act, int err)
         {

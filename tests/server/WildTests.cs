@@ -27,7 +27,8 @@ public class WildTests
         var work = Assert.Single(await Marching(first));
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_WORK, work.march_state);
         var seen = (await other.Ask<GET_FIELD_OBJECT_RES>(new GET_FIELD_OBJECT_REQ { location = site.location })).field_object!;
-        Assert.Equal(((int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED, first.Session.uid, work.end_datetime), (seen.state, seen.occupy_dominion_info!.uid, seen.occupied_end_datetime));
+        Assert.Equal(((int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED, first.Session.uid, work.end_datetime),
+            (seen.state, seen.occupy_dominion_info!.uid, seen.occupied_end_datetime));
         Assert.InRange(seen.max_value, 100, 12000);
 
         // Killed in the middle of the work, and called home half-way through it.
@@ -37,7 +38,8 @@ public class WildTests
         await world.SignIn();
         first = oneIsFirst ? world.One : world.Other;
         await first.Enter();
-        Assert.Equal(0, (await first.Ask<RECALL_MARCH_IN_FIELD_OBJECT_RES>(new RECALL_MARCH_IN_FIELD_OBJECT_REQ { field_object_uid = site.field_object_uid })).err);
+        Assert.Equal(0,
+            (await first.Ask<RECALL_MARCH_IN_FIELD_OBJECT_RES>(new RECALL_MARCH_IN_FIELD_OBJECT_REQ { field_object_uid = site.field_object_uid })).err);
         long wood = (await first.Enter()).wealth!.wood;
         var home = Assert.Single(await Marching(first));
         Assert.InRange(home.resources!.wood, seen.max_value / 2 - seen.max_value / (long)whole - 1, seen.max_value / 2 + 1);
@@ -45,7 +47,8 @@ public class WildTests
         Assert.Equal(wood + home.resources.wood, (await first.Enter()).wealth!.wood);
         seen = (await first.Ask<GET_FIELD_OBJECT_RES>(new GET_FIELD_OBJECT_REQ { location = site.location })).field_object!;
         Assert.Equal(((int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL, 0ul, home.resources.wood), (seen.state, seen.occupy_dominion_info!.uid, seen.value));
-        await world.Change(first, castle => Assert.Equal((home.resources.wood, 1), (castle.Deeds[QuestKind.ResourcesGained], castle.Daily.Done[DailyQuest.Gather])));
+        await world.Change(first, castle => Assert.Equal((home.resources.wood, 1),
+            (castle.Deeds[QuestKind.ResourcesGained], castle.Daily.Done[DailyQuest.Gather])));
         Assert.Equal(200, (await world.Count()).Soldiers);
     }
 
@@ -55,7 +58,9 @@ public class WildTests
         using var world = await Begin(0, 0);
         var monster = await world.Nearest(one => one.object_code == FieldObjectCode.TrainingMonster);
         Assert.Equal(world.One.Session.uid, monster.occupy_dominion_info!.uid);
-        async Task<bool> Sees(Player lord) => (await lord.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = monster.location })).field_objects!.Exists(one => one.field_object_uid == monster.field_object_uid);
+        async Task<bool> Sees(Player lord) =>
+            (await lord.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = monster.location })).field_objects!.Exists(one =>
+                one.field_object_uid == monster.field_object_uid);
         Assert.False(await Sees(world.Other));
         Assert.Equal((int)ERRCODE.FAIL_NO_FIELD_OBJECT, await March(world.Other, monster.location!, MARCH_TYPE.MARCH_TYPE_MONSTER));
 
@@ -127,9 +132,11 @@ public class WildTests
         using var world = await Begin(0, 0);
         var state = await world.One.Enter();
         await world.Change(world.One, castle => { castle.Dominion.energy = 40; castle.Dominion.max_energy = 40; });
-        Assert.Equal((int)ERRCODE.FAIL_NEED_PRE_RESEARCH, await March(world.One, (await world.Nearest(one => one is { object_code: > 400 and < 500, level: 3 })).location!, MARCH_TYPE.MARCH_TYPE_MONSTER));
+        Assert.Equal((int)ERRCODE.FAIL_NEED_PRE_RESEARCH,
+            await March(world.One, (await world.Nearest(one => one is { object_code: > 400 and < 500, level: 3 })).location!, MARCH_TYPE.MARCH_TYPE_MONSTER));
         var monster = await world.Nearest(one => one is { object_code: > 400 and < 500, level: 1 });
-        if (state.party!.Count == 0) Assert.Equal(0, (await world.One.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = state.heroes![0].hero_uid })).err);
+        if (state.party!.Count == 0)
+            Assert.Equal(0, (await world.One.Ask<SET_PARTY_ADD_RES>(new SET_PARTY_ADD_REQ { hero_uid = state.heroes![0].hero_uid })).err);
         int hp = TestServer.Tables.FieldMonster(monster.object_code, monster.level)!.Int("hp"), fights = 0;
         while (true)
         {
@@ -156,7 +163,8 @@ public class WildTests
         Assert.InRange(after.dominion!.energy, 40 - fights, 40 - fights + 3);
         world.Pass(30 * 86400);
         Assert.Equal(stats.MaxHp, rules.HeroHp(hero.hp, stats, hero.last_check_datetime, world.Town.Server.Clock.Now));
-        await world.Change(world.One, castle => Assert.Equal((1, 0), (castle.Deeds[QuestKind.MonstersCaught], castle.Wounds.Count(wound => wound.Value.At > world.Town.Server.Clock.Now))));
+        await world.Change(world.One, castle => Assert.Equal((1, 0),
+            (castle.Deeds[QuestKind.MonstersCaught], castle.Wounds.Count(wound => wound.Value.At > world.Town.Server.Clock.Now))));
     }
 
     [Fact]
@@ -180,7 +188,8 @@ public class WildTests
         long got = (await world.Other.Enter()).wealth!.wood - 3000;
         Assert.InRange(got, 500, 999);
         // Who was away reads whom he has to thank.
-        var letter = Assert.Single((await world.Other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!, mail => mail.subject == "mail_transport_title");
+        var letter = Assert.Single((await world.Other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!,
+            mail => mail.subject == "mail_transport_title");
         Assert.Equal(world.One.Session.uid, letter.from!.uid);
         way = Assert.Single(await Marching(world.One));
         world.Pass(way.end_datetime - world.Town.Server.Clock.Now);
@@ -191,7 +200,9 @@ public class WildTests
         world.Pass(2 * (way.end_datetime - way.start_datetime) + 5);
         Assert.Equal((2000, 3000 + got), ((await world.One.Enter()).wealth!.wood, (await world.Other.Enter()).wealth!.wood));
 
-        async Task<int> Send(WEALTH_INFO load) => (await world.One.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [], wealth = [load] })).err;
+        async Task<int> Send(WEALTH_INFO load) =>
+            (await world.One.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT,
+                troops = [], wealth = [load] })).err;
     }
 
     [Fact]
@@ -219,7 +230,8 @@ public class WildTests
 
         async Task<IEnumerable<FIELD_OBJECT_INFO>> Around() =>
             (await world.One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = home })).field_objects!.Where(one => one.object_code != FieldObjectCode.Castle);
-        static List<(int, int, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) => [.. things.Select(one => (one.location!.Cell().Section, one.object_code, one.level)).Order()];
+        static List<(int, int, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) =>
+            [.. things.Select(one => (one.location!.Cell().Section, one.object_code, one.level)).Order()];
     }
 
     [Fact]
@@ -251,7 +263,8 @@ public class WildTests
         town.KillAndRestart();
         await town.Server.Do(turn => Assert.Equal((0, all - dragons), (Count(FieldObjectCode.LastMonster, turn), Count(null, turn))));
 
-        static List<FIELD_OBJECT_INFO> Wild(Turn turn) => turn.Database.Query($"SELECT record FROM field", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
+        static List<FIELD_OBJECT_INFO> Wild(Turn turn) =>
+            turn.Database.Query($"SELECT record FROM field", row => Records.Read<FIELD_OBJECT_INFO>(row.GetFieldValue<byte[]>(0)));
         static long Count(int? code, Turn turn) => Wild(turn).Count(one => code == null || one.object_code == code);
     }
 

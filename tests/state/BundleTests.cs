@@ -10,7 +10,8 @@ namespace Tests.State;
 [Collection(Journey.OneAtATime)]
 public sealed class BundleTests : IDisposable
 {
-    private static readonly (AssetKind, string Name, byte[])[] s_tables = [.. new DesignData().Assets(new Repository().Root).Select(a => (a.Kind, a.Name, a.Make()))];
+    private static readonly (AssetKind, string Name, byte[])[] s_tables =
+        [.. new DesignData().Assets(new Repository().Root).Select(a => (a.Kind, a.Name, a.Make()))];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("bundles").FullName;
     private readonly TestServer _server;

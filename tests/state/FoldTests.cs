@@ -10,29 +10,36 @@ namespace Tests.State;
 [Collection(Journey.OneAtATime)]
 public class FoldTests
 {
-    private static HERO_INFO Hero(ulong uid, HERO_STATE state, int rank, int level = 1) => new() { hero_uid = uid, state = (int)state, rank = rank, level = level };
+    private static HERO_INFO Hero(ulong uid, HERO_STATE state, int rank, int level = 1) =>
+        new() { hero_uid = uid, state = (int)state, rank = rank, level = level };
 
     [Fact]
     public void A_snapshot_fills_the_whole_state()
     {
         using var own = new PlayerState();
         var m = PlayerState.Snapshot();
-        m.heroes = [Hero(1, HERO_STATE.HERO_STATE_PARTY, 2), Hero(2, HERO_STATE.HERO_STATE_LIST, 5), Hero(3, HERO_STATE.HERO_STATE_PRISONER, 5), Hero(4, HERO_STATE.HERO_STATE_PARTY, 3)];
+        m.heroes = [Hero(1, HERO_STATE.HERO_STATE_PARTY, 2), Hero(2, HERO_STATE.HERO_STATE_LIST, 5), Hero(3, HERO_STATE.HERO_STATE_PRISONER, 5),
+            Hero(4, HERO_STATE.HERO_STATE_PARTY, 3)];
         m.abilities =
         [
-            new() { ability_code = 2, type = 1, value = 100 }, new() { ability_code = 7, type = 1, value = 5000 }, new() { ability_code = 8, type = 1, value = 1000 },
-            new() { ability_code = 3, type = 1, value = 50 }, new() { ability_code = 249, type = 1, value = 10 }, new() { ability_code = 9, type = 99, value = 1 },
+            new() { ability_code = 2, type = 1, value = 100 }, new() { ability_code = 7, type = 1, value = 5000 },
+            new() { ability_code = 8, type = 1, value = 1000 },
+            new() { ability_code = 3, type = 1, value = 50 }, new() { ability_code = 249, type = 1, value = 10 },
+            new() { ability_code = 9, type = 99, value = 1 },
         ];
         m.daily_gifts = [new() { day = 1, claimed = 1 }, new() { day = 2, today = 1, claimed = 1 }, new() { day = 3 }];
-        m.relations = [Relation(8, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED), Relation(9, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND)];
+        m.relations = [Relation(8, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED),
+            Relation(9, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND)];
         var boost = ScriptManager.GetBoostData().Rows.First(row => row.Int(2) != 0);
         m.dominion_buffs = [new() { buff_item_code = boost.Int(1), value = 1 }, new() { buff_item_code = boost.Int(2), value = 2 }, new()];
         m.gold_packages =
         [
             new() { gold_package_code = "gone", type = 2, num_remain_total = 1 },
             new() { gold_package_code = "plain", num_remain_total = 1, num_remain_daily = 1, banner = "b" },
-            new() { gold_package_code = "late", type = 2, category = 1, icon = "i", num_remain_total = 1, num_remain_daily = 1, expire_datetime = PlayerState.Now + 9, order = 1 },
-            new() { gold_package_code = "soon", type = 2, category = 1, icon = "i", num_remain_total = 1, num_remain_daily = 1, expire_datetime = PlayerState.Now + 5, order = 2 },
+            new() { gold_package_code = "late", type = 2, category = 1, icon = "i", num_remain_total = 1, num_remain_daily = 1,
+                expire_datetime = PlayerState.Now + 9, order = 1 },
+            new() { gold_package_code = "soon", type = 2, category = 1, icon = "i", num_remain_total = 1, num_remain_daily = 1,
+                expire_datetime = PlayerState.Now + 5, order = 2 },
         ];
         own.Receive(m);
 
@@ -56,7 +63,8 @@ public class FoldTests
         Assert.Equal("plain", Assert.Single(player.mGoldPackages).gold_package_code);
     }
 
-    private static DOMINION_RELATIONS_INFO Relation(ulong uid, DOMINION_RELATIONS_STATE state) => new() { dominion_brief = new() { uid = uid }, state = (int)state };
+    private static DOMINION_RELATIONS_INFO Relation(ulong uid, DOMINION_RELATIONS_STATE state) =>
+        new() { dominion_brief = new() { uid = uid }, state = (int)state };
 
     [Fact]
     public void Pushes_change_what_they_name_before_any_screen_hears_them()
@@ -66,7 +74,8 @@ public class FoldTests
         var player = own.Player;
         var screen = own.Stage.NewNode("screen").Add<Screen>();
         void Task(NOTI_TYPE type, ulong uid, ulong owner = PlayerState.Uid) =>
-            own.Receive(new UPDATE_TASK_NOTI { uid = owner, task_noti_type = (int)type, task_info = new() { task_uid = uid, task_type = 5, task_param = "[50100101,20][50100202,5]" } });
+            own.Receive(new UPDATE_TASK_NOTI { uid = owner, task_noti_type = (int)type,
+                task_info = new() { task_uid = uid, task_type = 5, task_param = "[50100101,20][50100202,5]" } });
         Task(NOTI_TYPE.NOTI_TYPE_NEW, 1);
         Task(NOTI_TYPE.NOTI_TYPE_NEW, 2, owner: 99);
         Assert.Equal([1, 1], screen.Tasks);
@@ -75,7 +84,9 @@ public class FoldTests
         Task(NOTI_TYPE.NOTI_TYPE_FINISH, 1);
         Assert.Empty(player.mMyTasks);
 
-        void Equip(int change) => own.Receive(new UPDATE_ITEM_NOTI { uid = PlayerState.Uid, items = [new() { item_code = 10101001, item_amount = 1 }], equips = [new() { equip_code = 60100101, amount = change }] });
+        void Equip(int change) =>
+            own.Receive(new UPDATE_ITEM_NOTI { uid = PlayerState.Uid, items = [new() { item_code = 10101001, item_amount = 1 }],
+                equips = [new() { equip_code = 60100101, amount = change }] });
         Equip(-1);
         Assert.Equal((0, 1, 1), (player.GetEquipmentAmount(60100101), player.mNumInventoryInfo.num[0], player.mMyInventory.Count));
         Equip(2);
@@ -131,7 +142,8 @@ public class FoldTests
         own.Receive(PlayerState.Snapshot());
         var player = own.Player;
         own.Receive(new UPDATE_GUILD_NOTI { guild = new() { guild_uid = 4 } });
-        own.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [new() { help_uid = 1, dominion_uid = PlayerState.Uid }, new() { help_uid = 2, dominion_uid = 9 }] });
+        own.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [new() { help_uid = 1, dominion_uid = PlayerState.Uid },
+            new() { help_uid = 2, dominion_uid = 9 }] });
         GUILD_WAR_INFO War(ulong rally) => new() { start_rallies = rally == 0 ? [] : [new() { rally_uid = rally }], start_marches = [new() { march_uid = 5 }] };
         own.Receive(new GET_GUILD_WAR_LIST_RES { guild_wars = [War(1)] });
         own.Receive(new UPDATE_GUILD_WAR_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, guild_war_info = War(1) });
@@ -142,7 +154,8 @@ public class FoldTests
         Assert.Equal([0, 0, 0, 0, 0], player.mNumGuildInfo.num);
         Assert.Equal(0ul, player.mMyGuild.guild_uid);
 
-        uint[] ranked = [.. ScriptManager.instance!.mData[TableNames.Quest].Rows.OrderBy(row => row.Int("recommend")).Take(2).Select(row => (uint)row.Int("code"))];
+        uint[] ranked = [.. ScriptManager.instance!.mData[TableNames.Quest].Rows.OrderBy(row => row.Int("recommend")).Take(2)
+            .Select(row => (uint)row.Int("code"))];
         own.Receive(new GET_MY_MAIN_QUEST_LIST_RES
         {
             recommend_quests = [new() { quest_uid = 2, quest_code = ranked[1] }, new() { quest_uid = 1, quest_code = ranked[0], state = 1 }],

@@ -20,10 +20,14 @@ public class DialogTests
 
     public static TheoryData<MessageType, string, string> Kinds => new()
     {
-        { MessageType.OK, "_btnOK", "ok" }, { MessageType.YESNO, "_btnNo _btnYes", "no" }, { MessageType.YESNO, "_btnNo _btnYes", "ok" }, { MessageType.WAIT, "", "" },
-        { MessageType.CONTINENTSEARCH, "_btnGoTo", "3 100 1000" }, { MessageType.BOOKMARKLIMIT, "_btnOkGold", "ok" }, { MessageType.CREATEROOM, "_btnCreateRoom", "room abc []" },
-        { MessageType.NEED_PASSWORD, "_btnEnter", "password abc" }, { MessageType.ITEMGET, "_btnClaim", "" }, { MessageType.DOMINIONRENAME, "_btnOkGold", "name abc" },
-        { MessageType.RENAME, "_btnOK", "name abc" }, { MessageType.ITEMUSE, "_btnItemUseOk", "ok" }, { MessageType.REVIEW, "_btnLater _btnNotGood _btnReview", "review" }, { MessageType.QA, "_btnQALater _btnQA", "ask" },
+        { MessageType.OK, "_btnOK", "ok" }, { MessageType.YESNO, "_btnNo _btnYes", "no" },
+        { MessageType.YESNO, "_btnNo _btnYes", "ok" }, { MessageType.WAIT, "", "" },
+        { MessageType.CONTINENTSEARCH, "_btnGoTo", "3 100 1000" }, { MessageType.BOOKMARKLIMIT, "_btnOkGold", "ok" },
+        { MessageType.CREATEROOM, "_btnCreateRoom", "room abc []" },
+        { MessageType.NEED_PASSWORD, "_btnEnter", "password abc" }, { MessageType.ITEMGET, "_btnClaim", "" },
+        { MessageType.DOMINIONRENAME, "_btnOkGold", "name abc" },
+        { MessageType.RENAME, "_btnOK", "name abc" }, { MessageType.ITEMUSE, "_btnItemUseOk", "ok" },
+        { MessageType.REVIEW, "_btnLater _btnNotGood _btnReview", "review" }, { MessageType.QA, "_btnQALater _btnQA", "ask" },
     };
 
     [Theory]

@@ -5,7 +5,8 @@ namespace Tests.Ui;
 
 public class FreeViewTests
 {
-    private static readonly Rect s_window = new(0, 0, 1920, 1080), s_bar = new(0, 0, 1920, 140), s_banner = new(460, 890, 240, 104), s_face = new(0, 880, 440, 200);
+    private static readonly Rect s_window = new(0, 0, 1920, 1080), s_bar = new(0, 0, 1920, 140), s_banner = new(460, 890, 240, 104),
+        s_face = new(0, 880, 440, 200);
 
     /// <summary>Behind a banner, partly outside, and where every place is taken.</summary>
     [Theory]

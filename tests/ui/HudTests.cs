@@ -20,7 +20,8 @@ public class HudTests
         return desk;
     }
 
-    private static TASK_INFO Task(ulong uid, TASK_TYPE type, ulong finish = 0) => new() { task_uid = uid, task_type = (int)type, task_total_time = 100, task_finish_time = finish };
+    private static TASK_INFO Task(ulong uid, TASK_TYPE type, ulong finish = 0) =>
+        new() { task_uid = uid, task_type = (int)type, task_total_time = 100, task_finish_time = finish };
 
     private static void Tell(Desk desk, TASK_INFO task, NOTI_TYPE noti)
     {
@@ -33,7 +34,9 @@ public class HudTests
     {
         using var desk = Castle(me =>
         {
-            foreach (var t in (TASK_INFO[])[Task(1, TASK_TYPE.TASK_TYPE_BUILD, me.GetDBTimestamp() + 50), Task(2, TASK_TYPE.TASK_TYPE_RESEARCH), Task(3, TASK_TYPE.TASK_TYPE_DEPOSIT)]) me.mMyTasks[t.task_uid] = t;
+            foreach (var t in (TASK_INFO[])[Task(1, TASK_TYPE.TASK_TYPE_BUILD, me.GetDBTimestamp() + 50), Task(2, TASK_TYPE.TASK_TYPE_RESEARCH),
+                Task(3, TASK_TYPE.TASK_TYPE_DEPOSIT)])
+                me.mMyTasks[t.task_uid] = t;
         });
         var grid = Panel_Task.Instance!.Node.FindDeep("Wraptable")!;
         string Rows() => string.Join(' ', grid.Children.Select(r => r.Name + (r.FindDeep("goNotWork")!.Active ? "-" : "+")));
@@ -59,8 +62,10 @@ public class HudTests
             desk.Receive(new UPDATE_MY_MARCH_NOTI { noti_type = (int)noti, march = new() { march_uid = uid } });
             desk.Robot.Step(2);
         }
-        string Uids(Node? table) => table == null ? "" : string.Join(' ', table.Children.Select(c => c.Get<UIFieldTask>()).OfType<UIFieldTask>().Select(t => t.GetTaskUID()));
-        string State() => $"{Uids(bar.FindDeep("_anchorField")!.FindDeep("marches")!.Find("_wrapTable"))}|{Uids(bar.FindDeep("UITaskArrow(Clone)")?.FindDeep("_wrapTable"))}";
+        string Uids(Node? table) => table == null
+            ? "" : string.Join(' ', table.Children.Select(c => c.Get<UIFieldTask>()).OfType<UIFieldTask>().Select(t => t.GetTaskUID()));
+        string State() =>
+            $"{Uids(bar.FindDeep("_anchorField")!.FindDeep("marches")!.Find("_wrapTable"))}|{Uids(bar.FindDeep("UITaskArrow(Clone)")?.FindDeep("_wrapTable"))}";
         March(1, NOTI_TYPE.NOTI_TYPE_NEW);
         March(2, NOTI_TYPE.NOTI_TYPE_NEW);
         March(3, NOTI_TYPE.NOTI_TYPE_NEW);
@@ -121,7 +126,8 @@ public class HudTests
         Assert.Equal(("1", false, "vip_icon2"), (Badge(0), Find("_goQuestCheck").Active, Find("_sprMyVIP").Get<UISprite>()!.SpriteName));
 
         Assert.True(Find("_boxNotCompleted").ActiveInTree);
-        desk.Receive(new UPDATE_QUEST_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, quest_info = new() { quest_uid = 1, quest_code = desk.Player.mRecommendQuest!.quest_code, state = 1 } });
+        desk.Receive(new UPDATE_QUEST_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE,
+            quest_info = new() { quest_uid = 1, quest_code = desk.Player.mRecommendQuest!.quest_code, state = 1 } });
         desk.Step();
         Assert.True(Find("_boxCompleted").ActiveInTree);
         desk.Robot.Tap("_boxCompleted");
@@ -135,7 +141,8 @@ public class HudTests
     {
         using var desk = Castle();
         desk.Player.mUID = 7;
-        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7, items = [new() { item_code = ItemCode.Food, item_amount = 1500 }, new() { item_code = ItemCode.Gold, item_amount = 1500 }] });
+        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7,
+            items = [new() { item_code = ItemCode.Food, item_amount = 1500 }, new() { item_code = ItemCode.Gold, item_amount = 1500 }] });
         Assert.Equal(["+ 1.5K", "x 1,500"], desk.Stage.FindAll<UIItemGet>().Select(static cell => cell.Node.GetInChildren<UILabel>()!.Text));
         desk.Step(100);
         Assert.Empty(desk.Stage.FindAll<Panel_ItemGet>());

@@ -30,7 +30,8 @@ public class LeakTests
                 desk.Step(2);
                 GC.Collect();
             }
-            Assert.True((objects, textures) == (Count(desk), desk.Canvas.Textures), $"{name}: {objects} objects became {Count(desk)}, {textures} textures {desk.Canvas.Textures}");
+            Assert.True((objects, textures) == (Count(desk), desk.Canvas.Textures),
+                $"{name}: {objects} objects became {Count(desk)}, {textures} textures {desk.Canvas.Textures}");
             Assert.True(screens.Count(s => s.IsAlive) <= 1, $"{name}: {screens.Count(s => s.IsAlive)} of {Times} are kept");
         }
     }

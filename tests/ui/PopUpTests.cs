@@ -7,7 +7,8 @@ namespace Tests.Ui;
 [Collection(Journey.OneAtATime)]
 public class PopUpTests
 {
-    private static readonly (string, string)[] s_templates = [("Plain", "PlainScreen panel fill\n  object inner\n    + UIPanel depth=5"), ("Bare", "object panel fill")];
+    private static readonly (string, string)[] s_templates =
+        [("Plain", "PlainScreen panel fill\n  object inner\n    + UIPanel depth=5"), ("Bare", "object panel fill")];
 
     private static int Depth(Node? n) => n!.Get<UIPanel>()!.Depth;
 

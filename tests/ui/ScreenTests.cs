@@ -7,7 +7,8 @@ namespace Tests.Ui;
 [Collection(Journey.OneAtATime)]
 public class ScreenTests
 {
-    private static readonly (string, string) s_plain = ("Plain", "PlainScreen panel fill\n  object views\n    object a inactive\n    object b inactive\n    object d inactive\n  object inner\n    + UIPanel depth=1");
+    private static readonly (string, string) s_plain = ("Plain",
+        "PlainScreen panel fill\n  object views\n    object a inactive\n    object b inactive\n    object d inactive\n  object inner\n    + UIPanel depth=1");
 
     private static PlainScreen Add(Desk desk, string name = "Plain")
     {

@@ -38,7 +38,9 @@ public class WidgetTests
     [InlineData(-400, 20, 400, 0)]
     public void A_list_loads_more_when_held_past_its_end(float pull, int heldFrames, float back, int loads)
     {
-        using var desk = new Desk("desk", ("Pages", "object panel fill\n  ScrollView list width=400 height=300 anchor=centre dragsWhenItFits\n    Table rows gap=0,4"), ("Row", "box width=380 height=80 touch"));
+        using var desk = new Desk("desk", ("Pages",
+            "object panel fill\n  ScrollView list width=400 height=300 anchor=centre dragsWhenItFits\n    Table rows gap=0,4"),
+            ("Row", "box width=380 height=80 touch"));
         var list = desk.Stage.Templates.Create("Pages", desk.Layer)!.FindDeep("list")!;
         for (int i = 0; i < 6; i++) desk.Stage.Templates.Create("Row", list.Find("rows"));
         int loaded = 0;
@@ -67,7 +69,8 @@ public class WidgetTests
     [Fact]
     public void The_wheel_loads_more_at_the_last_row_once_for_each_page()
     {
-        using var desk = new Desk("desk", ("Pages", "object panel fill\n  ScrollView list width=400 height=300 anchor=centre\n    Table rows gap=0,4"), ("Row", "box UIWidget width=380 height=80 touch"));
+        using var desk = new Desk("desk", ("Pages", "object panel fill\n  ScrollView list width=400 height=300 anchor=centre\n    Table rows gap=0,4"),
+            ("Row", "box UIWidget width=380 height=80 touch"));
         var list = desk.Stage.Templates.Create("Pages", desk.Layer)!.FindDeep("list")!;
         int rows = 6, loaded = 0;
         void Fill() => list.Find("rows")!.Get<UITable>()!.Show("Row", Enumerable.Range(0, rows).ToArray(), static i => i, static (UIWidget _, int _) => { });
@@ -85,7 +88,8 @@ public class WidgetTests
     [Fact]
     public void Every_button_clicks_but_the_ground_beside_a_window()
     {
-        using var desk = new Desk("desk", ("Clicker", "object panel fill\n  Button loud width=100 height=100 anchor=centre\n  Button quiet quiet width=100 height=100 anchor=left"));
+        using var desk = new Desk("desk", ("Clicker",
+            "object panel fill\n  Button loud width=100 height=100 anchor=centre\n  Button quiet quiet width=100 height=100 anchor=left"));
         int heard = 0;
         desk.Stage.UI.Clicked += () => heard++;
         desk.Stage.Templates.Create("Clicker", desk.Layer);

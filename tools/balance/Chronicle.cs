@@ -14,7 +14,8 @@ public static class Chronicle
 
     public static void Hear(Marches.CameHome home, Turn turn)
     {
-        if (turn.Game.Castles.Look(home.March.start_dominion_info!.uid) is not { IsNeighbour: false } || !s_diaries.TryGetValue(turn.Game, out var diary)) return;
+        if (turn.Game.Castles.Look(home.March.start_dominion_info!.uid) is not { IsNeighbour: false } || !s_diaries.TryGetValue(turn.Game, out var diary))
+            return;
         var load = home.March.resources!;
         long[] amounts = [load.food, load.wood, load.stone, load.iron, load.silver, load.gold];
         switch ((MARCH_TYPE)home.March.march_type)
@@ -23,7 +24,8 @@ public static class Chronicle
             case MARCH_TYPE.MARCH_TYPE_ATTACK: diary.Loot += Diary.Worth(r => amounts[r]); break;
             case MARCH_TYPE.MARCH_TYPE_MONSTER when home.March.reward_items is { Count: > 0 } found:
                 diary.Beaten[diary.Prey - 1]++;
-                diary.Spoils += Diary.Worth(r => found.Sum(one => turn.Tables.Item((int)one.item_code) is { } item && item.Int("ability_1") == AbilityCode.Food + r ? one.item_amount * item.Long("value_1") : 0));
+                diary.Spoils += Diary.Worth(r => found.Sum(one => turn.Tables.Item((int)one.item_code) is { } item
+                    && item.Int("ability_1") == AbilityCode.Food + r ? one.item_amount * item.Long("value_1") : 0));
                 break;
         }
     }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Gallery;
 
-/// <summary>Shows pages in a window, again whenever one of their templates is saved. The wheel over the page's name at the lower edge, or a click on it, turns to the next.</summary>
+/// <summary>
+/// Shows pages in a window, again whenever one of their templates is saved. The wheel over the page's name at the lower edge, or a
+/// click on it, turns to the next.
+/// </summary>
 public static class Browser
 {
     private static readonly TextStyle s_style = new() { Size = 20, Effect = TextEffect.Outline, EffectDistance = new(2, 1) };

@@ -15,7 +15,9 @@ public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string L
         {
             if (args[i] == "--window") window = true;
             else if (args[i] == "--lang") language = i + 1 < args.Length ? args[++i] : "";
-            else if (args[i] == "--size" && i + 1 < args.Length && args[i + 1].Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) (size, i) = ((width, height), i + 1);
+            else if (args[i] == "--size" && i + 1 < args.Length && args[i + 1].Split('x') is [var w, var h] && int.TryParse(w, out int width)
+                && int.TryParse(h, out int height))
+                (size, i) = ((width, height), i + 1);
             else if (Find(args[i]) is { Count: > 0 } found) pages.AddRange(found.Except(pages));
             else if (folder.Length == 0 && pages.Count == 0) folder = args[i];
             else throw new FormatException($"There is no page {args[i]}. There are: {string.Join(", ", Gallery.Pages.All.Select(p => p.Name))}");

@@ -56,7 +56,8 @@ public static class Content
         }
         foreach (var (file, package) in s_fonts)
         {
-            if (Directory.EnumerateFiles(SystemFonts, file, SearchOption.AllDirectories).FirstOrDefault() is not { } found) throw new PackException($"The font {file} is missing; it comes with {package}.");
+            if (Directory.EnumerateFiles(SystemFonts, file, SearchOption.AllDirectories).FirstOrDefault() is not { } found)
+                throw new PackException($"The font {file} is missing; it comes with {package}.");
             CopyAll(found, Path.Combine(to, file));
             if ($"/usr/share/doc/{package}/copyright" is var licence && File.Exists(licence)) CopyAll(licence, Path.Combine(licences, package + ".txt"));
         }

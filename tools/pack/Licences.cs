@@ -29,14 +29,18 @@ public static class Licences
     private static void Write(string name, string version, string to)
     {
         string folder = Path.Combine(s_packages, name.ToLowerInvariant(), version);
-        string[] own = Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(IsLicence)] : throw new PackException($"The package {name} {version} is not where its licence could be read: {folder}");
+        string[] own = Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(IsLicence)]
+            : throw new PackException($"The package {name} {version} is not where its licence could be read: {folder}");
         foreach (string file in own) File.Copy(file, Path.Combine(to, $"{name} {Path.GetFileNameWithoutExtension(file)}.txt"), true);
         if (own.Length > 0) return;
-        var about = XDocument.Load(Path.Combine(folder, name.ToLowerInvariant() + ".nuspec")).Descendants().ToLookup(static e => e.Name.LocalName, static e => e.Value.Trim());
+        var about = XDocument.Load(Path.Combine(folder, name.ToLowerInvariant() + ".nuspec")).Descendants()
+            .ToLookup(static e => e.Name.LocalName, static e => e.Value.Trim());
         string licence = about["license"].FirstOrDefault() ?? throw new PackException($"{name} names no licence.");
         if (!File.Exists(Path.Combine(to, licence + ".txt"))) throw new PackException($"{name} has the licence {licence}, whose text is missing in {Texts}.");
-        File.WriteAllText(Path.Combine(to, name + ".txt"), $"{name} {version} by {about["authors"].First()}\n{about["copyright"].FirstOrDefault()}\nLicence: {licence}, see {licence}.txt\n");
+        File.WriteAllText(Path.Combine(to, name + ".txt"),
+            $"{name} {version} by {about["authors"].First()}\n{about["copyright"].FirstOrDefault()}\nLicence: {licence}, see {licence}.txt\n");
     }
 
-    private static bool IsLicence(string file) => Path.GetFileName(file).ToUpperInvariant() is var name && (name.StartsWith("LICENSE", StringComparison.Ordinal) || name.StartsWith("THIRD-PARTY", StringComparison.Ordinal));
+    private static bool IsLicence(string file) => Path.GetFileName(file).ToUpperInvariant() is var name
+        && (name.StartsWith("LICENSE", StringComparison.Ordinal) || name.StartsWith("THIRD-PARTY", StringComparison.Ordinal));
 }

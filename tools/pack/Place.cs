@@ -20,8 +20,10 @@ public sealed class Place
     /// <summary>Puts everything from a folder here, with a list of it for the next time.</summary>
     public void Fill(string made)
     {
-        string[] files = [.. Directory.GetFiles(made, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(made, f).Replace('\\', '/')).Order(StringComparer.Ordinal)];
-        if (files.Except(_earlier).FirstOrDefault(f => Path.Exists(Path.Combine(_folder, f))) is { } foreign) throw new PackException($"{foreign} in {_folder} is not from a pack; it would be lost.");
+        string[] files = [.. Directory.GetFiles(made, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(made, f).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)];
+        if (files.Except(_earlier).FirstOrDefault(f => Path.Exists(Path.Combine(_folder, f))) is { } foreign)
+            throw new PackException($"{foreign} in {_folder} is not from a pack; it would be lost.");
         foreach (string file in _earlier) File.Delete(Path.Combine(_folder, file));
         Directory.CreateDirectory(_folder);
         // Written first: should the disk be full, the next pack knows what to take away.

@@ -11,7 +11,8 @@ for (int i = 0; i < args.Length; i++)
 }
 if (!Programs.Targets.Contains(target)) return Refuse($"The game runs on {string.Join(", ", Programs.Targets)}.");
 // The command changes the folder it runs in, and says here where it was called.
-folder = folder.Length == 0 ? Path.GetFullPath("artifacts/pack") : Path.GetFullPath(folder, Environment.GetEnvironmentVariable("PACK_FROM") ?? Environment.CurrentDirectory);
+folder = folder.Length == 0 ? Path.GetFullPath("artifacts/pack")
+    : Path.GetFullPath(folder, Environment.GetEnvironmentVariable("PACK_FROM") ?? Environment.CurrentDirectory);
 
 try
 {

@@ -19,7 +19,8 @@ public static class Programs
         }
         // Machine code made now spares players the pauses in which it is made while they play.
         foreach (string part in (string[])["server", "client"])
-            Run("dotnet", ["publish", part, "-c", "Release", "-r", target, "--self-contained", "-v", "q", "--nologo", "-o", folder, "-p:DebugType=none", "-p:PublishReadyToRun=true", .. part == "client" ? more : []]);
+            Run("dotnet", ["publish", part, "-c", "Release", "-r", target, "--self-contained", "-v", "q", "--nologo", "-o", folder, "-p:DebugType=none",
+                "-p:PublishReadyToRun=true", .. part == "client" ? more : []]);
         foreach (string symbols in Directory.GetFiles(folder, "*.pdb")) File.Delete(symbols);
         string ending = windows ? ".exe" : "";
         File.Move(Path.Combine(folder, "Client" + ending), Path.Combine(folder, "Tavrin" + ending));

@@ -55,7 +55,8 @@ public sealed class Path : Component
             : BezierApproximation.GetLines(a, GetHandle2(mover, from), b, GetHandle1(mover, to), LinesCount);
     }
 
-    public float GetLength(WaypointsMover mover, int fromInd, int toInd, bool isForward) => BezierApproximation.GetLength(Part(mover, fromInd, toInd, isForward));
+    public float GetLength(WaypointsMover mover, int fromInd, int toInd, bool isForward) =>
+        BezierApproximation.GetLength(Part(mover, fromInd, toInd, isForward));
 
     /// <summary>The place after that share of the mover's part.</summary>
     public Vector3 GetPoint(WaypointsMover mover, float time)

@@ -54,7 +54,8 @@ public sealed class TownCrowd : Component
     void Pass(Walker me)
     {
         // Once out he stays out until nobody who goes his way is beside him.
-        me.Passes = me.Mover.IsAbout && walkers.Exists(other => other != me && other.Mover.IsAbout && GoesWith(me, other) && Vector2.Distance(me.At, other.At) < Room * 1.3f
+        me.Passes = me.Mover.IsAbout && walkers.Exists(other => other != me && other.Mover.IsAbout && GoesWith(me, other)
+            && Vector2.Distance(me.At, other.At) < Room * 1.3f
             && (me.Passes || (me.Mover.Speed > other.Mover.Speed && !other.Passes && IsBefore(me, other))));
         float before = me.Aside;
         me.Aside = Math.Clamp(me.Aside + (me.Passes ? 1 : -1) * SideStep * Clock.FixedStep, 0, 1);

@@ -27,7 +27,8 @@ public sealed class TownRoute : Component
             // Walkers pass in front of a row of plots or behind it: they learn which at every corner.
             int parts = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(at, to) / 2 - 0.01f));
             for (int k = 0; k < parts; k++)
-                Add(path, Vector2.Lerp(at, to, (float)k / parts) + (k == 0 ? corner : right) * Lane, Vector2.Lerp(at, to, (k + 0.5f) / parts), k == 0 ? delay : 0);
+                Add(path, Vector2.Lerp(at, to, (float)k / parts) + (k == 0 ? corner : right) * Lane,
+                    Vector2.Lerp(at, to, (k + 0.5f) / parts), k == 0 ? delay : 0);
         }
     }
 

@@ -32,7 +32,8 @@ public sealed partial class Network
     }
 
     /// <summary>What closing the error dialog of an answer does: a refused sign-in is tried once more.</summary>
-    public static Panel_MessageDialog.MessageDialogCallBack? AfterError(uint cmd) => cmd == AUTH_RES.GetKey() || cmd == ENTER_DOMINION_RES.GetKey() ? instance!.SignInAgain : null;
+    public static Panel_MessageDialog.MessageDialogCallBack? AfterError(uint cmd) =>
+        cmd == AUTH_RES.GetKey() || cmd == ENTER_DOMINION_RES.GetKey() ? instance!.SignInAgain : null;
 
     void SignInAgain()
     {

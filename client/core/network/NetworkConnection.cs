@@ -31,7 +31,8 @@ public sealed class NetworkConnection
         (_eventConnected, _eventConnectFailed, begun) = (eventConnected, eventConnectFailed, Stopwatch.GetTimestamp());
         var until = givenUp.Token;
         // On a thread of its own: the pool may be busy with pictures.
-        attempt = Task.Factory.StartNew(() => FrameSocket.Connect(Resolve(serverIP), serverPort, until), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        attempt = Task.Factory.StartNew(() => FrameSocket.Connect(Resolve(serverIP), serverPort, until), CancellationToken.None,
+            TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     /// <summary>Goes on when an attempt to connect has ended. False when messages that waited for it are lost.</summary>

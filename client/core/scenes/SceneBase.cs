@@ -33,13 +33,15 @@ public abstract class SceneBase : Component
         foreach (var w in stage.FindAll<Panel_Wait>()) if (w.ShowsLoading) w.Node.Destroy();
     }
 
-    public Node? ShowMessageNotice(string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null, Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null) =>
+    public Node? ShowMessageNotice(string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null,
+        Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null) =>
         OpenMessage(Game.Text("942"), message, mtype, eventYESOKCallback, eventNOCancelCallback);
 
     public void ShowNotice(string message) => ShowMessageNotice(message, Panel_MessageDialog.MessageType.OK);
 
     /// <summary>Opens a message dialog in whatever scene is there.</summary>
-    public static Node? OpenMessage(string title, string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? yes = null, Panel_MessageDialog.MessageDialogCallBack? no = null)
+    public static Node? OpenMessage(string title, string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? yes = null,
+        Panel_MessageDialog.MessageDialogCallBack? no = null)
     {
         var dialog = Game.Stage.Templates.Create("Panel_MessageDialog", FindInstantPanel());
         dialog?.Get<Panel_MessageDialog>()?.SetMessage(title, message, mtype, yes, no);

@@ -23,7 +23,8 @@ sealed class BundleFolder(string path)
 
     /// <summary>Names come from a server and become files: nothing may lead out of the folder or replace the list.</summary>
     public static bool IsSafe(string name) =>
-        name.Length > 0 && name != "local.bundle" && !name.Contains("..") && name.AsSpan().IndexOfAny(@"/\:|^") < 0 && name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+        name.Length > 0 && name != "local.bundle" && !name.Contains("..") && name.AsSpan().IndexOfAny(@"/\:|^") < 0
+            && name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
 
     public void Open()
     {

@@ -11,7 +11,8 @@ public sealed class Panel_AccountBind : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
-        Listen<UPDATE_DOMINION_NOTI>(_ => SetAccountBind(DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)));
+        Listen<UPDATE_DOMINION_NOTI>(_ => SetAccountBind(DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB),
+            DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE)));
         Listen<BIND_ACCOUNT_RES>(OnBindAccountRes, _ => End());
         Show(true, false, true, null);
     }

@@ -8,6 +8,7 @@ public sealed class BuildingPicture : Component
 
     protected override void OnStart()
     {
-        if (Building != 0) Node.Get<UITexture>()?.MainTexture = Common.GetBuildingPortrait(Building, Math.Max(1, DataManager.instance!.GetBuildingLevel(Building)));
+        if (Building != 0)
+            Node.Get<UITexture>()?.MainTexture = Common.GetBuildingPortrait(Building, Math.Max(1, DataManager.instance!.GetBuildingLevel(Building)));
     }
 }

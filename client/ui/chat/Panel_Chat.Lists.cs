@@ -7,7 +7,8 @@ public sealed partial class Panel_Chat
     const int Slots = 3;
 
     [FromTemplate] Node _goChatRoomList = null!, _goChatPersonalList = null!, _goChatRequestFriends = null!, _goChatBlock = null!;
-    [FromTemplate] UITable _wrapChatRoomTable = null!, _wrapFoundRoomTable = null!, _wrapChatPersonalTable = null!, _wrapChatRequestFriendsTable = null!, _wrapChatBlockTable = null!;
+    [FromTemplate] UITable _wrapChatRoomTable = null!, _wrapFoundRoomTable = null!, _wrapChatPersonalTable = null!,
+        _wrapChatRequestFriendsTable = null!, _wrapChatBlockTable = null!;
     [FromTemplate] UIInput _inputSearchRoomKeyword = null!;
     [FromTemplate] Node _lblNonePersonal = null!, _lblNoneRequestFriends = null!, _lblNoneBlock = null!;
     [FromTemplate] UILabel _lblNoneRooms = null!;
@@ -30,17 +31,20 @@ public sealed partial class Panel_Chat
         if (_goChatRoomList.Active)
         {
             // An empty record is a free place.
-            List<CHAT_ROOM_INFO> places = [.. _chatRooms, .. Enumerable.Range(0, Math.Max(0, Slots - _chatRooms.Count)).Select(static _ => new CHAT_ROOM_INFO())];
+            List<CHAT_ROOM_INFO> places =
+                [.. _chatRooms, .. Enumerable.Range(0, Math.Max(0, Slots - _chatRooms.Count)).Select(static _ => new CHAT_ROOM_INFO())];
             _wrapChatRoomTable.Show("boxChatRoomItem", [.. places.Index()], static place => (place.Item2.channel_uid, place.Item1),
                 (BoxChatRoomItem row, (int Index, CHAT_ROOM_INFO Room) place) => row.SetJoiningChatRoomInfo(place.Room, room => { if (room.channel_uid == 0) CreateRoom(); else JoinChatRoom(room); }, Leave));
-            _wrapFoundRoomTable.Show("boxChatRoomItem", _searchChatRooms, static room => room.channel_uid, (BoxChatRoomItem row, CHAT_ROOM_INFO room) => row.SetSearchChatRoomInfo(room, JoinFound));
+            _wrapFoundRoomTable.Show("boxChatRoomItem", _searchChatRooms, static room => room.channel_uid,
+                (BoxChatRoomItem row, CHAT_ROOM_INFO room) => row.SetSearchChatRoomInfo(room, JoinFound));
             _lblNoneRooms.Node.Active = _searchChatRooms.Count == 0;
         }
         if (_goChatPersonalList.Active)
             _wrapChatPersonalTable.Show("boxChatPersonalItem", _chatPersonals ?? [], static chat => chat.channel_uid,
                 (BoxChatPersonalItem row, CHAT_PERSONAL_INFO chat) => row.SetChatPersonalInfo(chat, () => Join(chat.channel_uid, Common.GetDominionName(chat.dominion_info ?? new()))));
         _lblNonePersonal.Active = _chatPersonals is { Count: 0 };
-        if (_goChatRequestFriends.Active) ShowRelations(_wrapChatRequestFriendsTable, _lblNoneRequestFriends, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
+        if (_goChatRequestFriends.Active)
+            ShowRelations(_wrapChatRequestFriendsTable, _lblNoneRequestFriends, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
         if (_goChatBlock.Active) ShowRelations(_wrapChatBlockTable, _lblNoneBlock, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED);
     }
 
@@ -90,7 +94,8 @@ public sealed partial class Panel_Chat
         else Dialog()?.SetEnterRoom(Tags.Escape(room.name), Panel_MessageDialog.MessageType.NEED_PASSWORD, Ask);
     }
 
-    void Leave(CHAT_ROOM_INFO room) => ShowMessageWarning(Game.Text("1219"), Panel_MessageDialog.MessageType.YESNO, () => Send(new EXIT_CHAT_ROOM_REQ { channel_uid = room.channel_uid }));
+    void Leave(CHAT_ROOM_INFO room) =>
+        ShowMessageWarning(Game.Text("1219"), Panel_MessageDialog.MessageType.YESNO, () => Send(new EXIT_CHAT_ROOM_REQ { channel_uid = room.channel_uid }));
 
     void ChangeTabPersonal()
     {

@@ -35,7 +35,8 @@ public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
     {
         ListenToRooms();
         OnTab();
-        CallRepeatedly(() => Ask<GET_NUM_ONLINE_RES>(new GET_NUM_ONLINE_REQ(), answer => _lblNumOnline.Text = $"({Common.ConvertCommaNumber((long)answer.num_online)})", wait: false), 0, OnlineSeconds);
+        CallRepeatedly(() => Ask<GET_NUM_ONLINE_RES>(new GET_NUM_ONLINE_REQ(),
+            answer => _lblNumOnline.Text = $"({Common.ConvertCommaNumber((long)answer.num_online)})", wait: false), 0, OnlineSeconds);
     }
 
     void OnTab()
@@ -83,7 +84,9 @@ public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
         _boxNoneGuild.Active = without;
         _goChatInput.Active = !without;
         IReadOnlyList<CHAT_INFO> lines = channel_uid == 0 ? [] : Me.GetChatList(channel_uid);
-        if (_goChat.Active) _wrapChatLogTable.Show("boxChatLogItem", lines, static line => line, (BoxChatLogItem row, CHAT_INFO line) => row.SetChatInfo(line, translations, OpenLine));
+        if (_goChat.Active)
+            _wrapChatLogTable.Show("boxChatLogItem", lines, static line => line,
+                (BoxChatLogItem row, CHAT_INFO line) => row.SetChatInfo(line, translations, OpenLine));
         RefreshLists();
     }
 

@@ -28,7 +28,8 @@ public sealed class Panel_ChattingPopup : Panel_Base
             });
     }
 
-    void Add(string text, string icon, Action click) => Stage.Templates.Create<UIChattingPopupItem>("UIChattingPopupItem", _wrapTable)?.SetChattingPopupItem(text, icon, () =>
+    void Add(string text, string icon, Action click) => Stage.Templates.Create<UIChattingPopupItem>("UIChattingPopupItem", _wrapTable)
+        ?.SetChattingPopupItem(text, icon, () =>
     {
         OnClose();
         click();

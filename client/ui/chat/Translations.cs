@@ -49,7 +49,8 @@ public sealed class Translations
     {
         try
         {
-            using var reader = XmlReader.Create(new StringReader(xml), new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = LongestAnswer });
+            using var reader = XmlReader.Create(new StringReader(xml),
+                new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = LongestAnswer });
             reader.MoveToContent();
             return reader.LocalName == "string" ? reader.ReadElementContentAsString() : null;
         }

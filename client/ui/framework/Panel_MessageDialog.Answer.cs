@@ -30,7 +30,9 @@ public sealed partial class Panel_MessageDialog
         switch (_messageType)
         {
             case MessageType.CONTINENTSEARCH:
-                if (!int.TryParse(_inputContinent.Value, out int continent) || !int.TryParse(_inputPosX.Value, out int x) || !int.TryParse(_inputPosY.Value, out int y)) return null;
+                if (!int.TryParse(_inputContinent.Value, out int continent) || !int.TryParse(_inputPosX.Value, out int x)
+                    || !int.TryParse(_inputPosY.Value, out int y))
+                    return null;
                 return () => eventClick?.Invoke(new() { empire_code = continent, tile_x = x, tile_y = y });
             case MessageType.CREATEROOM:
                 string room = _inputRoomName.Value ?? "";

@@ -5,13 +5,15 @@ public sealed partial class Panel_MessageDialog
 {
     const int RenameItem = ItemCode.ChangeDominionName;
 
-    public void SetMessage(string title, string msg, MessageType messageType, MessageDialogCallBack? eventOKYesCallback, MessageDialogCallBack? eventNoCancelCallback)
+    public void SetMessage(string title, string msg, MessageType messageType, MessageDialogCallBack? eventOKYesCallback,
+        MessageDialogCallBack? eventNoCancelCallback)
     {
         (_title, _msg, _messageType) = (title, msg, messageType);
         (this.eventOKYesCallback, this.eventNoCancelCallback) = (eventOKYesCallback, eventNoCancelCallback);
     }
 
-    public void SetContinent(string title, int continent, int posX, int posY, MessageType messageType, MessageDialogCallBack? eventNoCancelCallback, Action<LOCATION_INFO>? eventClick)
+    public void SetContinent(string title, int continent, int posX, int posY, MessageType messageType, MessageDialogCallBack? eventNoCancelCallback,
+        Action<LOCATION_INFO>? eventClick)
     {
         (_title, _continent, _posX, _posY, _messageType) = (title, continent.ToString(), posX.ToString(), posY.ToString(), messageType);
         (this.eventNoCancelCallback, this.eventClick) = (eventNoCancelCallback, eventClick);

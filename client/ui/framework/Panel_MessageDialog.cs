@@ -12,7 +12,8 @@ public sealed partial class Panel_MessageDialog : Panel_Base
 
     const int ShortestRoomName = 3;
 
-    [FromTemplate] UILabel _lblMessage = null!, _lblTitle = null!, _lblCurBookmarkAmount = null!, _lblUpBookmarkAmount = null!, _lblGold = null!, _lblItem = null!;
+    [FromTemplate] UILabel _lblMessage = null!, _lblTitle = null!, _lblCurBookmarkAmount = null!, _lblUpBookmarkAmount = null!,
+        _lblGold = null!, _lblItem = null!;
     [FromTemplate] UIInput _inputContinent = null!, _inputPosX = null!, _inputPosY = null!, _inputRoomName = null!, _inputPassword = null!,
         _inputNeedPassword = null!, _inputDominionRename = null!, _inputRename = null!;
     [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,

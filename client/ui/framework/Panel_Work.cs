@@ -59,7 +59,8 @@ public abstract class Panel_Work : Panel_Base
         var me = DataManager.instance!;
         bool HasPacks(int item) => ScriptManager.GetResourceItems(ItemCode.ResourceOf(item)).Any(pack => me.GetItemAmount(pack.Int("code")) > 0);
         List<string?> bought =
-            [.. needs.Where(n => ItemCode.ResourceOf(n.Item) >= 0 && me.GetInstantResource(n.Item) < n.Amount && HasPacks(n.Item)).Select(static n => Common.GetItemName(n.Item))];
+            [.. needs.Where(n => ItemCode.ResourceOf(n.Item) >= 0 && me.GetInstantResource(n.Item) < n.Amount && HasPacks(n.Item))
+                .Select(static n => Common.GetItemName(n.Item))];
         // What is still to be built first is said by the server.
         bool mayBegin = !needs.Any(n => ItemCode.ClassOf(n.Item) == ItemClass.Building && me.GetBuildingLevel(n.Item) < n.Amount);
         if (bought.Count == 0 || !mayBegin) pay();

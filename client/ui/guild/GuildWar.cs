@@ -35,11 +35,13 @@ sealed class GuildWar(GUILD_WAR_INFO info)
     public LOCATION_INFO Place => IsRally ? LeaderPlace : EnemyPlace;
     public bool IsAbroad => Place.empire_code != DataManager.instance!.mMylocation?.empire_code;
 
-    public MARKER Marker => IsRally && Marches ? TakesPart ? MARKER.None : MARKER.Ing : IsLed ? MARKER.InstantGo : TakesPart || IsAbroad ? MARKER.Ing : MARKER.Join;
+    public MARKER Marker =>
+        IsRally && Marches ? TakesPart ? MARKER.None : MARKER.Ing : IsLed ? MARKER.InstantGo : TakesPart || IsAbroad ? MARKER.Ing : MARKER.Join;
 
     /// <summary>Who marches with the rally, its leader first, or who stands by the attacked member.</summary>
     public IEnumerable<(DOMINION_BRIEF_INFO Lord, List<TROOP_INFO> Troops, MARCH_INFO? Coming)> Members => IsRally
-        ? Rally?.marches?.Select(static m => (m.start_dominion_info ?? new(), m.troops ?? [], m.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY ? m : null)) ?? []
+        ? Rally?.marches?.Select(static m => (m.start_dominion_info ?? new(), m.troops ?? [],
+            m.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY ? m : null)) ?? []
         : info.station_troops?.Select(static s => (s.from_dominion_info ?? new(), s.troops ?? [], (MARCH_INFO?)null)) ?? [];
 
     public long Troops => Members.Where(static m => m.Coming == null).Sum(static m => m.Troops.Sum(static t => t.amount));

@@ -3,8 +3,10 @@ namespace Tavrin;
 /// <summary>The management tab: a menu for the player's rank, and its pages.</summary>
 public sealed partial class Panel_Guild
 {
-    [FromTemplate] Node _goManagementMneu = null!, _goContentAuthority = null!, _goContentInvite = null!, _goContentRequest = null!, _goContentHistory = null!, _goContentSetting = null!;
-    [FromTemplate] Node _goRequestManage = null!, _goInviteManage = null!, _goLeave = null!, _goDismiss = null!, _goSettingManage = null!, _golblNoRequest = null!, _lblNoInvite = null!;
+    [FromTemplate] Node _goManagementMneu = null!, _goContentAuthority = null!, _goContentInvite = null!, _goContentRequest = null!,
+        _goContentHistory = null!, _goContentSetting = null!;
+    [FromTemplate] Node _goRequestManage = null!, _goInviteManage = null!, _goLeave = null!, _goDismiss = null!, _goSettingManage = null!,
+        _golblNoRequest = null!, _lblNoInvite = null!;
     [FromTemplate] UIInput _inputSearchInviteDominion = null!;
     [FromTemplate] UITable _wrapManagementMenu = null!, _wrapInviteTable = null!, _wrapRequestTable = null!, _wrapHistoryTable = null!;
 
@@ -27,12 +29,15 @@ public sealed partial class Panel_Guild
         (_goLeave.Active, _goInviteManage.Active) = (!leads, _myRank >= GuildRank.Recruiter);
         if (changed) _wrapManagementMenu.RepositionNow = true;
 
-        _wrapInviteTable.Show("UIGuildInviteAndGive", invitable ?? [], static d => d.uid, (UIGuildInviteAndGive row, DOMINION_BRIEF_INFO who) => row.SetInvite(who, () => OnSendInviteDominionReq(who.uid)));
+        _wrapInviteTable.Show("UIGuildInviteAndGive", invitable ?? [], static d => d.uid,
+            (UIGuildInviteAndGive row, DOMINION_BRIEF_INFO who) => row.SetInvite(who, () => OnSendInviteDominionReq(who.uid)));
         _wrapRequestTable.Show("UIMyGuildRequest", applicants ?? [], static d => d.uid, (UIMyGuildRequest row, DOMINION_BRIEF_INFO who) => row.SetGuildInfo(who,
-            () => Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid }, _ => OnSendGetMyGuildJoinRequestlistReq()),
+            () => Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid },
+                _ => OnSendGetMyGuildJoinRequestlistReq()),
             () => Ask<DECLINE_MY_GUILD_JOIN_REQUEST_RES>(new DECLINE_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid }, _ => OnSendGetMyGuildJoinRequestlistReq())));
         var lines = histories ?? [];
-        _wrapHistoryTable.Show("UIGuildHistory", lines, static h => (h.type, h.dominion!.uid, h.history_time), (UIGuildHistory row, GUILD_HISTORY_INFO line) => row.SetHistroy(line, lines.IndexOf(line) % 2 == 0));
+        _wrapHistoryTable.Show("UIGuildHistory", lines, static h => (h.type, h.dominion!.uid, h.history_time),
+            (UIGuildHistory row, GUILD_HISTORY_INFO line) => row.SetHistroy(line, lines.IndexOf(line) % 2 == 0));
         (_lblNoInvite.Active, _golblNoRequest.Active) = (invitable is { Count: 0 }, applicants is { Count: 0 });
     }
 
@@ -67,7 +72,8 @@ public sealed partial class Panel_Guild
 
     public void OnClickSetting() => OpenPage(_goContentSetting, "1055");
 
-    public void OnClickLeave() => ShowMessage(Game.Text("913"), Game.Text("917"), Panel_MessageDialog.MessageType.YESNO, () => Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ(), Left));
+    public void OnClickLeave() =>
+        ShowMessage(Game.Text("913"), Game.Text("917"), Panel_MessageDialog.MessageType.YESNO, () => Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ(), Left));
 
     public void OnClickDismiss()
     {

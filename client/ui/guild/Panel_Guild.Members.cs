@@ -17,7 +17,8 @@ public sealed partial class Panel_Guild
 
     void OnUpdateGuildMemberOnOffNoti(UPDATE_GUILDMEMBER_ONOFF_NOTI news)
     {
-        if (_guildMemberInfo.Find(m => m.brief_info!.uid == news.dominion_uid) is { } member) (member.online, member.last_login_datetime) = (news.online, (long)Me.GetDBTimestamp());
+        if (_guildMemberInfo.Find(m => m.brief_info!.uid == news.dominion_uid) is { } member)
+            (member.online, member.last_login_datetime) = (news.online, (long)Me.GetDBTimestamp());
     }
 
     void MebmerPopUpShow(GUILD_MEMBER_INFO member)

@@ -20,7 +20,8 @@ public sealed partial class Panel_Guild
         if (most == 0 || Stage.Templates.Create<Panel_ItemUseNBuyDialog>("Panel_ItemUseNBuyDialog", GetInstantPanel()) is not { } dialog) return;
         dialog.SetItemData(Common.ITEMPOPUPTYPE.GUILDSTORE_BUY, itemCode, most, amount =>
         {
-            Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = itemCode, item_amount = amount }, _ => Panel_ItemGet.Show(itemCode, amount));
+            Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = itemCode, item_amount = amount },
+                _ => Panel_ItemGet.Show(itemCode, amount));
             dialog.OnClose();
         });
     }

@@ -19,7 +19,8 @@ public sealed partial class Panel_Guild
     {
         bool attacks = _warTabs.Chosen<WARTABTYPE>() == WARTABTYPE.WARTAB_ATTACK;
         var wars = Me.mGuildWar.Select(static w => new GuildWar(w)).OrderBy(w => w.IsRally != attacks).ToList();
-        _wrapWarTable.Show("UIGuildRallyWarList", wars, static w => w.Key, (UIGuildRallyWarList row, GuildWar war) => row.SetWarInfo(war, () => RallyEnter(war), () => RallyInstantGo(war), () => ShowDetail(war)));
+        _wrapWarTable.Show("UIGuildRallyWarList", wars, static w => w.Key, (UIGuildRallyWarList row, GuildWar war) =>
+            row.SetWarInfo(war, () => RallyEnter(war), () => RallyInstantGo(war), () => ShowDetail(war)));
         _goWarNone.Active = wars.Count == 0;
         _lblWarNone.Text = Game.Text(attacks ? "909" : "1330");
     }
@@ -36,8 +37,12 @@ public sealed partial class Panel_Guild
     {
         var lord = war.IsRally ? war.Leader : war.Enemy;
         var tile = new FIELD_OBJECT_INFO { object_code = FieldObjectCode.Castle, location = war.Place, occupy_dominion_info = lord, level = lord.level };
-        if (!war.IsRally) PopUpManager.CreatePushBackPopUp("Panel_SupportTroops", true)?.Get<Panel_SupportTroops>()?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0);
-        else if (war.Rally is { } rally) PopUpManager.CreatePushBackPopUp("Panel_March", true)?.Get<Panel_March>()?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, rally.rally_uid, true);
+        if (!war.IsRally)
+            PopUpManager.CreatePushBackPopUp("Panel_SupportTroops", true)?.Get<Panel_SupportTroops>()
+                ?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0);
+        else if (war.Rally is { } rally)
+            PopUpManager.CreatePushBackPopUp("Panel_March", true)?.Get<Panel_March>()
+                ?.SetTileInfo(tile, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, rally.rally_uid, true);
     }
 
     void RallyInstantGo(GuildWar war)
@@ -65,7 +70,8 @@ public sealed class UIGuildRallyWarList : Component
         this.eventInfomation = eventInfomation;
         _head.SetWarInfo(war, eventEnter, eventInstantGo);
         var there = war.Members.Where(m => m.Coming == null && m.Lord.uid != war.Leader.uid).Select(static m => m.Lord).ToList();
-        for (int i = 0; i < _slot.Length; i++) _slot[i].SetDominionInfo(i < there.Count ? there[i] : null, war.Marker == GuildWar.MARKER.Join ? eventEnter : null);
+        for (int i = 0; i < _slot.Length; i++)
+            _slot[i].SetDominionInfo(i < there.Count ? there[i] : null, war.Marker == GuildWar.MARKER.Join ? eventEnter : null);
     }
 
     public void OnClickTroopsInfomation() => eventInfomation?.Invoke();

@@ -29,7 +29,8 @@ public sealed class Panel_GuildMarkAndLang : Panel_Base
     protected override void OnRefresh()
     {
         _wrapTable.Columns = offered.Length;
-        _wrapTable.Show("UIGuildMarkAndLang", offered, static code => code, (UIGuildMarkAndLang cell, string code) => cell.SetMarkLang(code, code == chosen, () => chosen = code));
+        _wrapTable.Show("UIGuildMarkAndLang", offered, static code => code,
+            (UIGuildMarkAndLang cell, string code) => cell.SetMarkLang(code, code == chosen, () => chosen = code));
     }
 
     public void OnClickOk()
@@ -47,7 +48,8 @@ public sealed class UIGuildMarkAndLang : Component
 
     Action? eventClick;
 
-    public void SetMarkLang(string code, bool chosen, Action eventClick) => (_sprMarkAndLang.SpriteName, _goSelectFrame.Active, this.eventClick) = (code, chosen, eventClick);
+    public void SetMarkLang(string code, bool chosen, Action eventClick) =>
+        (_sprMarkAndLang.SpriteName, _goSelectFrame.Active, this.eventClick) = (code, chosen, eventClick);
 
     public void OnClickSelect() => eventClick?.Invoke();
 }

@@ -16,9 +16,11 @@ public sealed class Panel_GuildMemberPopup : Panel_Base
     }
 
     /// <param name="myRank">-1 for a viewer from outside.</param>
-    public void SetEvent(int myRank, DOMINION_BRIEF_INFO member, int rank, Action eventProfile, Action eventMail, Action? eventRankUp = null, Action? eventRankDown = null, Action? eventFire = null, Action? eventAddFriend = null)
+    public void SetEvent(int myRank, DOMINION_BRIEF_INFO member, int rank, Action eventProfile, Action eventMail, Action? eventRankUp = null,
+        Action? eventRankDown = null, Action? eventFire = null, Action? eventAddFriend = null)
     {
-        (this.eventProfile, this.eventMail, this.eventRankUp, this.eventRankDown, this.eventFire, this.eventAddFriend) = (eventProfile, eventMail, eventRankUp, eventRankDown, eventFire, eventAddFriend);
+        (this.eventProfile, this.eventMail, this.eventRankUp, this.eventRankDown, this.eventFire, this.eventAddFriend) =
+            (eventProfile, eventMail, eventRankUp, eventRankDown, eventFire, eventAddFriend);
         _lblTitle.Text = Tags.Escape(member.name);
         _sprRank.SpriteName = $"g_grank{rank}";
         bool mine = member.uid == DataManager.instance!.mUID, manages = myRank >= GuildRank.Officer && rank < myRank;

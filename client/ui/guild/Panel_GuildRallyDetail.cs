@@ -63,7 +63,8 @@ public sealed class UIGuildRallyDetailMember : Component
         _texUserPortrait.MainTexture = Common.GetHeroesTexture(lord.face_code);
         _lblUserName.Text = Common.GetDominionName(lord);
         _lblTroopsAmount.Text = Common.ConvertCommaNumber(troops.Sum(static t => t.amount));
-        _wrapTable.Show("UITroop", troops, static t => t.troop_code, static (UITroop cell, TROOP_INFO troop) => cell.setTroopInfo((int)troop.troop_code, (ulong)troop.amount));
+        _wrapTable.Show("UITroop", troops, static t => t.troop_code,
+            static (UITroop cell, TROOP_INFO troop) => cell.setTroopInfo((int)troop.troop_code, (ulong)troop.amount));
         (_goMarch.Active, _goArrived.Active) = (coming != null, coming == null);
         if (coming == null) return;
         _lblTime.Text = Common.ConvertSecToTimeString(GuildWar.Left(coming.end_datetime));

@@ -17,7 +17,8 @@ public sealed class UIEmblemWheel : Component
         EmblemCode = chosen;
         centring = _wrapContent.Node.Get<UICentreOnChild>()!;
         for (int i = 1; i <= GuildEmblem.Choices[layer]; i++)
-            Stage.Templates.Create<UIGuildEmblemCreate>("UIGuildEmblemCreate", _wrapContent.Node)?.SetEmblem(UIGuildEmblem.SpriteOf(layer, $"{i:00}"), $"{i:00}", row => centring.CentreOn(row));
+            Stage.Templates.Create<UIGuildEmblemCreate>("UIGuildEmblemCreate", _wrapContent.Node)
+                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, $"{i:00}"), $"{i:00}", row => centring.CentreOn(row));
         StartRoutine(coFireCenter());
     }
 
@@ -52,7 +53,8 @@ public sealed class UIGuildEmblemCreate : Component
 
     public string EmblemCode { get; private set; } = "";
 
-    public void SetEmblem(string sprite, string code, Action<Node> eventClick) => (_sprEmblem.SpriteName, EmblemCode, this.eventClick) = (sprite, code, eventClick);
+    public void SetEmblem(string sprite, string code, Action<Node> eventClick) =>
+        (_sprEmblem.SpriteName, EmblemCode, this.eventClick) = (sprite, code, eventClick);
 
     public void OnClick() => eventClick?.Invoke(Node);
 }

@@ -28,7 +28,8 @@ public sealed class UIGuildBoard : Panel_Base
 
     protected override void OnRefresh()
     {
-        _wrapBoardTable.Show("UIGuildBoardMember", posts ?? [], static p => (p.from_dominion!.uid, p.time, p.msg), static (UIGuildBoardMember row, CHAT_INFO post) => row.SetGuildBoard(post));
+        _wrapBoardTable.Show("UIGuildBoardMember", posts ?? [], static p => (p.from_dominion!.uid, p.time, p.msg),
+            static (UIGuildBoardMember row, CHAT_INFO post) => row.SetGuildBoard(post));
         _lblNone.Active = posts is { Count: 0 };
     }
 }

@@ -33,13 +33,16 @@ public sealed class UIGuildCreate : Component
         _btnCreate.isEnabled = hasLanguage && _inputGuildName.IsDone && _inputGuildTag.IsDone;
     }
 
-    public void OnClickLanguage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_GuildLanguage", SceneBase.FindInstantPanel())?.SetEvent(code => _lang_code = code, _lang_code);
+    public void OnClickLanguage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_GuildLanguage", SceneBase.FindInstantPanel())
+        ?.SetEvent(code => _lang_code = code, _lang_code);
 
-    public void OnClickEmblem() => Stage.Templates.Create<Panel_GuildEmblemCreate>("Panel_GuildEmblemCreate", SceneBase.FindInstantPanel())?.SetEvent(_emblem_code, code => _emblem_code = code);
+    public void OnClickEmblem() => Stage.Templates.Create<Panel_GuildEmblemCreate>("Panel_GuildEmblemCreate", SceneBase.FindInstantPanel())
+        ?.SetEvent(_emblem_code, code => _emblem_code = code);
 
     /// <summary>Without a choice the guild flies the flag of its language.</summary>
     public void OnClickGuildIcon() => Stage.Templates.Create<Panel_GuildMarkAndLang>("Panel_GuildMarkAndLang", SceneBase.FindInstantPanel())?
         .SetEvent(code => _nation_code = code == _lang_code ? "" : code, Common.GetFlag(_nation_code, _lang_code), _lang_code);
 
-    public void OnClickCreateGuild() => eventClick?.Invoke(_inputGuildName.Text, _inputGuildTag.Text, _emblem_code, _lang_code, Common.GetFlag(_nation_code, _lang_code));
+    public void OnClickCreateGuild() =>
+        eventClick?.Invoke(_inputGuildName.Text, _inputGuildTag.Text, _emblem_code, _lang_code, Common.GetFlag(_nation_code, _lang_code));
 }

@@ -31,7 +31,8 @@ public sealed class UIGuildNameInput : Panel_Base
     {
         _checkValid = kind;
         _input.Placeholder = current;
-        (_input.Validation, _input.Limit) = kind == CHECKVALID.CHECK_TAG ? (UIValidation.Alphanumeric, GuildNaming.TagLength) : (UIValidation.Username, GuildNaming.LongestName);
+        (_input.Validation, _input.Limit) = kind == CHECKVALID.CHECK_TAG
+            ? (UIValidation.Alphanumeric, GuildNaming.TagLength) : (UIValidation.Username, GuildNaming.LongestName);
     }
 
     // A part of a screen has no place on the way back.
@@ -57,7 +58,8 @@ public sealed class UIGuildNameInput : Panel_Base
             (refused, isTaken) = (text, false);
             return;
         }
-        if (_checkValid == CHECKVALID.CHECK_TAG) Ask<CHECK_VALID_GUILD_TAG_RES>(new CHECK_VALID_GUILD_TAG_REQ { guild_tag = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
+        if (_checkValid == CHECKVALID.CHECK_TAG)
+            Ask<CHECK_VALID_GUILD_TAG_RES>(new CHECK_VALID_GUILD_TAG_REQ { guild_tag = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
         else Ask<CHECK_VALID_GUILD_NAME_RES>(new CHECK_VALID_GUILD_NAME_REQ { guild_name = text }, _ => valid = text, a => Refuse(text, a.err), wait: false);
     }
 

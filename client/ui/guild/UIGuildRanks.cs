@@ -12,7 +12,8 @@ public sealed class UIGuildRanks : Component
         {
             var ofRank = members.FindAll(m => m.rank == rank);
             _lblRankUser[rank - 1].Text = ofRank.Count.ToString();
-            _wrapTableRank[rank - 1].Show("UIGuildMember", ofRank, static m => m.brief_info!.uid, (UIGuildMember row, GUILD_MEMBER_INFO m) => row.SetMemberData(m, () => eventClick(m)));
+            _wrapTableRank[rank - 1].Show("UIGuildMember", ofRank, static m => m.brief_info!.uid,
+                (UIGuildMember row, GUILD_MEMBER_INFO m) => row.SetMemberData(m, () => eventClick(m)));
         }
     }
 }
@@ -31,7 +32,8 @@ public sealed class UIGuildMember : Component
         _lord.Set(member.brief_info!, tag: false);
         _lblLastLogin.Text = member.online != 0
             ? Common.COLOR_GREEN + Game.Text("1506") + Common.COLOR_END
-            : Common.COLOR_GREY + Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince((ulong)Math.Max(member.last_login_datetime, 0))) + Common.COLOR_END;
+            : Common.COLOR_GREY + Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince((ulong)Math.Max(member.last_login_datetime, 0)))
+                + Common.COLOR_END;
     }
 
     public void OnClickUser() => eventClick?.Invoke();

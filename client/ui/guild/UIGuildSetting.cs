@@ -35,13 +35,15 @@ public sealed class UIGuildSetting : Panel_Base
     public void OnClickGuildName() => Rename(Guild.name, UIGuildNameInput.CHECKVALID.CHECK_NAME);
     public void OnClickGuildTag() => Rename(Guild.tag, UIGuildNameInput.CHECKVALID.CHECK_TAG);
 
-    void Rename(string current, UIGuildNameInput.CHECKVALID kind) => Stage.Templates.Create<Panel_GuildNameChange>("Panel_GuildNameChange", GetInstantPanel())?.SetData(current, kind);
+    void Rename(string current, UIGuildNameInput.CHECKVALID kind) =>
+        Stage.Templates.Create<Panel_GuildNameChange>("Panel_GuildNameChange", GetInstantPanel())?.SetData(current, kind);
 
     public void OnClickGuildLanauage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_GuildLanguage", GetInstantPanel())?
         .SetEvent(code => Ask<CHANGE_GUILD_LANG_CODE_RES>(new CHANGE_GUILD_LANG_CODE_REQ { lang_code = code }), Guild.lang_code);
 
     public void OnClickGuildFlag() => Stage.Templates.Create<Panel_GuildMarkAndLang>("Panel_GuildMarkAndLang", GetInstantPanel())?
-        .SetEvent(code => Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = code }), Common.GetFlag(Guild.nation_code, Guild.lang_code), Guild.lang_code);
+        .SetEvent(code => Ask<CHANGE_GUILD_NATION_RES>(new CHANGE_GUILD_NATION_REQ { nation_code = code }),
+            Common.GetFlag(Guild.nation_code, Guild.lang_code), Guild.lang_code);
 
     public void OnClickGuildEmblem() => Stage.Templates.Create("Panel_GuildEmblemCreate", GetInstantPanel());
 }

@@ -5,7 +5,8 @@ public sealed class UIGuildWarHead : Component
 {
     [FromTemplate] UITexture _texLeaderPortrait = null!, _texEnemyPortrait = null!;
     [FromTemplate] UISprite leader = null!, enemy = null!;
-    [FromTemplate] UILabel _lblLeaderName = null!, _lblLeaderLoaction = null!, _lblEnemyName = null!, _lblEnemyLocation = null!, _lblState = null!, _lblTime = null!, _lblTotalTroops = null!, _lblIng = null!;
+    [FromTemplate] UILabel _lblLeaderName = null!, _lblLeaderLoaction = null!, _lblEnemyName = null!, _lblEnemyLocation = null!, _lblState = null!,
+        _lblTime = null!, _lblTotalTroops = null!, _lblIng = null!;
     [FromTemplate] UIProgressBar _barTime = null!;
     [FromTemplate] Node _goInstantGo = null!, _goJoinRally = null!, _goIng = null!;
 
@@ -25,7 +26,8 @@ public sealed class UIGuildWarHead : Component
         var (state, left, part) = war.Time;
         (_lblState.Text, _lblTime.Text, _barTime.Value) = (Game.Text(state), Common.ConvertSecToTimeString(left), part);
         var marker = war.Marker;
-        (_goInstantGo.Active, _goJoinRally.Active, _goIng.Active) = (marker == GuildWar.MARKER.InstantGo, marker == GuildWar.MARKER.Join, marker == GuildWar.MARKER.Ing);
+        (_goInstantGo.Active, _goJoinRally.Active, _goIng.Active) =
+            (marker == GuildWar.MARKER.InstantGo, marker == GuildWar.MARKER.Join, marker == GuildWar.MARKER.Ing);
         _lblIng.Text = Game.Text(war.IsAtHome ? "guild_war_home" : war.TakesPart ? "guild_war_on" : war.IsAbroad ? "guild_war_abroad" : "guild_war_off");
     }
 

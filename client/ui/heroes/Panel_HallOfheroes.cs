@@ -13,7 +13,8 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
 
     [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] Node _paneParty = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!, _lblNoEquip = null!;
-    [FromTemplate] UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!, _wrapGridBotAllEquip = null!, _wrapGalleryTable = null!;
+    [FromTemplate] UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!,
+        _wrapGridBotAllEquip = null!, _wrapGalleryTable = null!;
     [FromTemplate] UILabel _lblOwnHeroes = null!;
     [FromTemplate] Panel_HeroesSelectInfo _HeroesSelectInfo = null!;
 
@@ -83,7 +84,8 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     {
         var boosts = PartyBoosts.Of(Me.mMyParty);
         _lblNoBoosts.Active = boosts.Count == 0;
-        _wrapPartyBoostTable.Show("UIHeroesPartyBoost", boosts, static boost => (boost.Hero, boost.Skill), static (UIHeroesPartyBoost line, PartyBoost boost) => line.Set(boost));
+        _wrapPartyBoostTable.Show("UIHeroesPartyBoost", boosts, static boost => (boost.Hero, boost.Skill),
+            static (UIHeroesPartyBoost line, PartyBoost boost) => line.Set(boost));
     }
 
     void ShowEquipment()
@@ -92,14 +94,16 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
         int[] codes = [.. Me.mMyEquipment.Select(static e => (int)e.equip_code).Order()];
         int pieces = codes.Length;
         _lblNoEquip.Active = pieces == 0;
-        _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? codes[i] : -i, (UIHeroesEquip cell, int i) =>
+        _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? codes[i] : -i,
+            (UIHeroesEquip cell, int i) =>
         {
             if (i >= pieces) cell.SetFree();
             else if (codes[i] is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
         });
     }
 
-    void OpenPiece(int code) => Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(code, 0, 0);
+    void OpenPiece(int code) =>
+        Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(code, 0, 0);
 
     void ShowGallery()
     {

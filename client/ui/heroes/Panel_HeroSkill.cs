@@ -26,8 +26,10 @@ public sealed class Panel_HeroSkill : Panel_Base
         if (DataManager.instance!.GetHeroInfo(heroUid) is not { } hero) return;
         // The first level, and what he has at the last level of each rank.
         int learnt = ScriptManager.GetRequireSkillLevel(hero.hero_code, skillCode, 1);
-        int[] steps = [learnt, .. Enumerable.Range((int)HERO_RANK.HERO_RANK_NORMAL, Common.Const.MAX_HERO_RANK).Select(PlayerRules.HeroMaxLevel).Where(level => level > learnt)];
-        _tableLevels.Show("UIHeroesSelectSkillInfo", steps, static level => level, (UIHeroesSelectSkillInfo line, int level) => line.SetInfo(hero, level, skillCode));
+        int[] steps = [learnt, .. Enumerable.Range((int)HERO_RANK.HERO_RANK_NORMAL, Common.Const.MAX_HERO_RANK).Select(PlayerRules.HeroMaxLevel)
+            .Where(level => level > learnt)];
+        _tableLevels.Show("UIHeroesSelectSkillInfo", steps, static level => level,
+            (UIHeroesSelectSkillInfo line, int level) => line.SetInfo(hero, level, skillCode));
     }
 }
 

@@ -7,9 +7,11 @@ namespace Tavrin;
 public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
 {
     [FromTemplate] UIHeroesEquip _equip = null!;
-    [FromTemplate] UILabel _lblEquipName = null!, _lblOwned = null!, _lblHeroName = null!, _lblHp = null!, _lblAtt = null!, _lblDef = null!, _lblNeedSilver = null!, _lblNeedGold = null!;
+    [FromTemplate] UILabel _lblEquipName = null!, _lblOwned = null!, _lblHeroName = null!, _lblHp = null!, _lblAtt = null!, _lblDef = null!,
+        _lblNeedSilver = null!, _lblNeedGold = null!;
     [FromTemplate] UIExtendButton _btnEquip = null!, _btnCombine = null!, _btnBack = null!;
-    [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!, _lblWorn = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
+    [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!,
+        _lblWorn = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
     [FromTemplate] UIHeroStats _stats = null!;
     [FromTemplate] UIHeroesRequirement[] _requirements = null!;
     [FromTemplate] UITable _wrapWhereTable = null!;
@@ -96,7 +98,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     {
         // Of the chests that may hold the piece the cheapest stands for all.
         var sources = ScriptManager.GetItemMap(_CurrentItemCode) is { } map
-            ? [.. map.chests.Take(1).Select(static chest => new ItemSource(0, 0, chest)), .. map.monsters.Select(static m => new ItemSource(m.Int("code"), m.Int("level"), 0))]
+            ? [.. map.chests.Take(1).Select(static chest => new ItemSource(0, 0, chest)),
+                .. map.monsters.Select(static m => new ItemSource(m.Int("code"), m.Int("level"), 0))]
             : (List<ItemSource>)[];
         _lblNowhere.Active = sources.Count == 0;
         _wrapWhereTable.Show("UIHeroesItemFind", sources, static s => s, (UIHeroesItemFind line, ItemSource s) => line.Set(s, () => Find(s)));
@@ -119,7 +122,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         _lblNeedGold.Text = Price(gold, wealth.gold);
     }
 
-    static string Price(long price, long owned) => price <= owned ? Common.ConvertCommaNumber(price) : UICostRow.LackingOnDark + Common.ConvertCommaNumber(price) + Common.COLOR_END;
+    static string Price(long price, long owned) =>
+        price <= owned ? Common.ConvertCommaNumber(price) : UICostRow.LackingOnDark + Common.ConvertCommaNumber(price) + Common.COLOR_END;
 
     void Link(int part, int amount)
     {
@@ -137,7 +141,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         Open(code, needed);
     }
 
-    public void OnClickEquip() => Ask<HERO_EQUIP_SET_RES>(new HERO_EQUIP_SET_REQ { hero_uid = heroUID, equip_slot = slot, equip_code = (uint)_CurrentItemCode }, _ =>
+    public void OnClickEquip() =>
+        Ask<HERO_EQUIP_SET_RES>(new HERO_EQUIP_SET_REQ { hero_uid = heroUID, equip_slot = slot, equip_code = (uint)_CurrentItemCode }, _ =>
     {
         PlayCombine();
         OnClose();

@@ -5,7 +5,8 @@ namespace Tavrin;
 /// </summary>
 public sealed class Panel_HeroesSelectInfo : Panel_Base
 {
-    [FromTemplate] Node _widget = null!, _widgetNone = null!, _boxFree = null!, _srpRankupLock = null!, _boxNextRank = null!, _goPlusHP = null!, _lblHighest = null!;
+    [FromTemplate] Node _widget = null!, _widgetNone = null!, _boxFree = null!, _srpRankupLock = null!, _boxNextRank = null!,
+        _goPlusHP = null!, _lblHighest = null!;
     [FromTemplate] UIHeroesPartyInfo _uiHeroesInfo = null!;
     [FromTemplate] UILabel _lblHeroLevel = null!, _lblHeroRank = null!, _lblNextRank = null!;
     [FromTemplate] UIProgressBar _barExp = null!, _barHp = null!;
@@ -100,12 +101,14 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         _nextStats.Set(now, DataManager.instance!.GetHeroStat(risen));
     }
 
-    void OpenPiece(int slot, int piece) => Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(piece, shown, slot);
+    void OpenPiece(int slot, int piece) =>
+        Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", GetInstantPanel())?.SetHeroEquipSelectInfo(piece, shown, slot);
 
     public void OnClickPlusXP(Node button) => OpenItems(Panel_HeroesItemUse.TYPE.HERO_XP, 0, button);
     public void OnClickPlusHP(Node button)
     {
-        if (Hero is { } hero) OpenItems(Panel_HeroesItemUse.TYPE.HERO_HP, DataManager.instance!.GetHeroStat(hero).MaxHp - DataManager.instance.GetHeroHp(hero), button);
+        if (Hero is { } hero)
+            OpenItems(Panel_HeroesItemUse.TYPE.HERO_HP, DataManager.instance!.GetHeroStat(hero).MaxHp - DataManager.instance.GetHeroHp(hero), button);
     }
 
     void OpenItems(Panel_HeroesItemUse.TYPE type, int missing, Node button)

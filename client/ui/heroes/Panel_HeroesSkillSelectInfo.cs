@@ -47,7 +47,8 @@ public sealed class Panel_HeroesSkillSelectInfo : Panel_Base
     }
 
     public void OnClickUse() =>
-        Ask<USE_HERO_ACTIVE_SKILL_RES>(new USE_HERO_ACTIVE_SKILL_REQ { hero_uid = heroUid }, static _ => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_skill));
+        Ask<USE_HERO_ACTIVE_SKILL_RES>(new USE_HERO_ACTIVE_SKILL_REQ { hero_uid = heroUid },
+            static _ => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_skill));
 
     public void OnClickWaiting()
     {

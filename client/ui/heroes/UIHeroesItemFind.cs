@@ -16,7 +16,8 @@ public sealed class UIHeroesItemFind : Component
         this.eventClick = eventClick;
         bool chest = source.Chest != 0;
         _texItemIcon.MainTexture = chest ? Common.GetItemTexture(source.Chest) : Common.GetMonsterTexture(source.Monster);
-        _lblDesc.Text = chest ? Common.GetItemName(source.Chest) : $"{Common.ConvertLevel(source.Level)} {Game.Text(ScriptManager.GetFieldMonster(source.Monster, source.Level)?.Text("name_code") ?? "")}";
+        _lblDesc.Text = chest ? Common.GetItemName(source.Chest)
+            : $"{Common.ConvertLevel(source.Level)} {Game.Text(ScriptManager.GetFieldMonster(source.Monster, source.Level)?.Text("name_code") ?? "")}";
     }
 
     public void OnClick() => eventClick?.Invoke();

@@ -33,7 +33,8 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
         foreach (var type in always) work.Add((type, me.GetTaskType(type)));
         foreach (var task in me.mMyTasks.Values)
             if ((TASK_TYPE)task.task_type is not TASK_TYPE.TASK_TYPE_DEPOSIT and var type && !always.Contains(type)) work.Add((type, task));
-        Wraptable.Show("UITask", work, static w => (w.Type, always.Contains(w.Type) ? 0 : w.Task!.task_uid), static (UITask row, (TASK_TYPE Type, TASK_INFO? Task) w) =>
+        Wraptable.Show("UITask", work, static w => (w.Type, always.Contains(w.Type) ? 0 : w.Task!.task_uid),
+            static (UITask row, (TASK_TYPE Type, TASK_INFO? Task) w) =>
         {
             row.Node.Name = $"UITask{NumberOf(w.Type)}";
             row.Show(w.Type, w.Task);

@@ -22,7 +22,8 @@ public sealed class UIFieldTask : UI_Base, ITask
     /// <summary>What the speed-up list of this march stands beside.</summary>
     public Node GetBtnSpeedUP() => _barTask.Node;
 
-    bool CanHasten => State is MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY || State == MARCH_STATE.MARCH_STATE_TO_TARGET && march.rally_uid == 0;
+    bool CanHasten => State is MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY
+        || State == MARCH_STATE.MARCH_STATE_TO_TARGET && march.rally_uid == 0;
 
     protected override void OnStart()
     {
@@ -121,7 +122,8 @@ public sealed class UIFieldTask : UI_Base, ITask
     public void OnClickDirect()
     {
         if (Map is not { } map) return;
-        if (State is MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY) map.AutoCameraMoveTroops(march, Node);
+        if (State is MARCH_STATE.MARCH_STATE_TO_TARGET or MARCH_STATE.MARCH_STATE_RETURN or MARCH_STATE.MARCH_STATE_TO_RALLY)
+            map.AutoCameraMoveTroops(march, Node);
         else if (State == MARCH_STATE.MARCH_STATE_IN_RALLY) map.VisitTile(march.start_loc!, 0);
         else map.VisitTile(march.target_loc!, march.target_field_object_uid);
     }

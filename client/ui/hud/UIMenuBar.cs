@@ -20,7 +20,8 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     {
         Listen<CLAIM_QUEST_RES>(OnClaimQuestRes);
         ChatInit();
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP, TavrinEventSystem.eMessageType.RECOMMENDQUEST);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE, TavrinEventSystem.eMessageType.CLICKTIP,
+            TavrinEventSystem.eMessageType.RECOMMENDQUEST);
     }
 
     protected override void OnDestroy()

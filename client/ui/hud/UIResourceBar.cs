@@ -18,7 +18,8 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
 
     protected override void OnWake()
     {
-        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.RESOURCE_BUY_OPEN, TavrinEventSystem.eMessageType.COLLIDER_TOGGLE, TavrinEventSystem.eMessageType.MENUTOOGLE);
+        TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.RESOURCE_BUY_OPEN, TavrinEventSystem.eMessageType.COLLIDER_TOGGLE,
+            TavrinEventSystem.eMessageType.MENUTOOGLE);
         foreach (var number in (RollingNumber[])[mFood, mWood, mStone, mIron, mSilver]) number.Format = Common.ConvertResource;
     }
 
@@ -46,7 +47,8 @@ public sealed class UIResourceBar : Singleton<UIResourceBar>, TavrinEventSystem.
     {
         if (msg is TavrinEventSystem.MenuToggleMessage menu) MoveOut(menu.menuOut);
         else if (msg is TavrinEventSystem.ColliderMessage touch) foreach (var c in collider) c.Enabled = touch.enable;
-        else if (msg is TavrinEventSystem.ResourceBuyOpenMessage buy && buy.buyCode >= 0 && buy.buyCode < btnButtons.Count) ItemUse(FirstAbility + buy.buyCode, btnButtons[buy.buyCode].Node, buy.need);
+        else if (msg is TavrinEventSystem.ResourceBuyOpenMessage buy && buy.buyCode >= 0 && buy.buyCode < btnButtons.Count)
+            ItemUse(FirstAbility + buy.buyCode, btnButtons[buy.buyCode].Node, buy.need);
         return true;
     }
 

@@ -62,7 +62,8 @@ public sealed partial class UITask : Component, ITask
         _lblName.Text = NameOf(task);
         var picture = (TASK_TYPE)task.task_type switch
         {
-            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => Common.GetBuildingTexture(task.task_value, int.TryParse(task.task_param, out int level) ? level : 1),
+            TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD =>
+                Common.GetBuildingTexture(task.task_value, int.TryParse(task.task_param, out int level) ? level : 1),
             TASK_TYPE.TASK_TYPE_RESEARCH => Common.GetTexture(task.task_slot),
             _ => null,
         };
@@ -84,7 +85,8 @@ public sealed partial class UITask : Component, ITask
 
     static string NameOf(TASK_INFO task) => (TASK_TYPE)task.task_type switch
     {
-        TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD => $"{Game.Text(ScriptManager.GetBuilding(task.task_value, 1)?.Text("name_code") ?? "")} {task.task_param}",
+        TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD =>
+            $"{Game.Text(ScriptManager.GetBuilding(task.task_value, 1)?.Text("name_code") ?? "")} {task.task_param}",
         TASK_TYPE.TASK_TYPE_RESEARCH => Game.Text(ScriptManager.GetResearch(task.task_slot, task.task_value)?.Text("name_code") ?? ""),
         TASK_TYPE.TASK_TYPE_REPAIR_WALL => Game.Text("1782"),
         _ => Common.GetTaskString(task),

@@ -6,7 +6,8 @@ public sealed class Panel_ActivityItem : Panel_Base
     [FromTemplate] UITable _wrapTable = null!;
 
     protected override void OnRefresh() =>
-        _wrapTable.Show("UIActivityItem", ScriptManager.GetBoostData().Rows, static row => row.Int("code"), (UIActivityItem row, DesignRow boost) => row.SetActivityItem(boost, OpenItems));
+        _wrapTable.Show("UIActivityItem", ScriptManager.GetBoostData().Rows, static row => row.Int("code"),
+            (UIActivityItem row, DesignRow boost) => row.SetActivityItem(boost, OpenItems));
 
     void OpenItems(int boostCode, UIWidget button)
     {
@@ -36,7 +37,8 @@ public sealed class UIActivityItem : Component
         _boxIcon.SetActivityItemIcon(_boostCode, buff != null);
         (_goActivity.Active, _goInActivity.Active) = (buff != null, buff == null);
         if (buff == null) return;
-        ulong now = DataManager.instance.GetDBTimestamp(), left = buff.end_datetime > now ? buff.end_datetime - now : 0, whole = buff.end_datetime - buff.start_datetime;
+        ulong now = DataManager.instance.GetDBTimestamp(), left = buff.end_datetime > now ? buff.end_datetime - now : 0,
+            whole = buff.end_datetime - buff.start_datetime;
         _lblItemName.Text = Common.GetItemName(buff.buff_item_code) ?? "";
         _lblTime.Text = Common.ConvertSecToTimeString(left);
         _progressBar.Value = whole == 0 ? 1 : (float)left / whole;

@@ -10,9 +10,11 @@ public sealed class Panel_ChestGet : Panel_Base
 
     public void SetChest(List<ITEM_INFO> items, List<EQUIP_INFO> equips)
     {
-        List<(int Code, int Amount)> lines = [.. items.Select(static i => (i.item_code, i.item_amount)), .. equips.Select(static e => ((int)e.equip_code, e.amount))];
+        List<(int Code, int Amount)> lines =
+            [.. items.Select(static i => (i.item_code, i.item_amount)), .. equips.Select(static e => ((int)e.equip_code, e.amount))];
         Window.Height = HeightAround + HeightOfLine * Math.Min(lines.Count, MostInSight);
-        _wrapTable.Show("UIChestGet", lines, static line => line.Code, static (UIChestGet row, (int Code, int Amount) line) => row.SetChest(line.Code, line.Amount));
+        _wrapTable.Show("UIChestGet", lines, static line => line.Code,
+            static (UIChestGet row, (int Code, int Amount) line) => row.SetChest(line.Code, line.Amount));
     }
 
     protected override void OnStart()

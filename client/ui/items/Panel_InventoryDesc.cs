@@ -61,7 +61,8 @@ public sealed class Panel_InventoryDesc : Component
         if (!boxContents.Active) return;
         _lblContents.Text = Game.Text(kind == ITEM_KIND.Chest ? "items_one_of" : "items_all_of");
         var contents = kind == ITEM_KIND.Chest ? ScriptManager.GetRandomBox(code) : ScriptManager.GetItemPackage(code);
-        _wrapTable.Show("UIItemPackage", contents, static line => line.item_code, static (UIChestGet row, ITEM_BRIEF_INFO line) => row.SetChest(line.item_code, line.item_amount));
+        _wrapTable.Show("UIItemPackage", contents, static line => line.item_code,
+            static (UIChestGet row, ITEM_BRIEF_INFO line) => row.SetChest(line.item_code, line.item_amount));
         _ScrollView.ResetPosition();
     }
 

@@ -117,7 +117,8 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
 
     void Use()
     {
-        if (_SelectItemCode != ItemCode.IntercontinentalTeleport) OpenDialog(Common.ITEMPOPUPTYPE.ITEM_USE, DataManager.instance!.GetItemAmount(_SelectItemCode));
+        if (_SelectItemCode != ItemCode.IntercontinentalTeleport)
+            OpenDialog(Common.ITEMPOPUPTYPE.ITEM_USE, DataManager.instance!.GetItemAmount(_SelectItemCode));
         else Stage.Templates.Create("PopUp_SelectContinent", GetInstantPanel());
     }
 

@@ -14,7 +14,8 @@ public sealed class Panel_ItemGet : Panel_Base
 
     /// <summary>What was bought: the server only tells how many there are now.</summary>
     public static void Show(int itemCode, int amount) =>
-        Game.Stage.Templates.Create<Panel_ItemGet>("Panel_ItemGet", SceneBase.FindInstantPanel())?.SetItem([new() { item_code = itemCode, item_amount = amount }]);
+        Game.Stage.Templates.Create<Panel_ItemGet>("Panel_ItemGet", SceneBase.FindInstantPanel())
+            ?.SetItem([new() { item_code = itemCode, item_amount = amount }]);
 
     public void SetItem(List<ITEM_BRIEF_INFO> items)
     {
@@ -45,7 +46,8 @@ public sealed class Panel_ItemGet : Panel_Base
         foreach (var cell in _uiItem)
         {
             Stage.Tweens.Scale(cell.Node, Vector3.Zero, FlightSeconds).RealTime().Delay(ShrinkDelay);
-            last = (onlyResources && UIResourceBar.Instance is { } bar ? ToBar(cell, bar, cell.ItemCode - Rules.ItemCode.Food) : Stage.Tweens.MoveLocal(cell.Node, away, FlightSeconds))
+            last = (onlyResources && UIResourceBar.Instance is { } bar
+                ? ToBar(cell, bar, cell.ItemCode - Rules.ItemCode.Food) : Stage.Tweens.MoveLocal(cell.Node, away, FlightSeconds))
                 .RealTime().Delay(FlightDelay).Ease(Ease.InBack);
         }
         if (last == null) OnClose();

@@ -22,7 +22,8 @@ public sealed class Panel_ItemUse : Panel_ItemsBeside
     }
 
     protected override void AddRow(Node table, int itemCode, int owned, int background) =>
-        Stage.Templates.Create<UIItemUse>("UIItemUse", table)?.SetItemInfo(itemCode, owned, background, () => need - DataManager.instance!.GetResource(_ability - FirstAbility));
+        Stage.Templates.Create<UIItemUse>("UIItemUse", table)
+            ?.SetItemInfo(itemCode, owned, background, () => need - DataManager.instance!.GetResource(_ability - FirstAbility));
 
     protected override void OnStart()
     {

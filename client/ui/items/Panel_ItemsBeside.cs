@@ -23,7 +23,8 @@ public abstract class Panel_ItemsBeside : Panel_Base
     {
         int count = 0;
         foreach (var item in ScriptManager.GetItem().Rows)
-            if (item.Int("ability_1") == _ability) AddRow(_WrapTable.Node, item.Int("code"), DataManager.instance?.GetItemAmount(item.Int("code")) ?? 0, ++count % 2);
+            if (item.Int("ability_1") == _ability)
+                AddRow(_WrapTable.Node, item.Int("code"), DataManager.instance?.GetItemAmount(item.Int("code")) ?? 0, ++count % 2);
         _WrapTable.RepositionNow = true;
         StartRoutine(coReset());
     }

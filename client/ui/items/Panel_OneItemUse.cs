@@ -40,8 +40,10 @@ public abstract class Panel_OneItemUse : Panel_Base
     /// <summary>All items with an ability, under its name, in the order of the table.</summary>
     protected void SetItemsWith(int ability, Func<List<DesignRow>, DesignRow?> choose)
     {
-        List<DesignRow> rows = [.. ScriptManager.GetItem().Rows.Where(row => row.Int("use") != 0 && row.Int("ability_1") == ability).OrderBy(static row => row.Int("order"))];
-        SetItems(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), rows.ConvertAll(static row => row.Int("code")), choose(rows)?.Int("code") ?? 0);
+        List<DesignRow> rows = [.. ScriptManager.GetItem().Rows.Where(row => row.Int("use") != 0 && row.Int("ability_1") == ability)
+            .OrderBy(static row => row.Int("order"))];
+        SetItems(Game.Text(ScriptManager.GetAbility(ability)?.Text("name_code") ?? ""), rows.ConvertAll(static row => row.Int("code")),
+            choose(rows)?.Int("code") ?? 0);
     }
 
     /// <summary>Where the button is that it belongs to; without it the pop-up stands in the middle.</summary>

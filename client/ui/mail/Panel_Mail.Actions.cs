@@ -79,7 +79,8 @@ public sealed partial class Panel_Mail
 
     void OnSendMailSaveReq(ulong mailbox_uid)
     {
-        Send(_eMailBox_Type == MAILBOX_TYPE.MAILBOX_TYPE_SAVED ? new UNSAVE_MAIL_REQ { mailbox_uid = mailbox_uid } : new SAVE_MAIL_REQ { mailbox_uid = mailbox_uid });
+        Send(_eMailBox_Type == MAILBOX_TYPE.MAILBOX_TYPE_SAVED
+            ? new UNSAVE_MAIL_REQ { mailbox_uid = mailbox_uid } : new SAVE_MAIL_REQ { mailbox_uid = mailbox_uid });
         if (GetHistory() > 0) OnBack();
     }
 }

@@ -32,13 +32,15 @@ public sealed class Panel_MailRecipient : Panel_Base
         _scroll.ResetPosition();
         members = [];
         if (_tabType == TABTYPE.TAB_GUILD)
-            Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ(), answer => members = [.. (answer.guild_members ?? []).Select(static m => m.brief_info).OfType<DOMINION_BRIEF_INFO>()]);
+            Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ(),
+                answer => members = [.. (answer.guild_members ?? []).Select(static m => m.brief_info).OfType<DOMINION_BRIEF_INFO>()]);
     }
 
     TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
 
     static List<DOMINION_BRIEF_INFO> Friends =>
-        [.. DataManager.instance!.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(static r => r.dominion_brief!)];
+        [.. DataManager.instance!.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND)
+            .Select(static r => r.dominion_brief!)];
 
     protected override void OnRefresh()
     {

@@ -66,7 +66,8 @@ public sealed class UIMailCompose : Component
         });
     }
 
-    public void OnClickFriend() => Stage.Templates.Create<Panel_MailRecipient>("Panel_MailRecipient", SceneBase.FindInstantPanel())?.SetEventConfirm(_to_Ids, names => _to_Ids = names);
+    public void OnClickFriend() => Stage.Templates.Create<Panel_MailRecipient>("Panel_MailRecipient", SceneBase.FindInstantPanel())
+        ?.SetEventConfirm(_to_Ids, names => _to_Ids = names);
 
     /// <summary>The form keeps everything until the letter is on its way.</summary>
     public void OnClickSend() => eventSend?.Invoke([.. _to_Ids], Subject, Contents);

@@ -41,7 +41,8 @@ public sealed class UIMailEventDetail : Panel_Base
     {
         if (_obj is not { system_gift_uid: not 0 } gift || asking) return;
         asking = true;
-        Ask<CLAIM_SYSTEM_GIFT_RES>(new CLAIM_SYSTEM_GIFT_REQ { mailbox_uid = gift.mailbox_uid }, _ => (gift.system_gift_uid, asking) = (0, false), _ => asking = false);
+        Ask<CLAIM_SYSTEM_GIFT_RES>(new CLAIM_SYSTEM_GIFT_REQ { mailbox_uid = gift.mailbox_uid },
+            _ => (gift.system_gift_uid, asking) = (0, false), _ => asking = false);
     }
 }
 
@@ -61,5 +62,6 @@ public sealed class UIMailItem : Component
 static class MailItems
 {
     public static void SetItems(this UITable table, List<ITEM_BRIEF_INFO>? items) =>
-        table.Show("UIMailItem", items ?? [], static item => item.item_code, static (UIMailItem cell, ITEM_BRIEF_INFO item) => cell.SetItemData(item.item_code, item.item_amount));
+        table.Show("UIMailItem", items ?? [], static item => item.item_code,
+            static (UIMailItem cell, ITEM_BRIEF_INFO item) => cell.SetItemData(item.item_code, item.item_amount));
 }

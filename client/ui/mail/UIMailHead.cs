@@ -23,7 +23,8 @@ public abstract class UIMailHead : Component
             _ => "",
         };
         var place = type is >= MAIL_TYPE.MAIL_TYPE_BATTLE and <= MAIL_TYPE.MAIL_TYPE_SPY_DETECTED ? mail.location : null;
-        (_goSprPos.Active, _lblMailParam.Node.Active) = (place != null, place == null && (type == MAIL_TYPE.MAIL_TYPE_NORMAL || _lblMailParam.Text != _lblMailSubject.Text));
+        (_goSprPos.Active, _lblMailParam.Node.Active) =
+            (place != null, place == null && (type == MAIL_TYPE.MAIL_TYPE_NORMAL || _lblMailParam.Text != _lblMailSubject.Text));
         if (place != null)
         {
             Common.LinklableLoaction(_lblPosition, place);

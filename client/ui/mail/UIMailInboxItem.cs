@@ -20,7 +20,8 @@ public sealed class UIMailInboxItem : UIMailHead
     public void SetNormalMail(MAIL_NORMAL_INFO mail, Action reply)
     {
         bool bySystem = mail.from_system.Length > 0;
-        Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content), mail.from is { uid: not 0 } ? reply : null);
+        Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content),
+            mail.from is { uid: not 0 } ? reply : null);
     }
 
     public void SetBattelMail(MAIL_BATTLE_INFO mail) => Body<UIMailBattle>()?.SetMailBattle(mail);
@@ -37,13 +38,15 @@ public sealed class UIMailInboxItem : UIMailHead
         if (mail.from_dominion != null) Body<UIMailSpy>()?.SetDominion(mail.from_dominion, mail.location).SetInfoExecuted(SPY_RESULT.SPY_RESULT_FAIL_DETECTED);
     }
 
-    public void SetGathringResourceMail(MAIL_GATHERING_INFO mail) => Body<UIMailObtainResourceDetail>()?.SetResourceAmount(mail.obtain_resources ?? new()).SetItemAmount(mail.obtain_items);
+    public void SetGathringResourceMail(MAIL_GATHERING_INFO mail) =>
+        Body<UIMailObtainResourceDetail>()?.SetResourceAmount(mail.obtain_resources ?? new()).SetItemAmount(mail.obtain_items);
 
     /// <summary>What a monster lost is below zero. Reports that were kept for long may say it the other way round.</summary>
     public void SetMonsterAttackMail(MAIL_MONSTER_ATTACK_INFO mail)
     {
         int lost = Math.Abs(mail.delta_monster_hp);
-        Body<UIMailObtainMonsterDetail>()?.SetMonsterData(mail.field_object ?? new(), -lost).SetItemAmount(mail.obtain_items).SetHeroesInfo(mail.heroes ?? [], lost);
+        Body<UIMailObtainMonsterDetail>()?.SetMonsterData(mail.field_object ?? new(), -lost).SetItemAmount(mail.obtain_items)
+            .SetHeroesInfo(mail.heroes ?? [], lost);
     }
 
     public void SetEventMail(MAIL_EVENT_POINT_INFO mail) => Body<UIMailEventDetail>()?.SetItemAmount(Game.Text("1662", mail.point_level), mail.reward_items);

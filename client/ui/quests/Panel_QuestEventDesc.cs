@@ -17,9 +17,12 @@ public sealed class Panel_QuestEventDesc : Component
         List<Reward> rewards =
         [
             .. (contest.event_point_rewards ?? []).Select(static l => new Reward(Game.Text("event_level", l.level), l.rewards ?? [])),
-            .. (contest.event_ranking_rewards ?? []).Select(static p => new Reward(p.min_ranking == p.max_ranking ? Game.Text("event_place", p.min_ranking) : Game.Text("event_places", p.min_ranking, p.max_ranking), p.rewards ?? [])),
+            .. (contest.event_ranking_rewards ?? [])
+                .Select(static p => new Reward(p.min_ranking == p.max_ranking
+                ? Game.Text("event_place", p.min_ranking) : Game.Text("event_places", p.min_ranking, p.max_ranking), p.rewards ?? [])),
         ];
-        _wrapRewardTable.Show("UIQuestEventReward", rewards, static r => r.Title, static (UIQuestEventReward row, Reward r) => row.SetEventReward(r.Title, r.Items));
+        _wrapRewardTable.Show("UIQuestEventReward", rewards, static r => r.Title,
+            static (UIQuestEventReward row, Reward r) => row.SetEventReward(r.Title, r.Items));
     }
 }
 

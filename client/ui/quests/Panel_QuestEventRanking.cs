@@ -13,7 +13,8 @@ public sealed class Panel_QuestEventRanking : Panel_Base
         _lblMyPoint.Text = Common.ConvertCommaNumber(myRanking.point);
         _lblMyDominion.Text = Common.GetDominionName(myRanking.dominion ?? new());
         _lblNone.Active = event_rankings.Count == 0;
-        _wrapTable.Show("UIQuestEventRanking", event_rankings, static r => r.dominion?.uid ?? 0, (UIQuestEventRanking row, EVENT_RANKING_INFO r) => row.SetEventRanking(r, OnClose));
+        _wrapTable.Show("UIQuestEventRanking", event_rankings, static r => r.dominion?.uid ?? 0,
+            (UIQuestEventRanking row, EVENT_RANKING_INFO r) => row.SetEventRanking(r, OnClose));
     }
 
     internal static string PlaceOf(EVENT_RANKING_INFO ranking) => ranking.ranking > 0 ? Common.ConvertCommaNumber((long)ranking.ranking) : "-";

@@ -14,7 +14,8 @@ public sealed class QuestAchievementTab : QuestTab
 
     protected override void AskForList() => Ask<GET_MY_ACHIEVEMENT_RES>(new GET_MY_ACHIEVEMENT_REQ(), answer =>
     {
-        achievements = [.. (answer.achievements ?? []).OrderByDescending(static a => a.state).ThenBy(static a => a.quest_value == 0).ThenBy(static a => a.quest_code)];
+        achievements = [.. (answer.achievements ?? []).OrderByDescending(static a => a.state).ThenBy(static a => a.quest_value == 0)
+            .ThenBy(static a => a.quest_code)];
         isNew = true;
     });
 

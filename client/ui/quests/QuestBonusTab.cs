@@ -39,7 +39,8 @@ public sealed class QuestBonusTab : QuestTab
         Me.RefreshBonus();
         ulong now = Me.GetDBTimestamp();
         if (Common.instance.REWARDALARM == 1 && bonus.end_datetime > now)
-            TavrinNotificationManager.instance?.SetLocalNoti(bonus.bonus_type + FirstNotification, (int)(bonus.end_datetime - now), Game.Text("1787"), Game.Text("1776"));
+            TavrinNotificationManager.instance?.SetLocalNoti(bonus.bonus_type + FirstNotification, (int)(bonus.end_datetime - now),
+                Game.Text("1787"), Game.Text("1776"));
     }
 
     internal void OnSendClaimBonusReq(BONUS_INFO bonus) => Ask<CLAIM_BONUS_RES>(new CLAIM_BONUS_REQ { bonus_uid = bonus.bonus_uid }, _ =>
@@ -49,7 +50,8 @@ public sealed class QuestBonusTab : QuestTab
         AskForList();
     });
 
-    public void OnClickRefresh(int type) => Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", GetInstantPanel())?.SetItemUse(Game.Text("1524"), Game.Text("1525"), refreshItems[type],
+    public void OnClickRefresh(int type) => Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", GetInstantPanel())
+        ?.SetItemUse(Game.Text("1524"), Game.Text("1525"), refreshItems[type],
         () => Ask<REFRESH_BONUS_RES>(new REFRESH_BONUS_REQ { bonus_type = type }, _ => AskForList()));
 }
 
@@ -61,7 +63,8 @@ public sealed class UIBonusList : Component
     [FromTemplate] UILabel _lblRefreshTime = null!;
 
     /// <summary>One quest is under way; it is so until its reward has been taken.</summary>
-    public static bool IsTaken(List<BONUS_INFO> bonuses) => bonuses.Exists(static b => b.state is (int)BONUS_STATE.BONUS_STATE_PROGRESS or (int)BONUS_STATE.BONUS_STATE_COMPLETED);
+    public static bool IsTaken(List<BONUS_INFO> bonuses) =>
+        bonuses.Exists(static b => b.state is (int)BONUS_STATE.BONUS_STATE_PROGRESS or (int)BONUS_STATE.BONUS_STATE_COMPLETED);
 
     public void Show(List<BONUS_INFO> bonuses, bool open, long left, QuestBonusTab tab)
     {
@@ -69,7 +72,8 @@ public sealed class UIBonusList : Component
         _btnRefresh.Active = _goRefreshTime.Active = open;
         _lblRefreshTime.Text = Common.ConvertSecToTimeString3(left);
         bool free = !IsTaken(bonuses);
-        _table.Show("UIBonusItem", bonuses, static b => b.bonus_uid, (UIBonusItem row, BONUS_INFO b) => row.SetBonusQuestInfo(b, free, () => tab.OnSendBonusStartReq(b), () => tab.OnSendClaimBonusReq(b)));
+        _table.Show("UIBonusItem", bonuses, static b => b.bonus_uid,
+            (UIBonusItem row, BONUS_INFO b) => row.SetBonusQuestInfo(b, free, () => tab.OnSendBonusStartReq(b), () => tab.OnSendClaimBonusReq(b)));
     }
 }
 

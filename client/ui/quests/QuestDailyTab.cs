@@ -42,7 +42,8 @@ public sealed class QuestDailyTab : QuestTab
             _gifts[i].Set(PointsFor(of), IsWaiting(of), IsClaimed(of), of == shown, () => level = of);
         }
         ShowGift();
-        _WrapDailyQuestTable.Show("BoxDailyQuest", InOrder(), static quest => quest.daily_quest_code, static (BoxDailyQuest row, DAILY_QUEST_INFO quest) => row.SetData(quest));
+        _WrapDailyQuestTable.Show("BoxDailyQuest", InOrder(), static quest => quest.daily_quest_code,
+            static (BoxDailyQuest row, DAILY_QUEST_INFO quest) => row.SetData(quest));
     }
 
     /// <summary>Gift levels, with the part of the way to the next.</summary>
@@ -62,7 +63,8 @@ public sealed class QuestDailyTab : QuestTab
 
     /// <summary>What is under way first, then what has not been begun, and what is done last.</summary>
     List<DAILY_QUEST_INFO> InOrder() =>
-        [.. ScriptManager.GetDailyQuestPoints().Rows.Select(row => _dailyQuests.Find(quest => quest.daily_quest_code == row.Int("type")) ?? new() { daily_quest_code = row.Int("type"), max = row.Int("count") })
+        [.. ScriptManager.GetDailyQuestPoints().Rows.Select(row => _dailyQuests.Find(quest => quest.daily_quest_code == row.Int("type"))
+        ?? new() { daily_quest_code = row.Int("type"), max = row.Int("count") })
             .OrderBy(static quest => quest.current >= quest.max ? 2 : quest.current == 0 ? 1 : 0)];
 
     public void OnClickClaim() => Ask<CLAIM_DAILY_QUEST_RES>(new CLAIM_DAILY_QUEST_REQ { level = shown }, _ =>

@@ -15,7 +15,8 @@ public sealed class QuestEventTab : QuestTab
     {
         answered = true;
         foreach (var contest in answer.events ?? [])
-            Ask<GET_MY_EVENT_INFO_RES_V2>(new GET_MY_EVENT_INFO_REQ_V2 { event_uid = contest.event_uid }, own => standings[own.event_uid] = own.my_event_info ?? new(), wait: false);
+            Ask<GET_MY_EVENT_INFO_RES_V2>(new GET_MY_EVENT_INFO_REQ_V2 { event_uid = contest.event_uid },
+                own => standings[own.event_uid] = own.my_event_info ?? new(), wait: false);
     });
 
     protected override void OnRefresh()

@@ -34,7 +34,8 @@ public static class QuestGuide
                 GameManagerContainer.GoBuilding(row.Int("object"));
                 break;
             case QUEST_TYPE.QUEST_TYPE_RESEARCH:
-                if (ScriptManager.GetResearch(row.Int("object"), row.Int("value")) is { } research) Open("Panel_Academy")?.Get<Panel_Academy>()?.DirectConnnectSkill(research);
+                if (ScriptManager.GetResearch(row.Int("object"), row.Int("value")) is { } research)
+                    Open("Panel_Academy")?.Get<Panel_Academy>()?.DirectConnnectSkill(research);
                 break;
             case QUEST_TYPE.QUEST_TYPE_GOLD_USE:
                 OpenItems(SpeedUpTab);

@@ -52,7 +52,9 @@ public sealed class Panel_Ranking : Panel_Base
     void Visit(RANKING_TYPE type, ulong uid)
     {
         if (type == RANKING_TYPE.RANKING_TYPE_PERSONAL) PopUpManager.CreatePopUp<Panel_Castle>("Panel_Castle", true, 2)?.SetTileInfo(uid);
-        else Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = uid }, static answer => PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!));
+        else
+            Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = uid },
+                static answer => PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!));
     }
 
     public void OnClickGoGuild() => PopUpManager.CreatePopUp("Panel_GuildWithout", true, 1);

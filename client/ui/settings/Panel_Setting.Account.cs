@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed partial class Panel_Setting
 {
     [FromTemplate] UITexture _texHeroIcon = null!;
-    [FromTemplate] UILabel _lblName = null!, _lblCastleLevel = null!, _lblPower = null!, _lblUID = null!, _lblGoogleBindState = null!, _lblFacebookBindState = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblCastleLevel = null!, _lblPower = null!, _lblUID = null!, _lblGoogleBindState = null!,
+        _lblFacebookBindState = null!;
     [FromTemplate] Node _goOutsideAccounts = null!, _btnEarlierAccount = null!;
 
     void ShowAccount(DataManager me)
@@ -21,7 +22,8 @@ public sealed partial class Panel_Setting
         _btnEarlierAccount.Active = DataManager.HasEarlierDevice;
     }
 
-    static string? NameOf(DOMINION_INFO own, ACCOUNT_TYPE type) => own.bindings?.FindLast(b => b.account_type == (int)type) is { } binding ? Tags.Escape(binding.name) : null;
+    static string? NameOf(DOMINION_INFO own, ACCOUNT_TYPE type) =>
+        own.bindings?.FindLast(b => b.account_type == (int)type) is { } binding ? Tags.Escape(binding.name) : null;
 
     public void OnClickAccountBind() => Stage.Templates.Create<Panel_AccountBind>("Panel_AccountBind", GetInstantPanel())
         ?.SetAccountBind(DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_FB), DataManager.IsBound(ACCOUNT_TYPE.ACCOUNT_TYPE_GOOGLE));
@@ -34,5 +36,6 @@ public sealed partial class Panel_Setting
         Stage.Scenes.Load(GameScenes.Title);
     });
 
-    public void OnClickEarlierAccount() => ShowMessageNotice(Game.Text("set_earlier_ask"), Panel_MessageDialog.MessageType.YESNO, static () => DataManager.instance!.UseEarlierDevice());
+    public void OnClickEarlierAccount() =>
+        ShowMessageNotice(Game.Text("set_earlier_ask"), Panel_MessageDialog.MessageType.YESNO, static () => DataManager.instance!.UseEarlierDevice());
 }

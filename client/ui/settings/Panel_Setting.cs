@@ -27,7 +27,8 @@ public sealed partial class Panel_Setting : Panel_Base
         new("set_translate", static c => c.AUTOTRANS != 0, static (c, on) => c.AUTOTRANS = on ? 1 : 0),
     ];
 
-    static readonly string[] guide = ["help_castle", "help_work", "help_world", "help_heroes", "help_guild", "help_safety"], questions = ["ask_kept", "ask_gold", "ask_anew"];
+    static readonly string[] guide = ["help_castle", "help_work", "help_world", "help_heroes", "help_guild", "help_safety"],
+        questions = ["ask_kept", "ask_gold", "ask_anew"];
 
     [FromTemplate] UITable _tblOptions = null!, _tblHelp = null!, _tblQA = null!;
     [FromTemplate] UIInput _inputCode = null!;
@@ -44,8 +45,10 @@ public sealed partial class Panel_Setting : Panel_Base
     protected override void OnRefresh()
     {
         // Lines are translated by a service that few have.
-        var offered = options.Where(o => o.Text switch { "set_translate" => Translations.IsOffered, "set_fullscreen" => Stage.FullScreen != null, _ => true }).ToArray();
-        _tblOptions.Show("UISettingOption", offered, static o => o.Text, static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
+        var offered = options.Where(o => o.Text switch { "set_translate" => Translations.IsOffered, "set_fullscreen" => Stage.FullScreen != null, _ => true })
+            .ToArray();
+        _tblOptions.Show("UISettingOption", offered, static o => o.Text,
+            static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
         {
             o.Turn(Common.instance, on);
             Common.instance.SaveSetting();
@@ -61,7 +64,8 @@ public sealed partial class Panel_Setting : Panel_Base
         table.RepositionNow = true;
     }
 
-    public void OnClickLanguage() => Stage.Templates.Create<Panel_GuildLanguage>("Panel_SettingLanguage", GetInstantPanel())?.SetEvent(AskForLanguage, Stage.Localisation.Language);
+    public void OnClickLanguage() =>
+        Stage.Templates.Create<Panel_GuildLanguage>("Panel_SettingLanguage", GetInstantPanel())?.SetEvent(AskForLanguage, Stage.Localisation.Language);
 
     void AskForLanguage(string language)
     {

@@ -50,7 +50,8 @@ public sealed class Panel_GoldPackage : Panel_Base
         _tblPackages.Node.ClearChildren();
         var player = DataManager.instance!;
         bool wasCard = false;
-        List<GOLD_PACKAGE_INFO> listed = [.. (mRecommend ? player.mRecommendGoldPackages : player.mGoldPackages).Where(package => IsListed(package, tab, player.GetDBTimestamp()))];
+        List<GOLD_PACKAGE_INFO> listed = [.. (mRecommend ? player.mRecommendGoldPackages : player.mGoldPackages)
+            .Where(package => IsListed(package, tab, player.GetDBTimestamp()))];
         for (int i = 0; i < listed.Count; i++)
         {
             var package = listed[i];
@@ -58,7 +59,8 @@ public sealed class Panel_GoldPackage : Panel_Base
             // Low rows and high cards stand in lines of their own.
             if (isCard != wasCard && _tblPackages.Node.Children.Count % 2 != 0) _tblPackages.Node.AddChild("gap");
             wasCard = isCard;
-            if (UIGoldPackage_10.Fits(package)) Stage.Templates.Create<UIGoldPackage_10>("UIGoldPackage_10", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
+            if (UIGoldPackage_10.Fits(package))
+                Stage.Templates.Create<UIGoldPackage_10>("UIGoldPackage_10", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
             else if (!isCard) Stage.Templates.Create<UIGoldPackage_0>("UIGoldPackage_0", _tblPackages.Node)?.SetData(package, Common.PurchaseGoldPackage);
             else if (Stage.Templates.Create<UIGoldPackage_1>("UIGoldPackage_1", _tblPackages.Node) is { } card)
             {

@@ -18,10 +18,12 @@ public sealed partial class Panel_StatueWheel
         // A row stays where it is once its ticket is taken.
         givers.UnionWith(friends.Where(static f => f.collect_ticket > 0).Select(static f => f.dominion_brief!.uid));
         friends = [.. friends.OrderBy(f => givers.Contains(f.dominion_brief!.uid) ? 0 : 1)];
-        _wrapTable.Show("UIStatueFriend", friends, static f => f.dominion_brief!.uid, (UIStatueFriend row, DOMINION_RELATIONS_INFO f) => row.SetNickName(f, SendTicket, CollectTicket));
+        _wrapTable.Show("UIStatueFriend", friends, static f => f.dominion_brief!.uid,
+            (UIStatueFriend row, DOMINION_RELATIONS_INFO f) => row.SetNickName(f, SendTicket, CollectTicket));
     }
 
-    void SendTicket(ulong friend) => Ask<SEND_TICKET_RES>(new SEND_TICKET_REQ { friend_dominion_uid = friend }, _ => DataManager.instance!.GetRelationInfo(friend)?.sent_ticket = 1);
+    void SendTicket(ulong friend) =>
+        Ask<SEND_TICKET_RES>(new SEND_TICKET_REQ { friend_dominion_uid = friend }, _ => DataManager.instance!.GetRelationInfo(friend)?.sent_ticket = 1);
 
     void CollectTicket(ulong friend) => Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend }, _ =>
     {

@@ -113,7 +113,9 @@ public sealed partial class Panel_Tutorial
 
     bool PointAtBuilding(DesignRow step)
     {
-        if (Common.FindTransform(GameFieldManager.Instance?.Node ?? Stage.FindFirst<BaseDominionManager>()?.Node, step.Text("param_1"), step.Text("param_2")) is not { ActiveInTree: true } target) return false;
+        if (Common.FindTransform(GameFieldManager.Instance?.Node ?? Stage.FindFirst<BaseDominionManager>()?.Node, step.Text("param_1"), step.Text("param_2"))
+            is not { ActiveInTree: true } target)
+            return false;
         if (step.Text("param_2") == Building) Common.CameraMove(target.Position);
         return PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
     }

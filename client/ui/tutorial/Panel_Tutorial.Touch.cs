@@ -87,7 +87,8 @@ public sealed partial class Panel_Tutorial
         if (!mTouchableObject.Exists(t => t.Layers.Count > 0) || Stage.World.MainCamera is not { } main) return;
         front ??= main.Node.AddChild("In front").Add<Camera>();
         (front.Shows, front.Depth) = (Front, CameraDepth);
-        (front.Orthographic, front.OrthographicSize, front.FieldOfView, front.Near, front.Far) = (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
+        (front.Orthographic, front.OrthographicSize, front.FieldOfView, front.Near, front.Far) =
+            (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
     }
 
     /// <summary>Above a building; below a button, where no text of its window stands; beside either near the left edge.</summary>
@@ -102,7 +103,8 @@ public sealed partial class Panel_Tutorial
         _anchor.Apply();
         var at = _anchor.Node.LocalPosition;
         if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
-        else if (isButton || at.Y > TopRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, isButton ? -60 : 0), new(0, 0, 180));
+        else if (isButton || at.Y > TopRoom)
+            (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, isButton ? -60 : 0), new(0, 0, 180));
         _anchor.Apply();
     }
 }

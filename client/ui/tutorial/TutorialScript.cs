@@ -10,7 +10,8 @@ public static class TutorialScript
 
     static Panel_Tutorial.TYPE TypeOf(DesignRow step) => (Panel_Tutorial.TYPE)step.Int("type");
 
-    static bool IsTalk(DesignRow step) => TypeOf(step) is Panel_Tutorial.TYPE.TYPE_DESCRIPTION or Panel_Tutorial.TYPE.TYPE_TALK_SECOND_SPEAKER or Panel_Tutorial.TYPE.TYPE_FINISH;
+    static bool IsTalk(DesignRow step) =>
+        TypeOf(step) is Panel_Tutorial.TYPE.TYPE_DESCRIPTION or Panel_Tutorial.TYPE.TYPE_TALK_SECOND_SPEAKER or Panel_Tutorial.TYPE.TYPE_FINISH;
 
     /// <summary>Talks begin a section.</summary>
     public static bool IsSection(int code) => ScriptManager.GetTutorial(code) is { } step && IsTalk(step);
@@ -36,7 +37,8 @@ public static class TutorialScript
         return Before(code).LastOrDefault(IsHere)?.Int("code") ?? code;
     }
 
-    static IEnumerable<DesignRow> Before(int code) => (ScriptManager.instance?.mData[TableNames.Tutorial].Rows ?? []).TakeWhile(step => step.Int("code") != code);
+    static IEnumerable<DesignRow> Before(int code) =>
+        (ScriptManager.instance?.mData[TableNames.Tutorial].Rows ?? []).TakeWhile(step => step.Int("code") != code);
 
     static DesignRow? NextTalk(DesignRow step)
     {

@@ -13,7 +13,8 @@ public class AssetStoreTests
     public AssetStoreTests()
     {
         _test = new(_canvas);
-        var pictures = Enumerable.Range(0, Pages).Select(i => new AtlasPicture($"icon {i}", i, new(0, 0, Width, Height), new(Width, Height), default, default, default, 1, false));
+        var pictures = Enumerable.Range(0, Pages)
+            .Select(i => new AtlasPicture($"icon {i}", i, new(0, 0, Width, Height), new(Width, Height), default, default, default, 1, false));
         using var page = new SKBitmap(Width, Height);
         byte[] png = page.Encode(SKEncodedImageFormat.Png, 100).ToArray();
         _test.Stage.Assets.Add("icons", Bundle.Open(Bundle.Write(
@@ -74,7 +75,8 @@ public class AssetStoreTests
         var assets = _test.Stage.Assets;
         using var page = new SKBitmap(side, side);
         byte[] png = page.Encode(SKEncodedImageFormat.Png, 100).ToArray();
-        var pictures = Enumerable.Range(0, count).Select(i => new AtlasPicture($"view {i}", i, new(0, 0, side, side), new(side, side), default, default, default, 1, false));
+        var pictures = Enumerable.Range(0, count)
+            .Select(i => new AtlasPicture($"view {i}", i, new(0, 0, side, side), new(side, side), default, default, default, 1, false));
         assets.Add("views", Bundle.Open(Bundle.Write(
         [
             (AssetKind.Atlas, "views", new AtlasFile("views", count, [.. pictures], []).Write()),

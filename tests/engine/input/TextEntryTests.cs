@@ -55,7 +55,8 @@ public class TextEntryTests
     {
         var e = new TextEntry();
         e.Type("Berta, come soon");
-        int[] marks = [.. ((EditKey[])[EditKey.WordLeft, EditKey.WordLeft, EditKey.WordLeft, EditKey.WordLeft, EditKey.WordRight, EditKey.WordRight]).Select(key =>
+        int[] marks = [.. ((EditKey[])[EditKey.WordLeft, EditKey.WordLeft, EditKey.WordLeft, EditKey.WordLeft, EditKey.WordRight, EditKey.WordRight])
+            .Select(key =>
         {
             e.Press(key);
             return e.Mark;

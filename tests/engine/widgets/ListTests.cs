@@ -119,7 +119,8 @@ public class ListTests : WidgetTest
         Assert.Equal(1, ends);
         T.Step(100);
         Assert.Equal(start + 300, view.Node.LocalPosition.Y, 0.5f);
-        Assert.Equal((new Vector2(0, 0), new Vector2(400, 200)), (view.Panel.FinalClip.Centre + new Vector2(0, view.Node.LocalPosition.Y), view.Panel.FinalClip.Size));
+        Assert.Equal((new Vector2(0, 0), new Vector2(400, 200)),
+            (view.Panel.FinalClip.Centre + new Vector2(0, view.Node.LocalPosition.Y), view.Panel.FinalClip.Size));
         view.ResetPosition();
         Assert.Equal(100, FirstRow(), 0.5f);
     }

@@ -64,7 +64,8 @@ public sealed class TemplateTests : WidgetTest, IDisposable
     }
 
     [Theory]
-    [InlineData("SampleScreen\n  Label _lblTitle", "Bad.ui(1): SampleScreen needs a Node called btn END", "Bad.ui(1): SampleScreen needs UISprites called _star0 and so on")]
+    [InlineData("SampleScreen\n  Label _lblTitle", "Bad.ui(1): SampleScreen needs a Node called btn END",
+        "Bad.ui(1): SampleScreen needs UISprites called _star0 and so on")]
     [InlineData("box\n  Lable x", "Bad.ui(2): there is no type Lable")]
     [InlineData("box\n  Label x colr=ff0000", "Bad.ui(2): Label has no colr")]
     [InlineData("box\n  Label x colour=reddish", "Bad.ui(2): \"reddish\" does not suit Colour")]

@@ -77,7 +77,8 @@ public sealed class Bvh
         for (int i = 0; i < which.Length; i++)
         {
             ref readonly var t = ref tris[which[i]];
-            for (int axis = 0; axis < 3; axis++) (to[axis * Wide + i], to[(3 + axis) * Wide + i], to[(6 + axis) * Wide + i]) = (t.A[axis], t.E1[axis], t.E2[axis]);
+            for (int axis = 0; axis < 3; axis++)
+                (to[axis * Wide + i], to[(3 + axis) * Wide + i], to[(6 + axis) * Wide + i]) = (t.A[axis], t.E1[axis], t.E2[axis]);
         }
         packets.Add(packet);
         return packets.Count - 1;
@@ -102,8 +103,10 @@ public sealed class Bvh
         public uint Enter(ref readonly Node n, Vector256<float> far)
         {
             ref var side = ref Unsafe.AsRef(in n.X0);
-            var lo = Vector256.MaxNative(Vector256.MaxNative((Unsafe.Add(ref side, _x) - _ox) * _ix, (Unsafe.Add(ref side, _y) - _oy) * _iy), Vector256.MaxNative((Unsafe.Add(ref side, _z) - _oz) * _iz, Vector256<float>.Zero));
-            var hi = Vector256.MinNative(Vector256.MinNative((Unsafe.Add(ref side, 3 - _x) - _ox) * _ix, (Unsafe.Add(ref side, 5 - _y) - _oy) * _iy), Vector256.MinNative((Unsafe.Add(ref side, 7 - _z) - _oz) * _iz, far));
+            var lo = Vector256.MaxNative(Vector256.MaxNative((Unsafe.Add(ref side, _x) - _ox) * _ix, (Unsafe.Add(ref side, _y) - _oy) * _iy),
+                Vector256.MaxNative((Unsafe.Add(ref side, _z) - _oz) * _iz, Vector256<float>.Zero));
+            var hi = Vector256.MinNative(Vector256.MinNative((Unsafe.Add(ref side, 3 - _x) - _ox) * _ix, (Unsafe.Add(ref side, 5 - _y) - _oy) * _iy),
+                Vector256.MinNative((Unsafe.Add(ref side, 7 - _z) - _oz) * _iz, far));
             return Vector256.ExtractMostSignificantBits(Vector256.LessThanOrEqual(lo, hi));
         }
 
@@ -135,7 +138,8 @@ public sealed class Bvh
             }
             ref readonly Node n = ref _nodes[at];
             ref int child = ref Unsafe.As<Vector256<int>, int>(ref Unsafe.AsRef(in n.Child));
-            for (uint inside = ray.Enter(in n, end); inside != 0; inside &= inside - 1) stack[top++] = Unsafe.Add(ref child, BitOperations.TrailingZeroCount(inside));
+            for (uint inside = ray.Enter(in n, end); inside != 0; inside &= inside - 1)
+                stack[top++] = Unsafe.Add(ref child, BitOperations.TrailingZeroCount(inside));
         }
         return false;
     }

@@ -22,7 +22,8 @@ public static class Noise
         float fx = Fade(p.X - x), fy = Fade(p.Y - y), fz = Fade(p.Z - z);
         // The eight corners at once; each gets what Hash01 gives.
         uint x0 = (uint)x * 73856093u, x1 = x0 + 73856093u, y0 = (uint)y * 19349663u, y1 = y0 + 19349663u, z0 = (uint)z * 83492791u, z1 = z0 + 83492791u;
-        var h = Vector256.Create(x0, x1, x0, x1, x0, x1, x0, x1) ^ Vector256.Create(y0, y0, y1, y1, y0, y0, y1, y1) ^ Vector256.Create(z0, z0, z0, z0, z1, z1, z1, z1);
+        var h = Vector256.Create(x0, x1, x0, x1, x0, x1, x0, x1) ^ Vector256.Create(y0, y0, y1, y1, y0, y0, y1,
+            y1) ^ Vector256.Create(z0, z0, z0, z0, z1, z1, z1, z1);
         h ^= h >> 16; h *= 0x7feb352d; h ^= h >> 15; h *= 0x846ca68b; h ^= h >> 16;
         float* v = stackalloc float[8];
         (Vector256.ConvertToSingle((h & Vector256.Create(0xffffffu)).AsInt32()) / 16777216f).Store(v);

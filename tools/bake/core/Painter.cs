@@ -32,7 +32,8 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
                     last = -1;
                     continue;
                 }
-                var o = _view.Right * (((x + 0.5f) / shot.Super - originX) / shot.Scale) + _view.Up * (-((y + 0.5f) / shot.Super - originY) / shot.Scale) + _view.Back * Raster.Camera;
+                var o = _view.Right * (((x + 0.5f) / shot.Super - originX) / shot.Scale)
+                    + _view.Up * (-((y + 0.5f) / shot.Super - originY) / shot.Scale) + _view.Back * Raster.Camera;
                 if (hit < 0) Ground(i, x, y, ref before, _view.Back.Z > 0 ? o - _view.Back * (o.Z / _view.Back.Z) : o);
                 last = hit >= 0 && Face(i, in all[hit], ref before, o - _view.Back * depth, depth, x, y) ? hit : -1;
             }
@@ -74,7 +75,8 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
         float bend = MathF.Sqrt(Math.Max(0, 1 - Vector3.Dot(n, face) * Vector3.Dot(n, face)));
         var from = p + face * 2e-3f + n * (bend * 0.1f);
         int ray = Sphere.Start(x, y, shot);
-        float turn = Vector3.Dot(n, v.Sun), sun = turn > 0 && Vector3.Dot(face, v.Sun) > -0.2f ? turn * Sun(from, ray, ref before.Sun) : 0, sky = Sky(from, n, ray, ref before.Sky);
+        float turn = Vector3.Dot(n, v.Sun), sun = turn > 0 && Vector3.Dot(face, v.Sun) > -0.2f ? turn * Sun(from, ray, ref before.Sun) : 0,
+            sky = Sky(from, n, ray, ref before.Sky);
         float fill = Math.Max(0, Vector3.Dot(n, v.Back) * 0.6f + Vector3.Dot(n, v.Right) * 0.5f);
         float light = (0.80f * sun + sky * (0.12f + 0.20f * (0.5f + 0.5f * n.Z) + 0.13f * fill)) * shot.Exposure;
         // Brush variation: piece tint, then two sizes of stroke.
@@ -136,7 +138,8 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
 
     private static float Gamma(float x) => s_gamma[(int)(Math.Clamp(x, 0, 1) * Tones + 0.5f)];
 
-    private float Sun(Vector3 p, int ray, ref int last) => _solid.Blocks(p, Vector3.Normalize(_view.Sun + Sphere.At(ray).Direction * shot.SunSize), 60, ref last) ? 0 : 1;
+    private float Sun(Vector3 p, int ray, ref int last) =>
+        _solid.Blocks(p, Vector3.Normalize(_view.Sun + Sphere.At(ray).Direction * shot.SunSize), 60, ref last) ? 0 : 1;
 
     private float Sky(Vector3 p, Vector3 n, int ray, ref int last)
     {

@@ -11,7 +11,8 @@ public static class Palette
 
     private static float ToLinear(byte b) => MathF.Pow(b / 255f, 2.2f);
 
-    public static readonly Material Stone = new("#5a5375", "#a99b8b", "#f4e4bf") { GrainAmount = 0.14f, Variety = 0.34f, Accent = "#8f9a6a", AccentAmount = 0.35f };
+    public static readonly Material Stone =
+        new("#5a5375", "#a99b8b", "#f4e4bf") { GrainAmount = 0.14f, Variety = 0.34f, Accent = "#8f9a6a", AccentAmount = 0.35f };
     public static readonly Material DarkStone = new("#3f3d55", "#77727c", "#b5aca0") { GrainAmount = 0.16f, Variety = 0.3f };
     public static readonly Material Plaster = new("#9c7f84", "#e3cba0", "#fff1cf") { GrainAmount = 0.12f, Grain = new(3) };
     public static readonly Material Wood = new("#4b2b2c", "#8a5630", "#cf9150") { Grain = new(9, 9, 2), GrainAmount = 0.2f };

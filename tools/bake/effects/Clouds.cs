@@ -10,7 +10,8 @@ public static class Clouds
     /// <summary>Picture pixels per world unit: clouds are shown large.</summary>
     public const int Density = 200;
 
-    private static readonly SKColor[] Tones = [new(0x8f, 0x84, 0xc4), new(0xb4, 0xa8, 0xde), new(0xdc, 0xd2, 0xf0), new(0xfa, 0xee, 0xec), new(0xff, 0xf9, 0xe6)];
+    private static readonly SKColor[] Tones =
+        [new(0x8f, 0x84, 0xc4), new(0xb4, 0xa8, 0xde), new(0xdc, 0xd2, 0xf0), new(0xfa, 0xee, 0xec), new(0xff, 0xf9, 0xe6)];
 
     /// <summary>Heaps on a level foot, the tall ones behind; each is covered with lobes, those in shade first.</summary>
     public static SKBitmap Draw(int kind)
@@ -21,7 +22,8 @@ public static class Clouds
         var rng = new Rng((uint)kind * 17 + 3);
         for (int i = 0; i < heaps; i++)
         {
-            float front = i / (heaps - 1f), side = (i * 0.618034f + kind * 0.3f) % 1 * 2 - 1, r = (1 - side * side * 0.5f) * (215 - 70 * front) * rng.Range(0.85f, 1.1f);
+            float front = i / (heaps - 1f), side = (i * 0.618034f + kind * 0.3f) % 1 * 2 - 1,
+                r = (1 - side * side * 0.5f) * (215 - 70 * front) * rng.Range(0.85f, 1.1f);
             Heap(c, rng, new(w / 2f + side * (w / 2f - r - 40), 330 + 190 * front + side * side * 80), r, 0.12f * front);
         }
         return b;
@@ -46,7 +48,9 @@ public static class Clouds
     {
         SKPoint middle = new(at.X, at.Y), lit = new(at.X - r * 0.25f, at.Y - r * 0.45f);
         SKColor edge = Tone(light - 0.06f);
-        using var p = new SKPaint { IsAntialias = true, Shader = SKShader.CreateTwoPointConicalGradient(lit, 0, middle, r, [Tone(light + 0.1f), Tone(light + 0.03f), edge, edge.WithAlpha(0)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateTwoPointConicalGradient(lit, 0, middle, r, [Tone(light + 0.1f), Tone(light + 0.03f), edge, edge.WithAlpha(0)],
+            [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
         c.DrawCircle(middle, r, p);
     }
 
@@ -70,13 +74,15 @@ public static class Clouds
             for (int i = 0; i < 5; i++)
                 bank.Add((-900 + i * 450 + row % 2 * 160, 480 - row * 205, 1.35f + (row * 3 + i) % 4 * 0.14f));
         for (int i = 0; i < bank.Count; i++) s.Append($"bone c{i} parent=sky x={bank[i].X:0} y={bank[i].Y:0}\n");
-        for (int i = 0; i < bank.Count; i++) s.Append($"part cloud_{i * 7 % Kinds + 1} bone=c{i} scale={bank[i].Scale:0.##}{(i % 2 == 0 ? "" : " scalex=-1")}\n");
+        for (int i = 0; i < bank.Count; i++)
+            s.Append($"part cloud_{i * 7 % Kinds + 1} bone=c{i} scale={bank[i].Scale:0.##}{(i % 2 == 0 ? "" : " scalex=-1")}\n");
         foreach (var (clip, length) in ((string, float)[])[("in", 0.5f), ("out", 1f)])
         {
             s.Append($"clip {clip} {length:0.#}\n");
             for (int i = 0; i < bank.Count; i++)
             {
-                float away = (bank[i].X < 0 ? -1 : 1) * (1500 + i % 3 * 260), drift = (bank[i].Y - 0) * 0.25f, late = length * 0.12f * (i % 3), end = length * (0.76f + 0.12f * (i % 3));
+                float away = (bank[i].X < 0 ? -1 : 1) * (1500 + i % 3 * 260), drift = (bank[i].Y - 0) * 0.25f, late = length * 0.12f * (i % 3),
+                    end = length * (0.76f + 0.12f * (i % 3));
                 s.Append(clip == "in" ? $"  c{i} x {late:0.###}:{away:0} {end:0.###}:0\n  c{i} y {late:0.###}:{drift:0} {end:0.###}:0\n  c{i} alpha linear {late:0.###}:0 {late + 0.12f:0.###}:1\n"
                     : $"  c{i} x {late:0.###}:0 {end:0.###}:{away:0}\n  c{i} y {late:0.###}:0 {end:0.###}:{drift:0}\n  c{i} alpha linear {end - 0.2f:0.###}:1 {end:0.###}:0\n");
             }

@@ -30,7 +30,11 @@ public static class Motes
     public static IEnumerable<(string Name, Func<SKBitmap> Draw)> Pictures => All.Select(p => (p.Key, (Func<SKBitmap>)(() => p.Value.Draw(p.Value.Size))));
 
     /// <summary>A picture to stamp into larger ones; made once.</summary>
-    public static SKImage Get(string name) => s_made.GetOrAdd(name, n => new(() => { using var b = All[n].Draw(All[n].Size); return SKImage.FromBitmap(b); })).Value;
+    public static SKImage Get(string name) => s_made.GetOrAdd(name, n => new(() =>
+    {
+        using var b = All[n].Draw(All[n].Size);
+        return SKImage.FromBitmap(b);
+    })).Value;
 
     private static SKBitmap Blank(int s) => new(new SKImageInfo(s, s, SKColorType.Rgba8888, SKAlphaType.Premul));
 
@@ -41,14 +45,19 @@ public static class Motes
         for (int i = 0; i < 9; i++)
         {
             float a = i * 2.4f, r = i == 0 ? 0 : 0.3f;
-            m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, MathF.Sin(i * 1.7f) * 0.16f), new(m.Rng.Range(0.2f, 0.3f)), mat with { GrainAmount = 0.05f }, 22, 0.5f);
+            m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, MathF.Sin(i * 1.7f) * 0.16f), new(m.Rng.Range(0.2f, 0.3f)),
+                mat with { GrainAmount = 0.05f }, 22, 0.5f);
         }
-        var hard = Renderer.Render(m, new Shot { View = View.Flat, Scale = s * 0.72f, Super = 2, SkyRays = 3, Ground = false, Outline = 0, Cavity = 0.1f, Exposure = 0.72f, Frame = (s, s, s / 2f, s / 2f) }).Image;
+        var hard = Renderer.Render(m, new Shot { View = View.Flat, Scale = s * 0.72f, Super = 2, SkyRays = 3, Ground = false, Outline = 0, Cavity = 0.1f,
+            Exposure = 0.72f, Frame = (s, s, s / 2f, s / 2f) }).Image;
         var b = Blank(s);
         using var c = new SKCanvas(b);
         using (hard)
-        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(s * 0.045f, s * 0.045f) }) c.DrawBitmap(hard, 0, 0, new SKSamplingOptions(), soft);
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [new(0, 0, 0, 235), new(0, 0, 0, 200), new(0, 0, 0, 0)], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(s * 0.045f, s * 0.045f) })
+            c.DrawBitmap(hard, 0, 0, new SKSamplingOptions(), soft);
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn,
+            Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [new(0, 0, 0, 235), new(0, 0, 0, 200), new(0, 0, 0, 0)],
+            [0, 0.6f, 1], SKShaderTileMode.Clamp) };
         c.DrawPaint(fade);
         return b;
     }
@@ -57,7 +66,8 @@ public static class Motes
     {
         var b = Blank(s);
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [heart, rim, rim.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [heart, rim, rim.WithAlpha(0)],
+            [0, 0.4f, 1], SKShaderTileMode.Clamp) };
         c.DrawPaint(p);
         return b;
     }
@@ -67,12 +77,14 @@ public static class Motes
         var b = Blank(s);
         using var c = new SKCanvas(b);
         c.Translate(s / 2f, s * 0.55f);
-        foreach (var (k, colour, blur) in (ReadOnlySpan<(float, SKColor, float)>)[(0.84f, new(214, 58, 34, 190), 0.05f), (0.62f, new(250, 140, 40, 230), 0.035f), (0.36f, new(255, 236, 150, 255), 0.03f)])
+        foreach (var (k, colour, blur) in (ReadOnlySpan<(float, SKColor, float)>)[(0.84f, new(214, 58, 34, 190), 0.05f),
+            (0.62f, new(250, 140, 40, 230), 0.035f), (0.36f, new(255, 236, 150, 255), 0.03f)])
         {
             using var build = new SKPathBuilder();
             build.AddPoly([.. Stencils.Flame.Select(v => new SKPoint(v.X * s * k, -v.Y * s * k + (1 - k) * s * 0.18f))], true);
             using var path = build.Detach();
-            using var p = new SKPaint { IsAntialias = true, Color = colour, PathEffect = SKPathEffect.CreateCorner(s * 0.12f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, s * blur) };
+            using var p = new SKPaint { IsAntialias = true, Color = colour, PathEffect = SKPathEffect.CreateCorner(s * 0.12f),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, s * blur) };
             c.DrawPath(path, p);
         }
         return b;
@@ -95,7 +107,9 @@ public static class Motes
     {
         var b = Blank(s);
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [SKColors.Transparent, new(255, 240, 190, 30), new(255, 250, 225, 235), new(255, 225, 150, 0)], [0.55f, 0.74f, 0.86f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f,
+            [SKColors.Transparent, new(255, 240, 190, 30), new(255, 250, 225, 235), new(255, 225, 150, 0)], [0.55f, 0.74f, 0.86f, 1], SKShaderTileMode.Clamp) };
         c.DrawPaint(p);
         return b;
     }

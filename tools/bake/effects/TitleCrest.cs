@@ -17,7 +17,9 @@ public static class TitleCrest
     private static void Plate(Mesh m)
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            m.At(s * 256 * U, -18 * U, 0, () => m.Plate([new(-s * 46 * U, -62 * U), new(s * 52 * U, -62 * U), new(s * 24 * U, 0), new(s * 52 * U, 62 * U), new(-s * 46 * U, 62 * U)], 6 * U, Colours["red"], 0.1f));
+            m.At(s * 256 * U, -18 * U, 0,
+                () => m.Plate([new(-s * 46 * U, -62 * U), new(s * 52 * U, -62 * U), new(s * 24 * U, 0), new(s * 52 * U, 62 * U), new(-s * 46 * U, 62 * U)],
+                6 * U, Colours["red"], 0.1f));
         m.Cushion(500, 160, 26, Palette.Gold, false, 0.55f, (0, 0), (0, 12), (5, 20), (12, 20), (17, 11));
         m.Cushion(464, 124, 14, Colours["red"], true, 0.4f, (0, 11), (7, 17), (22, 21));
         for (int i = 0; i < 4; i++)
@@ -32,7 +34,8 @@ public static class TitleCrest
             m.At(0, 0, 10 * U, () => m.Token(Stencils.Shield.Scaled(158 * U), 10 * U, Colours["blue"], 0.55f, 0.16f, 5 * U));
             m.At(0, 2 * U, 18 * U, () =>
             {
-                m.Token([new(0, 62 * U), new(-8 * U, 48 * U), new(-8 * U, -34 * U), new(8 * U, -34 * U), new(8 * U, 48 * U)], 7 * U, Palette.Silver, 0.7f, 0.35f);
+                m.Token([new(0, 62 * U), new(-8 * U, 48 * U), new(-8 * U, -34 * U), new(8 * U, -34 * U), new(8 * U, 48 * U)],
+                    7 * U, Palette.Silver, 0.7f, 0.35f);
                 m.At(0, -30 * U, 0, () => m.Cushion(58, 11, 5, Palette.Gold, true, 0.6f, (0, 0), (0, 3), (3, 7)));
                 m.Limb(new(0, -34 * U, 0), new(0, -52 * U, 0), 5 * U, 5 * U, Palette.Leather, 12, 0.6f);
                 m.Ball(new(0, -58 * U, 0), new(9 * U), Palette.Gold, 18, 0.8f);
@@ -58,8 +61,10 @@ public static class TitleCrest
                 for (int i = 0; i < 9 - row; i++)
                 {
                     float a = (-28 + i * 11.5f + row * 4) * MathF.PI / 180, length = (214 - row * 58) * (0.62f + 0.38f * MathF.Sin((i + 2) / 10f * MathF.PI));
-                    Vector3 root = new(s * (46 + row * 4) * U, (-18 + i * 5) * U, (5 + row * 6) * U), tip = root + new Vector3(s * MathF.Cos(a), MathF.Sin(a), 0) * (length * U);
-                    m.Tuft(root, tip, new Vector3(0, 12 * U, 3 * U), Vector3.UnitZ, (17 - row * 2) * U, row == 1 ? Palette.Gold : Palette.Snow, 0.35f + i % 3 * 0.2f);
+                    Vector3 root = new(s * (46 + row * 4) * U, (-18 + i * 5) * U, (5 + row * 6) * U),
+                        tip = root + new Vector3(s * MathF.Cos(a), MathF.Sin(a), 0) * (length * U);
+                    m.Tuft(root, tip, new Vector3(0, 12 * U, 3 * U), Vector3.UnitZ, (17 - row * 2) * U,
+                        row == 1 ? Palette.Gold : Palette.Snow, 0.35f + i % 3 * 0.2f);
                 }
     }
 

@@ -25,11 +25,19 @@ public static class TitlePainting
             using (var cloud = Clouds.Draw(kind)) land.Put(cloud, (x, y), scale, new(255, 190, 140), 0.42f, 0.75f);
         land.Layer(m =>
         {
-            for (int i = -1; i <= 7; i++) { int n = i; m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - (n + 3) % 3 * 0.5f, 2.1f, 40, 0)); }
+            for (int i = -1; i <= 7; i++)
+            {
+                int n = i;
+                m.At(n * -1.55f + 4.4f, n * 1.55f - 4.4f, 0, () => Mountains.Peak(m, n + 3, 2.6f - (n + 3) % 3 * 0.5f, 2.1f, 40, 0));
+            }
         }, 150, 960, 640, new(206, 128, 176), 0.5f, 0.5f);
         land.Layer(m =>
         {
-            for (int i = -1; i <= 5; i++) { int n = i; m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - (n + 2) % 2 * 0.4f, 2.1f, 40, 0)); }
+            for (int i = -1; i <= 5; i++)
+            {
+                int n = i;
+                m.At(n * -1.7f + 3.2f, n * 1.7f - 3.2f, 0, () => Mountains.Peak(m, n + 12, 1.5f - (n + 2) % 2 * 0.4f, 2.1f, 40, 0));
+            }
         }, 165, 900, 760, new(170, 106, 160), 0.34f, 0.6f);
         land.Mist(700, 210);
         land.Layer(m => Hills(m, 5, 0.9f, 42), 150, 960, 890, new(200, 130, 120), 0.2f);
@@ -50,9 +58,12 @@ public static class TitlePainting
 
     private static void Sky(SKCanvas c)
     {
-        using var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.72f), [new(0x43, 0x4c, 0x96), new(0x9a, 0x74, 0xb4), new(0xf2, 0x9a, 0x86), new(0xff, 0xd8, 0x8c)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.72f),
+            [new(0x43, 0x4c, 0x96), new(0x9a, 0x74, 0xb4), new(0xf2, 0x9a, 0x86), new(0xff, 0xd8, 0x8c)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(All, p);
-        using var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Sun.X, Sun.Y), 820, [new(255, 252, 224, 255), new(255, 232, 150, 190), new(255, 190, 110, 70), new(255, 180, 110, 0)], [0.04f, 0.1f, 0.35f, 1], SKShaderTileMode.Clamp) };
+        using var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Sun.X, Sun.Y), 820,
+            [new(255, 252, 224, 255), new(255, 232, 150, 190), new(255, 190, 110, 70), new(255, 180, 110, 0)],
+            [0.04f, 0.1f, 0.35f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(All, sun);
     }
 
@@ -75,7 +86,8 @@ public static class TitlePainting
             var p = Landscape.Across(x, y, Rise(x, y) - 0.05f);
             m.At(0, 0, p.Z, () =>
             {
-                if (i % 3 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f));
+                if (i % 3 == 0)
+                    m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f));
             });
         }
     }
@@ -101,11 +113,13 @@ public static class TitlePainting
         }
         for (int i = 0; i < 70; i++)
         {
-            float a = i * 2.4f, c = MathF.Cos(a), s = MathF.Sin(a), r = (2.75f + i % 7 * 0.28f) / MathF.Pow(c * c * c * c + s * s * s * s, 0.25f), x = c * r, y = s * r;
+            float a = i * 2.4f, c = MathF.Cos(a), s = MathF.Sin(a),
+                r = (2.75f + i % 7 * 0.28f) / MathF.Pow(c * c * c * c + s * s * s * s, 0.25f), x = c * r, y = s * r;
             if (x > 0 && MathF.Abs(y) < 0.9f) continue; // the way up to the gate stays open
             m.At(0, 0, Hill(x, y) - 0.03f, () =>
             {
-                if (i % 3 == 0) m.Tree(x, y, m.Rng.Range(0.4f, 0.65f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.45f, 0.75f));
+                if (i % 3 == 0)
+                    m.Tree(x, y, m.Rng.Range(0.4f, 0.65f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.45f, 0.75f));
             });
         }
     }
@@ -125,13 +139,19 @@ public static class TitlePainting
             c.DrawPath(path, ray);
         }
         // The sun stands behind the peaks and floods over their edges.
-        using var flood = new SKPaint { BlendMode = SKBlendMode.Screen, Shader = SKShader.CreateRadialGradient(Sun, 900, [new(255, 226, 150, 235), new(255, 176, 90, 110), new(250, 130, 80, 22), new(200, 90, 80, 0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var flood = new SKPaint { BlendMode = SKBlendMode.Screen,
+            Shader = SKShader.CreateRadialGradient(Sun, 900, [new(255, 226, 150, 235), new(255, 176, 90, 110), new(250, 130, 80, 22), new(200, 90, 80, 0)],
+            [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(All, flood);
-        using var deep = new SKPaint { BlendMode = SKBlendMode.Multiply, Shader = SKShader.CreateLinearGradient(new(0, H * 0.55f), new(0, H), [SKColors.White, new(214, 184, 206)], SKShaderTileMode.Clamp) };
+        using var deep = new SKPaint { BlendMode = SKBlendMode.Multiply,
+            Shader = SKShader.CreateLinearGradient(new(0, H * 0.55f), new(0, H), [SKColors.White, new(214, 184, 206)], SKShaderTileMode.Clamp) };
         c.DrawRect(All, deep);
-        using var warm = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(new(0, 200), new(W, H), [new(255, 210, 130, 120), new(255, 200, 150, 30), new(70, 40, 130, 130)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        using var warm = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+            Shader = SKShader.CreateLinearGradient(new(0, 200), new(W, H), [new(255, 210, 130, 120), new(255, 200, 150, 30), new(70, 40, 130, 130)],
+            [0, 0.5f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(All, warm);
-        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.8f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.48f, 1], SKShaderTileMode.Clamp) };
+        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.8f,
+            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.48f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(All, edge);
     }
 }

@@ -17,7 +17,8 @@ public static class Tufts
             var up = outward - t * Vector3.Dot(outward, t);
             up = up.LengthSquared() < 1e-6f ? Vector3.UnitZ : Vector3.Normalize(up);
             var side = Vector3.Cross(t, up);
-            float u = i / (line.Length - 1f), left = (1 - u) / (1 - full), k = r * MathF.Sqrt(Math.Min(1, 0.1f + u * 6)) * (left < 1 ? MathF.Sqrt(left * (2 - left)) : 1);
+            float u = i / (line.Length - 1f), left = (1 - u) / (1 - full),
+                k = r * MathF.Sqrt(Math.Min(1, 0.1f + u * 6)) * (left < 1 ? MathF.Sqrt(left * (2 - left)) : 1);
             for (int s = 0; s < sides; s++)
             {
                 float a = s * MathF.Tau / sides;

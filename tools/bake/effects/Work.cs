@@ -28,12 +28,16 @@ public static class Work
             float a = i * 2.4f;
             return new(MathF.Cos(a) * (26 + 44 * u), MathF.Sin(a) * (10 + 16 * u) - 20 + 34 * u);
         }) { Alpha = 0.9f }, new("plank", 3, 20, 18, (u, i) => new((i - 1) * 34 * (0.4f + u), 10 + 160 * u * (1 - u))) { Spin = 300 }, new("chip", 4, 12, 10, (u, i) => new((i - 1.5f) * 40 * u, -8 + 190 * u * (1 - u))) { Spin = 200 }],
-        ["HEAL"] = [new("glow", 1, 120, 120, (_, _) => new(0, -12)) { Alpha = 0.16f }, new("cross", 6, 16, 26, Rise(90, -46, 62)), new("magic", 6, 10, 18, Rise(110, -40, 74, 9))],
-        ["RESEARCH"] = [new("charm", 8, 14, 26, Circle(54, 17, 34)), new("page", 4, 24, 20, Circle(42, 14, 40)) { Spin = 120 }, new("magic", 5, 10, 20, Rise(60, -10, 76))],
-        ["IRON"] = [new("smoke", 6, 22, 58, (u, i) => new(-8 + 26 * u + 6 * MathF.Sin(i + u * 4), -20 + 94 * u)) { Alpha = 0.75f, Spin = 30 }, new("ember", 7, 10, 4, Rise(44, -34, 60, 10))],
+        ["HEAL"] = [new("glow", 1, 120, 120, (_, _) => new(0, -12)) { Alpha = 0.16f }, new("cross", 6, 16, 26, Rise(90, -46, 62)),
+            new("magic", 6, 10, 18, Rise(110, -40, 74, 9))],
+        ["RESEARCH"] = [new("charm", 8, 14, 26, Circle(54, 17, 34)), new("page", 4, 24, 20, Circle(42, 14, 40)) { Spin = 120 },
+            new("magic", 5, 10, 20, Rise(60, -10, 76))],
+        ["IRON"] = [new("smoke", 6, 22, 58, (u, i) => new(-8 + 26 * u + 6 * MathF.Sin(i + u * 4), -20 + 94 * u)) { Alpha = 0.75f, Spin = 30 },
+            new("ember", 7, 10, 4, Rise(44, -34, 60, 10))],
         ["LIGHT"] = [new("glow", 2, 90, 130, (_, _) => default) { Alpha = 0.3f }, new("spark", 5, 10, 22, Rise(80, -40, 50))],
         ["STATUE"] = [new("spark", 9, 8, 28, (u, i) => new((Rnd(i, 3) - 0.5f) * 96, (Rnd(i, 4) - 0.5f) * 130 + 10 * u)) { Spin = 90 }],
-        ["RESEARCHCRYSTAL"] = [new("glow", 1, 84, 84, (_, _) => default) { Alpha = 0.22f }, new("magic", 9, 12, 26, Circle(34, 12, 50)), new("charm", 4, 10, 20, Rise(50, -40, 60))],
+        ["RESEARCHCRYSTAL"] = [new("glow", 1, 84, 84, (_, _) => default) { Alpha = 0.22f }, new("magic", 9, 12, 26, Circle(34, 12, 50)),
+            new("charm", 4, 10, 20, Rise(50, -40, 60))],
     };
 
     public static IEnumerable<string> Names => Scenes.Keys;

@@ -126,7 +126,8 @@ public static class Charges
                 m.Ball(new(0, -11 * U, 7 * U), new(5.5f * U, 6 * U, 4 * U), Palette.LightWood, 16, 0.6f);
                 break;
             default: // rose
-                for (int i = 0; i < 5; i++) m.At(0, 0, 0, () => m.Ball(new(0, 9 * U, 6 * U), new(6.4f * U, 6.4f * U, 3 * U), Palette.ClothRed, 16, 0.7f), i * 72);
+                for (int i = 0; i < 5; i++)
+                    m.At(0, 0, 0, () => m.Ball(new(0, 9 * U, 6 * U), new(6.4f * U, 6.4f * U, 3 * U), Palette.ClothRed, 16, 0.7f), i * 72);
                 for (int i = 0; i < 5; i++)
                     m.At(0, 0, 0, () => m.Ball(new(0, 4.5f * U, 8.5f * U), new(3.6f * U, 3.6f * U, 2.4f * U), Palette.ClothCream, 14, 0.7f), i * 72 + 36);
                 m.Ball(new(0, 0, 10 * U), new(3.4f * U), Gold, 14, 0.8f);

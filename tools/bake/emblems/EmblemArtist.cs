@@ -23,10 +23,12 @@ public sealed class EmblemArtist : IArtist
             yield return Layer($"emb_2_{i + 1:00}", () => Bake(m => m.At(0, 0, 0, () => Charges.Draw(m, n), 0, 1.15f), 0.3f));
         }
         for (int i = 0; i < 6; i++) { int n = i; yield return Layer($"emb_3_{i + 1:00}", () => Bake(m => Crests.Draw(m, n), 0.3f)); }
-        foreach (string code in GuildNaming.Languages) yield return new("nationalflag.bndl", "atlas_tavrin_emb", code, () => Flags.Draw(code)) { Density = 200 };
+        foreach (string code in GuildNaming.Languages)
+            yield return new("nationalflag.bndl", "atlas_tavrin_emb", code, () => Flags.Draw(code)) { Density = 200 };
     }
 
-    internal static SKBitmap Bake(Action<Mesh> draw, float cast) => Relief.Bake(Width * Detail, Height * Detail, m => m.At(0, 0, 0, () => draw(m), 0, Detail), cast);
+    internal static SKBitmap Bake(Action<Mesh> draw, float cast) =>
+        Relief.Bake(Width * Detail, Height * Detail, m => m.At(0, 0, 0, () => draw(m), 0, Detail), cast);
 
     private static Drawing Layer(string name, Func<SKBitmap> draw) =>
         new("nationalflag.bndl", "atlas_tavrin_emb", name, draw) { Density = 200 * Detail, Bleed = Relief.Bleed * Relief.Fine };

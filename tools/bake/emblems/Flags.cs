@@ -11,13 +11,20 @@ public static class Flags
         using var c = new SKCanvas(b);
         c.Translate(6, 8);
         c.Scale(2);
-        using (var shadow = new SKPaint { Color = new(42, 20, 32, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.5f) }) c.DrawRoundRect(1, 1.5f, W, H, 4, 4, shadow);
+        using (var shadow = new SKPaint { Color = new(42, 20, 32, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.5f) })
+            c.DrawRoundRect(1, 1.5f, W, H, 4, 4, shadow);
         c.Save();
         c.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, W, H), 4), antialias: true);
         Cloth(c, code);
-        using (var wave = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(new(0, 4), new(W, -4), [new(0, 0, 30, 70), new(255, 255, 240, 150), new(20, 0, 40, 110), new(255, 255, 240, 140), new(20, 0, 40, 120)], [0, 0.22f, 0.48f, 0.76f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, W, H, wave);
+        using (var wave = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+            Shader = SKShader.CreateLinearGradient(new(0, 4), new(W, -4),
+            [new(0, 0, 30, 70), new(255, 255, 240, 150), new(20, 0, 40, 110), new(255, 255, 240, 140), new(20, 0, 40, 120)],
+            [0, 0.22f, 0.48f, 0.76f, 1], SKShaderTileMode.Clamp) })
+            c.DrawRect(0, 0, W, H, wave);
         c.Restore();
-        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, Shader = SKShader.CreateLinearGradient(new(0, 0), new(W, H), [new(0xff, 0xe9, 0x8c), new(0xe3, 0xa1, 0x2c), new(0x7f, 0x43, 0x18)], SKShaderTileMode.Clamp) };
+        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2,
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(W, H),
+            [new(0xff, 0xe9, 0x8c), new(0xe3, 0xa1, 0x2c), new(0x7f, 0x43, 0x18)], SKShaderTileMode.Clamp) };
         c.DrawRoundRect(0.5f, 0.5f, W - 1, H - 1, 4, 4, rim);
         return b;
     }
@@ -52,7 +59,13 @@ public static class Flags
             case "fr": Box(0x2b4a9c, 0, 0, 20, H); Box(0xf8f4ea, 20, 0, 20, H); Box(0xd8343c, 40, 0, 20, H); break;
             case "de": Box(0x2c2630, 0, 0, W, 13.4f); Box(0xd0302c, 0, 13.3f, W, 13.4f); Box(0xf4c43c, 0, 26.6f, W, 13.4f); break;
             case "ru": Box(0xf8f4ea, 0, 0, W, 13.4f); Box(0x2f56a8, 0, 13.3f, W, 13.4f); Box(0xd0302c, 0, 26.6f, W, 13.4f); break;
-            case "es": Box(0xc8282c, 0, 0, W, H); Box(0xf4c43c, 0, 10, W, 20); Box(0xa8342c, 14, 15, 7, 8); Disc(0xa8342c, 17.5f, 23, 3.5f); Box(0xe08a2c, 14, 13, 7, 2); break;
+            case "es":
+                Box(0xc8282c, 0, 0, W, H);
+                Box(0xf4c43c, 0, 10, W, 20);
+                Box(0xa8342c, 14, 15, 7, 8);
+                Disc(0xa8342c, 17.5f, 23, 3.5f);
+                Box(0xe08a2c, 14, 13, 7, 2);
+                break;
             case "ja": Box(0xf8f4ea, 0, 0, W, H); Disc(0xc8283c, 30, 20, 12); break;
             case "sc": Box(0xd4282c, 0, 0, W, H); Star(0xf8d040, 11, 11, 7); foreach (var (x, y, t) in (ReadOnlySpan<(float, float, float)>)[(21, 4.5f, 20), (25, 9, 40), (25, 15, 0), (21, 19, 20)])
                 Star(0xf8d040, x, y, 2.5f, t); break;

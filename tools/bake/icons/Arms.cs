@@ -8,7 +8,8 @@ public static class Arms
         m.Limb(new(0, 0, -0.32f), new(0, 0, -0.04f), 0.045f, 0.04f, Palette.Leather, 12, 0.5f);
         for (int i = 0; i < 4; i++) m.At(0, 0, -0.28f + i * 0.07f, () => m.Lathe([(0.045f, 0), (0.055f, 0.015f), (0.045f, 0.03f)], guard, 12));
         m.Ball(new(0, 0, -0.38f), new(0.075f), guard, 14);
-        m.Across(() => m.Token([new(-0.26f, 0.06f), new(-0.24f, -0.03f), new(-0.08f, -0.05f), new(0.08f, -0.05f), new(0.24f, -0.03f), new(0.26f, 0.06f), new(0.07f, 0.05f), new(-0.07f, 0.05f)], 0.1f, guard, 0.6f));
+        m.Across(() => m.Token([new(-0.26f, 0.06f), new(-0.24f, -0.03f), new(-0.08f, -0.05f), new(0.08f, -0.05f), new(0.24f, -0.03f), new(0.26f, 0.06f),
+            new(0.07f, 0.05f), new(-0.07f, 0.05f)], 0.1f, guard, 0.6f));
         m.Ball(new(-0.05f, 0, 0), new(0.05f), jewel, 12, 0.9f);
         m.Across(() =>
         {
@@ -38,7 +39,9 @@ public static class Arms
         foreach (int s in twin ? (int[])[-1, 1] : [1])
             m.Across(() => m.At(s * 0.2f, 0.3f, 0, () =>
                 m.Token([new(-s * 0.18f, 0.09f), new(s * 0.04f, 0.16f), new(s * 0.16f, 0.32f), new(s * 0.23f, 0.1f), new(s * 0.23f, -0.12f), new(s * 0.15f, -0.32f), new(s * 0.02f, -0.14f), new(-s * 0.18f, -0.09f)], 0.09f, head, 0.65f, 0.2f)));
-        if (!twin) m.Across(() => m.At(-0.12f, 0.3f, 0, () => m.Token([new(0.08f, 0.1f), new(-0.12f, 0.06f), new(-0.12f, -0.06f), new(0.08f, -0.1f)], 0.1f, head, 0.5f)));
+        if (!twin)
+            m.Across(() => m.At(-0.12f, 0.3f, 0, () =>
+                m.Token([new(0.08f, 0.1f), new(-0.12f, 0.06f), new(-0.12f, -0.06f), new(0.08f, -0.1f)], 0.1f, head, 0.5f)));
         m.At(0, 0, 0.3f, () => m.Lathe([(0.07f, -0.13f), (0.08f, -0.1f), (0.08f, 0.1f), (0.07f, 0.13f)], trim, 14));
         m.Ball(new(0, 0, 0.53f), new(0.06f), trim, 12);
     });
@@ -54,14 +57,23 @@ public static class Arms
             for (int i = 0; i < 20; i++)
             {
                 float z = 1 - (i + 0.5f) / 10, a = i * 2.4f, r = MathF.Sqrt(1 - z * z);
-                Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), from = grade == 1 ? new Vector3(d.X, d.Y, 0) * 0.15f + new Vector3(0, 0, 0.3f + z * 0.2f) : new Vector3(0, 0, 0.42f) + d * 0.18f;
+                Vector3 d = new(MathF.Cos(a) * r, MathF.Sin(a) * r, z), from = grade == 1
+                    ? new Vector3(d.X, d.Y, 0) * 0.15f + new Vector3(0, 0, 0.3f + z * 0.2f) : new Vector3(0, 0, 0.42f) + d * 0.18f;
                 m.With(Solids.Frame(from, d), () => m.Lathe([(0.045f, 0), (0, grade == 1 ? 0.07f : 0.17f)], grade == 1 ? head : trim, 6, false, 0.8f));
             }
             m.Lathe([(0.06f, -0.5f), (0.06f, -0.25f)], Palette.Leather, 12);
             return;
         }
-        if (grade > 3) foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Across(() => m.At(0, 0.16f, 0, () => m.Token([new(s * 0.03f, 0.05f), new(s * 0.36f, 0.24f), new(s * 0.27f, 0.02f), new(s * 0.03f, -0.06f)], 0.06f, trim, 0.7f, 0.2f)));
-        if (grade > 4) m.At(0, 0, 0.62f, () => { m.Lathe([(0.09f, 0), (0.13f, 0.04f), (0.1f, 0.1f)], trim, 16); m.Lathe([(0, 0.08f), (0.09f, 0.17f), (0, 0.3f)], Palette.ClothRed with { Glow = 0.5f }, 6, false, 0.8f); });
+        if (grade > 3)
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                m.Across(() => m.At(0, 0.16f, 0, () => m.Token([new(s * 0.03f, 0.05f), new(s * 0.36f, 0.24f), new(s * 0.27f, 0.02f), new(s * 0.03f, -0.06f)],
+                    0.06f, trim, 0.7f, 0.2f)));
+        if (grade > 4)
+            m.At(0, 0, 0.62f, () =>
+            {
+                m.Lathe([(0.09f, 0), (0.13f, 0.04f), (0.1f, 0.1f)], trim, 16);
+                m.Lathe([(0, 0.08f), (0.09f, 0.17f), (0, 0.3f)], Palette.ClothRed with { Glow = 0.5f }, 6, false, 0.8f);
+            });
         m.Limb(new(0, 0, -0.5f), new(0, 0, 0.3f), 0.05f, 0.045f, Palette.Wood, 12, 0.6f);
         m.Lathe([(0.06f, -0.5f), (0.06f, -0.25f)], Palette.Leather, 12);
         m.Ball(new(0, 0, -0.53f), new(0.07f), trim, 12);
@@ -80,7 +92,8 @@ public static class Arms
             for (int k = 0; k < 3; k++) m.Limb(B(s * (2 + k)), B(s * (2 + k)) + new Vector3(0, 0.17f, s * (0.1f + k * 0.05f)), 0.045f, 0.012f, trim, 10, 0.7f);
         if (grade > 4) m.Ball(B(0) + new Vector3(-0.05f, 0.05f, 0), new(0.1f), Palette.ClothRed with { Glow = 0.5f, Gloss = 1 }, 16, 0.8f);
         for (int i = -7; i < 7; i++) m.Limb(B(i), B(i + 1), 0.05f - MathF.Abs(i) * 0.003f, 0.05f - MathF.Abs(i + 1) * 0.003f, wood, 10, 0.6f);
-        for (int i = -1; i <= 1; i++) m.Limb(B(i) - new Vector3(0, 0, 0.03f), B(i) + new Vector3(0, 0, 0.03f), 0.062f, 0.062f, i == 0 ? Palette.Leather : trim, 10);
+        for (int i = -1; i <= 1; i++)
+            m.Limb(B(i) - new Vector3(0, 0, 0.03f), B(i) + new Vector3(0, 0, 0.03f), 0.062f, 0.062f, i == 0 ? Palette.Leather : trim, 10);
         m.Beam(B(-7), B(7), 0.014f, Palette.ClothCream, 0.9f);
         m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(-0.05f, 0.05f, 0), () => Shaft(m, 0.62f, trim));
     }, 0);
@@ -108,7 +121,8 @@ public static class Arms
             }
         if (grade > 4) m.Across(() => m.At(0, 0.58f, -0.04f, () => m.Token(Stencils.Star(9, 0.4f, 0.22f), 0.06f, Palette.Gold, 0.7f, 0.2f)));
         for (int i = 0; i < 6; i++)
-            m.Limb(new(i % 2 * 0.015f, i % 3 * 0.012f, -0.7f + i * 0.18f), new((i + 1) % 2 * 0.015f, (i + 1) % 3 * 0.012f, -0.52f + i * 0.18f), 0.045f, 0.045f, rod, 10, 0.4f + i % 2 * 0.2f);
+            m.Limb(new(i % 2 * 0.015f, i % 3 * 0.012f, -0.7f + i * 0.18f), new((i + 1) % 2 * 0.015f, (i + 1) % 3 * 0.012f, -0.52f + i * 0.18f), 0.045f, 0.045f,
+                rod, 10, 0.4f + i % 2 * 0.2f);
         for (int i = 0; i < 4; i++)
             m.At(0, 0, 0.36f, () =>
             {
@@ -122,7 +136,9 @@ public static class Arms
     {
         m.Token(Stencils.Shield, 0.12f, rim, 0.6f, 0.1f);
         m.At(0, 0, 0.05f, () => m.Token(Stencils.Shield.Scaled(0.84f), 0.08f, face, 0.55f, 0.2f, 0.05f));
-        m.At(0, 0.02f, 0.12f, () => m.Token((device % 4) switch { 0 => Stencils.Star(5, 0.2f, 0.09f), 1 => Stencils.Diamond.Scaled(0.42f), 2 => Stencils.Flame.Scaled(0.42f), _ => Stencils.Leaf.Scaled(0.45f) }, 0.07f, charge, 0.7f, 0.3f));
+        m.At(0, 0.02f, 0.12f,
+            () => m.Token((device % 4) switch { 0 => Stencils.Star(5, 0.2f, 0.09f), 1 => Stencils.Diamond.Scaled(0.42f), 2 => Stencils.Flame.Scaled(0.42f),
+            _ => Stencils.Leaf.Scaled(0.45f) }, 0.07f, charge, 0.7f, 0.3f));
         foreach (var p in (ReadOnlySpan<Vector2>)[new(-0.35f, 0.36f), new(0.35f, 0.36f), new(0, -0.46f)]) m.Ball(new(p, 0.07f), new(0.032f), charge, 10, 0.8f);
     });
 

@@ -7,7 +7,8 @@ public static partial class Places
     public static void Moving(Mesh m)
     {
         Castle(m);
-        m.With(Matrix4x4.CreateTranslation(0.55f, 0.75f, 0), () => m.Facing(() => m.Token(Stencils.Arrow.Scaled(0.62f), 0.12f, Relief.Colours["green"], 0.7f), 0, 0, -90));
+        m.With(Matrix4x4.CreateTranslation(0.55f, 0.75f, 0),
+            () => m.Facing(() => m.Token(Stencils.Arrow.Scaled(0.62f), 0.12f, Relief.Colours["green"], 0.7f), 0, 0, -90));
     }
 
     /// <summary>An arrow that turns back the way it came.</summary>
@@ -29,20 +30,23 @@ public static partial class Places
             m.At(0, 0, i * 0.08f, () =>
             {
                 for (int k = 0; k < 14; k++)
-                    m.At(0, 0, 0, () => m.Ball(new(0.3f + i * 0.025f, 0, 0.05f), new(0.05f, 0.085f, 0.045f), Palette.LightWood, 10, k % 2 == i % 2 ? 0.8f : 0.3f), k * 360 / 14f);
+                    m.At(0, 0, 0, () => m.Ball(new(0.3f + i * 0.025f, 0, 0.05f), new(0.05f, 0.085f, 0.045f), Palette.LightWood, 10,
+                        k % 2 == i % 2 ? 0.8f : 0.3f), k * 360 / 14f);
             });
         m.At(0, 0, 0.42f, () => m.Torus(0.42f, 0.05f, Palette.Wood, 0.7f, 28));
         for (int i = 0; i < 9; i++)
         {
             float a = i * 2.4f, r = 0.1f + i * 0.028f;
-            m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, 0.5f - r * 0.2f), new(0.13f), i % 3 == 0 ? Palette.Wheat : i % 3 == 1 ? Palette.ClothRed : Palette.Leaf, 14, 0.6f);
+            m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, 0.5f - r * 0.2f), new(0.13f),
+                i % 3 == 0 ? Palette.Wheat : i % 3 == 1 ? Palette.ClothRed : Palette.Leaf, 14, 0.6f);
         }
         m.At(0, 0, 0.42f, () => m.With(Solids.Basis(default, Vector3.Normalize(new(-1, 1, 0)), Vector3.UnitZ, Vector3.Normalize(new(1, 1, 0))), () =>
         {
             for (int i = 0; i < 12; i++)
             {
                 float a = i * MathF.PI / 12, b = a + MathF.PI / 12;
-                m.Limb(new(MathF.Cos(a) * 0.4f, MathF.Sin(a) * 0.45f, 0), new(MathF.Cos(b) * 0.4f, MathF.Sin(b) * 0.45f, 0), 0.04f, 0.04f, Palette.Wood, 10, 0.6f);
+                m.Limb(new(MathF.Cos(a) * 0.4f, MathF.Sin(a) * 0.45f, 0), new(MathF.Cos(b) * 0.4f, MathF.Sin(b) * 0.45f, 0), 0.04f,
+                    0.04f, Palette.Wood, 10, 0.6f);
             }
         }));
     }
@@ -54,7 +58,8 @@ public static partial class Places
         m.Skin(p =>
         {
             var s = p with { X = MathF.Abs(p.X) };
-            float d = Sculpt.Melt(Sculpt.Egg(p, new(0, 0.12f, 0), new(0.42f, 0.38f, 0.36f)), Sculpt.Egg(p, new(0, -0.24f, 0.1f), new(0.25f, 0.19f, 0.22f)), 0.14f);
+            float d = Sculpt.Melt(Sculpt.Egg(p, new(0, 0.12f, 0), new(0.42f, 0.38f, 0.36f)),
+                Sculpt.Egg(p, new(0, -0.24f, 0.1f), new(0.25f, 0.19f, 0.22f)), 0.14f);
             d = Sculpt.Carve(d, Sculpt.Egg(s, new(0.165f, 0.04f, 0.4f), new(0.115f, 0.13f, 0.2f)), 0.05f);
             return Sculpt.Carve(d, Sculpt.Egg(p, new(0, -0.13f, 0.4f), new(0.045f, 0.06f, 0.14f)), 0.03f);
         }, new(-0.6f), new(0.6f), 60, bone, _ => 0.6f);
@@ -63,7 +68,8 @@ public static partial class Places
             m.Ball(new(s * 0.165f, 0.04f, 0.24f), new(0.1f, 0.11f, 0.05f), Palette.DarkGap, 14, 0);
             m.Ball(new(s * 0.165f, 0.04f, 0.29f), new(0.045f), Palette.Window, 12, 0.9f);
             Vector3 P(float u) => new(s * (0.34f + u * 0.3f), 0.34f + u * 0.3f + u * u * 0.1f, u * 0.1f);
-            for (int i = 0; i < 5; i++) m.Limb(P(i / 5f), P((i + 1) / 5f), 0.1f * (1 - i / 5.6f), 0.1f * (1 - (i + 1) / 5.6f), Palette.Leather, 12, 0.4f + i % 2 * 0.3f);
+            for (int i = 0; i < 5; i++)
+                m.Limb(P(i / 5f), P((i + 1) / 5f), 0.1f * (1 - i / 5.6f), 0.1f * (1 - (i + 1) / 5.6f), Palette.Leather, 12, 0.4f + i % 2 * 0.3f);
         }
         for (int i = -2; i <= 2; i++)
             m.Box(new(i * 0.075f, -0.35f + MathF.Abs(i) * 0.012f, 0.29f - MathF.Abs(i) * 0.03f), new(0.065f, 0.1f, 0.05f), Palette.Snow, 0.015f, 0.7f);
@@ -90,7 +96,8 @@ public static partial class Places
     public static void Medal(Mesh m, Material metal, Material ribbon) => m.Facing(() =>
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            m.At(s * 0.12f, -0.36f, -0.08f, () => m.Token([new(-0.11f, 0.3f), new(-0.11f, -0.3f), new(0, -0.2f), new(0.11f, -0.3f), new(0.11f, 0.3f)], 0.05f, ribbon, 0.5f, 0.1f), s * 14);
+            m.At(s * 0.12f, -0.36f, -0.08f, () => m.Token([new(-0.11f, 0.3f), new(-0.11f, -0.3f), new(0, -0.2f), new(0.11f, -0.3f), new(0.11f, 0.3f)],
+                0.05f, ribbon, 0.5f, 0.1f), s * 14);
         m.At(0, 0.14f, 0, () =>
         {
             m.Token(Stencils.Star(12, 0.42f, 0.36f), 0.14f, metal, 0.55f, 0.08f);
@@ -124,7 +131,8 @@ public static partial class Places
             m.At(0, -0.36f + i * 0.2f, 0, () =>
             {
                 foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-                    m.At(s * 0.2f, 0.06f, 0, () => m.Token([new(-0.21f, -0.07f), new(0.21f, -0.07f), new(0.21f, 0.07f), new(-0.21f, 0.07f)], 0.1f, mat, 0.6f, 0.2f), s * -24);
+                    m.At(s * 0.2f, 0.06f, 0, () => m.Token([new(-0.21f, -0.07f), new(0.21f, -0.07f), new(0.21f, 0.07f), new(-0.21f, 0.07f)],
+                        0.1f, mat, 0.6f, 0.2f), s * -24);
             });
         if (rank == 5) m.At(0, 0.56f, 0, () => m.Token(Stencils.Star(5, 0.24f, 0.11f), 0.12f, Palette.Gold, 0.8f, 0.25f));
     }, -8, -4);
@@ -138,7 +146,10 @@ public static partial class Places
     public static void Cross(Mesh m) => m.Facing(() =>
     {
         m.Token(Stencils.Rounded(0.9f, 0.9f, 0.22f), 0.14f, Relief.Colours["green"], 0.6f, 0.08f);
-        m.At(0, 0, 0.09f, () => m.Token([new(0.11f, 0.3f), new(-0.11f, 0.3f), new(-0.11f, 0.11f), new(-0.3f, 0.11f), new(-0.3f, -0.11f), new(-0.11f, -0.11f), new(-0.11f, -0.3f), new(0.11f, -0.3f), new(0.11f, -0.11f), new(0.3f, -0.11f), new(0.3f, 0.11f), new(0.11f, 0.11f)], 0.1f, Palette.ClothCream, 0.8f, 0.12f));
+        m.At(0, 0, 0.09f,
+            () => m.Token([new(0.11f, 0.3f), new(-0.11f, 0.3f), new(-0.11f, 0.11f), new(-0.3f, 0.11f), new(-0.3f, -0.11f), new(-0.11f, -0.11f),
+            new(-0.11f, -0.3f), new(0.11f, -0.3f), new(0.11f, -0.11f), new(0.3f, -0.11f), new(0.3f, 0.11f), new(0.11f, 0.11f)], 0.1f,
+            Palette.ClothCream, 0.8f, 0.12f));
     }, -14);
 
     /// <summary>A book whose leaf turns; <paramref name="u"/> runs from right to left.</summary>
@@ -152,9 +163,11 @@ public static partial class Places
                 m.Box(new(0, 0, 0.01f), new(0.54f, 0.7f, 0.09f), Relief.Parchment, 0.015f, 0.8f);
             });
             for (int i = 0; i < 5; i++)
-                m.With(Matrix4x4.CreateRotationY(s * -0.18f) * Matrix4x4.CreateTranslation(s * 0.28f, 0.24f - i * 0.11f, 0.035f), () => m.Box(new(i == 4 ? -0.08f : 0, 0, 0), new(i == 4 ? 0.24f : 0.4f, 0.025f, 0.02f), Palette.Leather, 0, 0.4f));
+                m.With(Matrix4x4.CreateRotationY(s * -0.18f) * Matrix4x4.CreateTranslation(s * 0.28f, 0.24f - i * 0.11f, 0.035f),
+                    () => m.Box(new(i == 4 ? -0.08f : 0, 0, 0), new(i == 4 ? 0.24f : 0.4f, 0.025f, 0.02f), Palette.Leather, 0, 0.4f));
         }
-        m.With(Matrix4x4.CreateTranslation(0.26f, 0, 0) * Matrix4x4.CreateRotationY(-0.25f - u * 2.6f) * Matrix4x4.CreateTranslation(0, 0, 0.06f), () => m.Box(default, new(0.52f, 0.68f, 0.015f), Relief.Parchment, 0, 1));
+        m.With(Matrix4x4.CreateTranslation(0.26f, 0, 0) * Matrix4x4.CreateRotationY(-0.25f - u * 2.6f) * Matrix4x4.CreateTranslation(0, 0, 0.06f),
+            () => m.Box(default, new(0.52f, 0.68f, 0.015f), Relief.Parchment, 0, 1));
         m.At(0, 0, 0.35f, () =>
         {
             for (int i = 0; i < 3; i++)

@@ -12,7 +12,8 @@ public static class Garb
         switch (style % 3)
         {
             case 0: for (int i = 0; i < 9; i++)
-                m.Ball(new(0.24f - i * 0.085f, 0, 0.74f - MathF.Abs(i - 2.5f) * 0.035f - (i > 5 ? (i - 5) * 0.06f : 0)), new(0.09f, 0.06f, 0.15f), plume, 12, 0.4f + i % 2 * 0.4f); break;
+                m.Ball(new(0.24f - i * 0.085f, 0, 0.74f - MathF.Abs(i - 2.5f) * 0.035f - (i > 5 ? (i - 5) * 0.06f : 0)), new(0.09f, 0.06f, 0.15f), plume,
+                    12, 0.4f + i % 2 * 0.4f); break;
             case 1: foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             {
                 m.Limb(new(0, s * 0.34f, 0.42f), new(0, s * 0.62f, 0.56f), 0.09f, 0.065f, Palette.ClothCream, 12, 0.6f);
@@ -47,7 +48,8 @@ public static class Garb
                 m.At(0, 0, 0.2f, () => m.Lathe([(0.13f, 0), (0.145f, 0.02f), (0.13f, 0.05f)], trim, 20));
                 if (wings && s > 0)
                     for (int i = 0; i < 4; i++)
-                        m.Limb(new(0, 0.14f, 0.3f + i * 0.03f), new(-0.3f + i * 0.05f, 0.3f, 0.42f + i * 0.1f), 0.05f, 0.02f, Palette.Snow, 10, 0.9f - i % 2 * 0.3f);
+                        m.Limb(new(0, 0.14f, 0.3f + i * 0.03f), new(-0.3f + i * 0.05f, 0.3f, 0.42f + i * 0.1f), 0.05f, 0.02f,
+                            Palette.Snow, 10, 0.9f - i % 2 * 0.3f);
             });
     }, 38);
 
@@ -93,13 +95,15 @@ public static class Garb
 
     public static void Circlet(Mesh m, Material metal, Material jewel, int grade) => m.At(0, 0, 0, () =>
     {
-        m.With(Matrix4x4.CreateScale(0.9f, 1, 1), () => m.Lathe([(0.45f, 0), (0.48f, 0.03f), (0.48f, 0.1f), (0.45f, 0.13f), (0.43f, 0.1f), (0.43f, 0.03f), (0.45f, 0)], metal, 40, true, 0.6f));
+        m.With(Matrix4x4.CreateScale(0.9f, 1, 1), () =>
+            m.Lathe([(0.45f, 0), (0.48f, 0.03f), (0.48f, 0.1f), (0.45f, 0.13f), (0.43f, 0.1f), (0.43f, 0.03f), (0.45f, 0)], metal, 40, true, 0.6f));
         for (int i = -grade; i <= grade; i++)
         {
             float high = 0.26f - MathF.Abs(i) * 0.03f;
             m.At(0, 0, 0, () =>
             {
-                m.With(Solids.Basis(new(0.43f, 0, 0.1f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Token([new(0, high), new(-0.055f, 0), new(0.055f, 0)], 0.05f, metal, 0.7f));
+                m.With(Solids.Basis(new(0.43f, 0, 0.1f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX),
+                    () => m.Token([new(0, high), new(-0.055f, 0), new(0.055f, 0)], 0.05f, metal, 0.7f));
                 m.Ball(new(0.45f, 0, 0.07f), new(0.035f), jewel, 10, 0.8f);
             }, i * 17);
         }

@@ -5,7 +5,8 @@ public sealed class GivenIcons : IArtist
 {
     public IEnumerable<string> Sources => ["icons", "ui"];
 
-    private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Purple = Palette.ClothPurple, Gold = Palette.Gold, Silver = Palette.Silver, Iron = Palette.Iron;
+    private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Purple = Palette.ClothPurple,
+        Gold = Palette.Gold, Silver = Palette.Silver, Iron = Palette.Iron;
 
     private static void Coin(Mesh m, string colour, Action<Mesh> sign) => Signs.Medallion(m, Relief.Colours[colour], Gold, sign);
 
@@ -84,7 +85,8 @@ public sealed class GivenIcons : IArtist
             int rank = i;
             string colour = GivenPanels.Ranks[i - 1].Colour;
             yield return Icon("resources", "signs", $"g_grank{i}", m => Places.GuildRank(m, rank, Relief.Colours[colour]));
-            yield return Icon("resources", "signs", $"heros_rank{i}_{GivenPanels.Ranks[i - 1].Name}", m => Signs.Plated(m, Stencils.Shield, Relief.Colours[colour], Gold, 0), (c, s) =>
+            yield return Icon("resources", "signs", $"heros_rank{i}_{GivenPanels.Ranks[i - 1].Name}",
+                m => Signs.Plated(m, Stencils.Shield, Relief.Colours[colour], Gold, 0), (c, s) =>
                 Numerals.Write(c, "I II III IV V".Split(' ')[rank - 1], s / 2, s * 0.46f, s * 0.36f));
         }
         for (int i = 1; i <= 20; i++)
@@ -93,12 +95,14 @@ public sealed class GivenIcons : IArtist
             yield return Icon("resources", "signs", $"flag_{i}", m => Signs.Medallion(m, Relief.Colours["blue"], Gold, _ => { }), (c, s) => Numerals.Write(c, level, s / 2, s / 2, s * 0.4f, s * 0.6f), 40);
         }
         foreach (var (name, colour) in ((string, string)[])[("vip_icon1", "gold"), ("vip_icon2", "gray")])
-            yield return Icon("resources", "signs", name, m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Relief.Colours[colour == "gold" ? "red" : "gray"], colour == "gold" ? Gold : Iron, 0), (c, s) =>
+            yield return Icon("resources", "signs", name,
+            m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Relief.Colours[colour == "gold" ? "red" : "gray"], colour == "gold" ? Gold : Iron, 0), (c, s) =>
                 Numerals.Write(c, "VIP", s / 2, s / 2, s * 0.27f, s * 0.6f));
     }
 
     /// <param name="units">Its own size on the screen.</param>
-    private static Drawing Icon(string bundle, string atlas, string name, Action<Mesh> draw, Action<SKCanvas, float>? over = null, int units = 64) => new(bundle, atlas, name, () =>
+    private static Drawing Icon(string bundle, string atlas, string name, Action<Mesh> draw, Action<SKCanvas, float>? over = null, int units = 64) =>
+        new(bundle, atlas, name, () =>
     {
         var b = Still.Life(draw, units * 2);
         if (over == null) return b;

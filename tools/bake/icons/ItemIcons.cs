@@ -5,7 +5,8 @@ namespace Bake;
 /// <summary>Pictures of everything a player can own or buy, by item code.</summary>
 public static class ItemIcons
 {
-    private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Purple = Palette.ClothPurple, Cream = Palette.ClothCream,
+    private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen,
+        Purple = Palette.ClothPurple, Cream = Palette.ClothCream,
         Gold = Palette.Gold, Silver = Palette.Silver, Iron = Palette.Iron, Wood = Palette.Wood, Leather = Palette.Leather;
 
     private static readonly Material Bronze = new("#5a2a1e", "#b8683c", "#f2b080") { Metal = 0.7f, Gloss = 0.6f };
@@ -13,29 +14,39 @@ public static class ItemIcons
     /// <summary>Cloth colours of five sizes of the same thing, in the order of ranks.</summary>
     private static readonly Material[] Sizes = [Cream, Green, Blue, Purple, Red];
 
-    public static readonly Action<Mesh>[] Stock = [Goods.Food, Goods.Wood, Goods.Stone, m => Goods.Ingots(m, Iron), m => Goods.Coins(m, Silver), m => Goods.Coins(m, Gold)];
+    public static readonly Action<Mesh>[] Stock =
+        [Goods.Food, Goods.Wood, Goods.Stone, m => Goods.Ingots(m, Iron), m => Goods.Coins(m, Silver), m => Goods.Coins(m, Gold)];
 
     private static readonly string[] Times = "1m 5m 15m 30m 1h 3h 8h 1d 3d".Split(' ');
-    private static readonly string[][] Amounts = [.. ((string[])["1K 10K 50K 200K 1M", "1K 10K 50K 200K 1M", "500 5K 25K 100K 500K", "300 3K 15K 60K 300K", "200 2K 10K 40K 200K"]).Select(a => a.Split(' '))];
+    private static readonly string[][] Amounts =
+        [.. ((string[])["1K 10K 50K 200K 1M", "1K 10K 50K 200K 1M", "500 5K 25K 100K 500K", "300 3K 15K 60K 300K", "200 2K 10K 40K 200K"])
+            .Select(a => a.Split(' '))];
 
     /// <summary>Items that only come in one kind.</summary>
     private static readonly Dictionary<int, Look> Single = new()
     {
         [10101049] = new(m => Tools.Hammer(m, Gold, Red)),
-        [10101073] = new(m => Vessels.Potion(m, Red, 1), "300"), [10101074] = new(m => Vessels.Potion(m, Red), "1500"), [10101080] = new(m => Vessels.Potion(m, Red, 2), "10K"),
-        [10101075] = new(m => Vessels.Chest(m, Wood, Bronze)), [10101076] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver)), [10101107] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold)),
+        [10101073] = new(m => Vessels.Potion(m, Red, 1), "300"), [10101074] = new(m => Vessels.Potion(m, Red), "1500"),
+        [10101080] = new(m => Vessels.Potion(m, Red, 2), "10K"),
+        [10101075] = new(m => Vessels.Chest(m, Wood, Bronze)), [10101076] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver)),
+        [10101107] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold)),
         [10101078] = new(Places.Moving), [10101079] = new(Places.Ship),
         [10101081] = new(Goods.Meal), [10101082] = new(Places.Roast), [10101083] = new(Places.Feast),
-        [10101085] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Leaf.Scaled(0.5f), 0.05f, Blue, 0.7f))), [10101086] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Shield.Scaled(0.55f), 0.05f, Blue, 0.7f))),
+        [10101085] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Leaf.Scaled(0.5f), 0.05f, Blue, 0.7f))),
+        [10101086] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Shield.Scaled(0.55f), 0.05f, Blue, 0.7f))),
         [10101087] = new(Places.Seal), [10101088] = new(m => Tools.Banner(m, Purple, Stencils.Shield)), [10101097] = new(Places.Painting),
-        [10101098] = new(m => Vessels.Chest(m, Wood, Iron, true)), [10101099] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver, true)), [10101100] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold, true)),
+        [10101098] = new(m => Vessels.Chest(m, Wood, Iron, true)), [10101099] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver, true)),
+        [10101100] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold, true)),
         [10101101] = new(m => Vessels.Letter(m, Green)), [10101102] = new(m => Vessels.Letter(m, Blue)), [10101103] = new(m => Vessels.Letter(m, Gold)),
-        [10101104] = new(m => Vessels.Gift(m, Blue, Cream)) { Mark = m => Tools.Hourglass(m, Palette.Wheat, Gold) }, [10101105] = new(m => Vessels.Gift(m, Red, Gold)) { Mark = m => Tools.Banner(m, Blue, Stencils.Star()) },
+        [10101104] = new(m => Vessels.Gift(m, Blue, Cream)) { Mark = m => Tools.Hourglass(m, Palette.Wheat, Gold) },
+        [10101105] = new(m => Vessels.Gift(m, Red, Gold)) { Mark = m => Tools.Banner(m, Blue, Stencils.Star()) },
         [10101106] = new(m => Vessels.Bag(m, Leather, Gold)),
-        [10101108] = new(m => Places.Ticket(m, Green)), [10101109] = new(m => Places.Ticket(m, Purple)), [10101110] = new(m => Tools.Wheel(m, Wood)), [10101111] = new(m => Tools.Wheel(m, Gold)),
+        [10101108] = new(m => Places.Ticket(m, Green)), [10101109] = new(m => Places.Ticket(m, Purple)), [10101110] = new(m => Tools.Wheel(m, Wood)),
+        [10101111] = new(m => Tools.Wheel(m, Gold)),
         [10101112] = new(m => Places.Board(m, Green)), [10101113] = new(m => Places.Board(m, Blue)), [10101114] = new(m => Places.Board(m, Purple)),
         [10101120] = Crate(m => Tools.Hammer(m, Iron, Gold)), [10101121] = Crate(Goods.Food), [10101122] = Crate(m => Signs.Swords(m, Silver, Gold)),
-        [10101123] = Crate(m => Tools.Crown(m, Gold, Red)), [10101124] = Crate(m => Arms.Shield(m, Blue, Silver, Gold)), [10101125] = Crate(m => Tools.Hammer(m, Gold, Red)),
+        [10101123] = Crate(m => Tools.Crown(m, Gold, Red)), [10101124] = Crate(m => Arms.Shield(m, Blue, Silver, Gold)),
+        [10101125] = Crate(m => Tools.Hammer(m, Gold, Red)),
     };
 
     /// <param name="Text">Amount or time written on it.</param>
@@ -51,7 +62,8 @@ public static class ItemIcons
 
     private static readonly Action<Mesh> Up = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]);
 
-    private static readonly Action<Mesh>[] Glasses = [m => Tools.Hourglass(m, Palette.Wheat, Wood), m => Tools.Hourglass(m, Palette.Wheat, Silver), m => Tools.Hourglass(m, Palette.Wheat, Gold)];
+    private static readonly Action<Mesh>[] Glasses =
+        [m => Tools.Hourglass(m, Palette.Wheat, Wood), m => Tools.Hourglass(m, Palette.Wheat, Silver), m => Tools.Hourglass(m, Palette.Wheat, Gold)];
 
     private static readonly ConcurrentDictionary<int, Look> s_looks = [];
 
@@ -67,8 +79,10 @@ public static class ItemIcons
         >= 10101038 and <= 10101041 => new(Places.Guarded, "8h 24h 3d 7d".Split(' ')[code - 10101038]),
         >= 10101042 and <= 10101067 => Boost(code),
         >= 10101068 and <= 10101072 => new(m => Vessels.Scroll(m, Sizes[code - 10101068]), "100 500 2K 10K 50K".Split(' ')[code - 10101068]),
-        >= 10101089 and <= 10101092 => new(m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold), "10 100 1K 5K".Split(' ')[code - 10101089]) { Title = "VIP" },
-        >= 10101093 and <= 10101096 => new(m => Tools.Hourglass(m, Purple, Gold), "1h 1d 7d 30d".Split(' ')[code - 10101093]) { Mark = m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold) },
+        >= 10101089 and <= 10101092 =>
+            new(m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold), "10 100 1K 5K".Split(' ')[code - 10101089]) { Title = "VIP" },
+        >= 10101093 and <= 10101096 => new(m => Tools.Hourglass(m, Purple, Gold),
+            "1h 1d 7d 30d".Split(' ')[code - 10101093]) { Mark = m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold) },
         >= 10101138 and <= 10101142 => new(m => Tools.Hammer(m, Gold, Blue), "1d 3d 7d 15d 30d".Split(' ')[code - 10101138]),
         _ => new(m => Vessels.Gift(m, Blue, Gold)),
     };
@@ -96,8 +110,10 @@ public static class ItemIcons
     /// <summary>Codes of the boosts themselves and what shows for them.</summary>
     public static readonly Dictionary<int, Look> Boosts = new()
     {
-        [101] = new(Places.Guarded), [102] = Of(10101042) with { Text = "" }, [103] = Of(10101044) with { Text = "" }, [104] = Of(10101046) with { Text = "" }, [105] = Of(10101050) with { Text = "" },
-        [106] = Of(10101052) with { Text = "" }, [107] = Of(10101054) with { Text = "" }, [108] = Of(10101056) with { Text = "" }, [109] = Of(10101058) with { Text = "" }, [110] = Of(10101060) with { Text = "" },
+        [101] = new(Places.Guarded), [102] = Of(10101042) with { Text = "" }, [103] = Of(10101044) with { Text = "" }, [104] = Of(10101046) with { Text = "" },
+        [105] = Of(10101050) with { Text = "" },
+        [106] = Of(10101052) with { Text = "" }, [107] = Of(10101054) with { Text = "" }, [108] = Of(10101056) with { Text = "" },
+        [109] = Of(10101058) with { Text = "" }, [110] = Of(10101060) with { Text = "" },
         [111] = Of(10101062) with { Text = "" }, [112] = Of(10101064) with { Text = "" }, [113] = Of(10101066) with { Text = "" },
     };
 }

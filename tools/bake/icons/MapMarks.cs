@@ -7,7 +7,9 @@ public sealed class MapMarks : IArtist
 
     public IEnumerable<Drawing> Drawings()
     {
-        yield return Mark("arrow", () => Still.Life(m => m.Facing(() => m.With(Solids.Basis(default, Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX), () => Arms.Shaft(m, 0.5f, Palette.ClothRed)), 0, 0), 56));
+        yield return Mark("arrow",
+            () => Still.Life(m => m.Facing(() => m.With(Solids.Basis(default, Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX),
+            () => Arms.Shaft(m, 0.5f, Palette.ClothRed)), 0, 0), 56));
         yield return Mark("stone", () => Still.Life(m => m.Boulder(default, new(0.4f), Palette.Rock, 10, 0.2f), 34));
         yield return Mark("ef_00", Bolt);
         yield return Mark("move_green", () => Cell(new(0x7c, 0xe0, 0x50)));
@@ -32,7 +34,9 @@ public sealed class MapMarks : IArtist
         build.ArcTo(SKRect.Create(8, foot - 48, w - 16, 96), 0, 180, false);
         build.Close();
         using var bell = build.Detach();
-        using var p = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(w / 2f, foot * 0.9f), w * 0.56f, [new(0x84, 0xd8, 0xff, 26), new(0x84, 0xd8, 0xff, 44), new(0xb8, 0xf0, 0xff, 130)], [0, 0.7f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new(w / 2f, foot * 0.9f), w * 0.56f,
+            [new(0x84, 0xd8, 0xff, 26), new(0x84, 0xd8, 0xff, 44), new(0xb8, 0xf0, 0xff, 130)], [0, 0.7f, 1], SKShaderTileMode.Clamp) };
         c.DrawPath(bell, p);
         (p.Shader, p.Style, p.StrokeWidth, p.Color) = (null, SKPaintStyle.Stroke, 2.5f, new(0xe4, 0xfb, 0xff, 170));
         c.DrawPath(bell, p);
@@ -52,10 +56,19 @@ public sealed class MapMarks : IArtist
     {
         var b = Blank(64, 64);
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 31, [SKColors.White, new(0xd8, 0xfb, 0xff), new(0x54, 0xc7, 0xf2, 190), new(0x2a, 0x5f, 0xb0, 60), new(0x2a, 0x5f, 0xb0, 0)], [0, 0.22f, 0.45f, 0.75f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
+            [SKColors.White, new(0xd8, 0xfb, 0xff), new(0x54, 0xc7, 0xf2, 190), new(0x2a, 0x5f, 0xb0, 60), new(0x2a, 0x5f, 0xb0, 0)],
+            [0, 0.22f, 0.45f, 0.75f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, 64, 64, p);
         using var spark = new SKPaint { Color = new(255, 255, 255, 200), IsAntialias = true };
-        for (int i = 0; i < 4; i++) { c.Save(); c.Translate(32, 32); c.RotateDegrees(i * 45); c.DrawOval(0, 0, i % 2 == 0 ? 28 : 18, 1.4f, spark); c.Restore(); }
+        for (int i = 0; i < 4; i++)
+        {
+            c.Save();
+            c.Translate(32, 32);
+            c.RotateDegrees(i * 45);
+            c.DrawOval(0, 0, i % 2 == 0 ? 28 : 18, 1.4f, spark);
+            c.Restore();
+        }
         return b;
     }
 

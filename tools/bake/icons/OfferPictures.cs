@@ -5,7 +5,8 @@ public sealed class OfferPictures : IArtist
 {
     public IEnumerable<string> Sources => ["icons", "ui/Relief.cs"];
 
-    private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Purple = Palette.ClothPurple, Gold = Palette.Gold, Iron = Palette.Iron, Silver = Palette.Silver;
+    private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Purple = Palette.ClothPurple,
+        Gold = Palette.Gold, Iron = Palette.Iron, Silver = Palette.Silver;
 
     private static readonly (string Ground, Action<Mesh>[] Things)[] Events =
     [
@@ -52,7 +53,8 @@ public sealed class OfferPictures : IArtist
         using var c = new SKCanvas(b);
         using var shade = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(5, 6, 5, 5, new(30, 10, 40, 150)) };
         // Size, and where the left upper corner lies.
-        (float Size, float X, float Y)[] places = things.Length switch { 1 => [(0.94f, 0.03f, 0.03f)], 2 => [(0.6f, 0, 0), (0.76f, 0.22f, 0.22f)], _ => [(0.56f, 0, 0.03f), (0.7f, 0.15f, 0.28f), (0.56f, 0.43f, 0.03f)] };
+        (float Size, float X, float Y)[] places = things.Length switch { 1 => [(0.94f, 0.03f, 0.03f)], 2 => [(0.6f, 0, 0), (0.76f, 0.22f, 0.22f)],
+            _ => [(0.56f, 0, 0.03f), (0.7f, 0.15f, 0.28f), (0.56f, 0.43f, 0.03f)] };
         foreach (int i in things.Length == 3 ? (int[])[0, 2, 1] : [.. Enumerable.Range(0, things.Length)])
         {
             using var thing = Still.Life(things[i], (int)(size * places[i].Size));
@@ -80,7 +82,8 @@ public sealed class OfferPictures : IArtist
 
     private static readonly string[] Stocks = ["Icon_Food", "Icon_Wood", "Icon_Stone", "Icon_Iron", "Icon_Silver2", "Icon_GoldCoin"];
 
-    private static SKColor Rgb(Vector3 v) => new((byte)(255 * MathF.Pow(v.X, 1 / 2.2f)), (byte)(255 * MathF.Pow(v.Y, 1 / 2.2f)), (byte)(255 * MathF.Pow(v.Z, 1 / 2.2f)));
+    private static SKColor Rgb(Vector3 v) =>
+        new((byte)(255 * MathF.Pow(v.X, 1 / 2.2f)), (byte)(255 * MathF.Pow(v.Y, 1 / 2.2f)), (byte)(255 * MathF.Pow(v.Z, 1 / 2.2f)));
 
     private static SKBitmap Banner(string colour, Action<Mesh>[] things, int w, int h)
     {
@@ -88,7 +91,9 @@ public sealed class OfferPictures : IArtist
         using var c = new SKCanvas(b);
         var mat = Relief.Colours[colour];
         float mid = things.Length > 0 ? w * 0.6f : w * 0.5f;
-        using (var ground = new SKPaint { Shader = SKShader.CreateRadialGradient(new(mid, h * 0.55f), w * 0.6f, [Rgb(mat.LightRgb), Rgb(mat.BaseRgb), Rgb(mat.ShadeRgb)], [0, 0.4f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, w, h, ground);
+        using (var ground = new SKPaint { Shader = SKShader.CreateRadialGradient(new(mid, h * 0.55f), w * 0.6f,
+            [Rgb(mat.LightRgb), Rgb(mat.BaseRgb), Rgb(mat.ShadeRgb)], [0, 0.4f, 1], SKShaderTileMode.Clamp) })
+            c.DrawRect(0, 0, w, h, ground);
         using var ray = new SKPaint { IsAntialias = true, Color = new(255, 250, 220, 26) };
         for (int i = 0; i < 12; i++)
         {

@@ -57,7 +57,8 @@ public static partial class Places
         Bubble(m, -0.2f, -0.14f, 0.08f, 0.66f, 0.6f, Palette.ClothCream, -1);
         m.At(-0.2f, -0.13f, 0.18f, () =>
         {
-            Stroke(-0.15f, -0.18f, 0, 0.19f, Palette.ClothBlue); Stroke(0, 0.19f, 0.15f, -0.18f, Palette.ClothBlue); Stroke(-0.09f, -0.05f, 0.09f, -0.05f, Palette.ClothBlue);
+            Stroke(-0.15f, -0.18f, 0, 0.19f, Palette.ClothBlue); Stroke(0, 0.19f, 0.15f, -0.18f, Palette.ClothBlue);
+            Stroke(-0.09f, -0.05f, 0.09f, -0.05f, Palette.ClothBlue);
         });
     }, -8);
 
@@ -65,7 +66,8 @@ public static partial class Places
     public static void Bin(Mesh m)
     {
         m.Lathe([(0, 0), (0.27f, 0), (0.36f, 0.72f), (0.33f, 0.72f)], Palette.Iron, 32, true, 0.45f);
-        for (int i = 0; i < 14; i++) m.At(0, 0, 0, () => m.Limb(new(0.28f, 0, 0.06f), new(0.355f, 0, 0.66f), 0.022f, 0.026f, Palette.Silver, 8, 0.6f), i * 360f / 14);
+        for (int i = 0; i < 14; i++)
+            m.At(0, 0, 0, () => m.Limb(new(0.28f, 0, 0.06f), new(0.355f, 0, 0.66f), 0.022f, 0.026f, Palette.Silver, 8, 0.6f), i * 360f / 14);
         m.With(Matrix4x4.CreateRotationY(-0.22f) * Matrix4x4.CreateTranslation(-0.04f, 0, 0.84f), () =>
         {
             m.Lathe([(0.4f, -0.03f), (0.42f, 0), (0.4f, 0.04f), (0.2f, 0.1f), (0, 0.11f)], Palette.ClothRed with { Gloss = 0.4f }, 32, true, 0.6f);
@@ -77,7 +79,10 @@ public static partial class Places
     {
         Bubble(m, 0.16f, 0.2f, -0.12f, 0.72f, 0.5f, Palette.ClothBlue, 1);
         Bubble(m, -0.14f, -0.08f, 0.05f, 0.78f, 0.54f, Palette.ClothCream, -1);
-        m.At(-0.14f, -0.08f, 0.12f, () => { for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.2f, 0, 0), new(0.065f, 0.065f, 0.03f), Palette.Leather, 14, 0.5f); });
+        m.At(-0.14f, -0.08f, 0.12f, () =>
+        {
+            for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.2f, 0, 0), new(0.065f, 0.065f, 0.03f), Palette.Leather, 14, 0.5f);
+        });
     }, -10);
 
     public static void Bookmark(Mesh m) => m.Facing(() =>
@@ -120,7 +125,8 @@ public static partial class Places
                 for (int i = 0; i < 9; i++)
                 {
                     float a = 0.35f + i * 0.24f, b = a + 0.24f;
-                    m.Limb(new(MathF.Cos(a) * 0.38f, MathF.Sin(a) * 0.38f, 0), new(MathF.Cos(b) * 0.38f, MathF.Sin(b) * 0.38f, 0), 0.085f, 0.085f, mat, 12, 0.6f);
+                    m.Limb(new(MathF.Cos(a) * 0.38f, MathF.Sin(a) * 0.38f, 0), new(MathF.Cos(b) * 0.38f, MathF.Sin(b) * 0.38f, 0),
+                        0.085f, 0.085f, mat, 12, 0.6f);
                 }
                 m.At(0.36f, 0.1f, 0, () => m.Token([new(0, -0.24f), new(0.2f, 0.08f), new(-0.2f, 0.08f)], 0.16f, mat, 0.7f, 0.15f), 14);
             }, s * 180);

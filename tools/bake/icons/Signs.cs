@@ -12,7 +12,8 @@ public static class Signs
         m.At(0, 0, 0.08f, () => m.Token(cut.Scaled(0.78f), 0.1f, face, 0.6f, 0.3f, 0.04f));
     }, turn);
 
-    public static void Solid(Mesh m, Vector2[] cut, Material face, float swell = 0.08f, float turn = -14, float roll = 0) => m.Facing(() => m.Token(cut, 0.2f, face, 0.6f, 0.16f, swell), turn, -10, roll);
+    public static void Solid(Mesh m, Vector2[] cut, Material face, float swell = 0.08f, float turn = -14, float roll = 0) =>
+        m.Facing(() => m.Token(cut, 0.2f, face, 0.6f, 0.16f, swell), turn, -10, roll);
 
     public static void Heart(Mesh m, Material mat) => m.Facing(() =>
     {
@@ -26,7 +27,8 @@ public static class Signs
     public static void Flame(Mesh m) => m.Facing(() =>
     {
         m.Token(Stencils.Flame, 0.14f, new Material("#8c1c1c", "#e0492c", "#ff8a3c") { Glow = 0.4f }, 0.6f, 0.25f, 0.05f);
-        m.At(0.01f, -0.1f, 0.09f, () => m.Token(Stencils.Flame.Scaled(0.68f), 0.1f, new Material("#c25a14", "#f5962c", "#ffd45a") { Glow = 0.6f }, 0.7f, 0.25f, 0.04f));
+        m.At(0.01f, -0.1f, 0.09f, () => m.Token(Stencils.Flame.Scaled(0.68f), 0.1f,
+            new Material("#c25a14", "#f5962c", "#ffd45a") { Glow = 0.6f }, 0.7f, 0.25f, 0.04f));
         m.At(0.01f, -0.19f, 0.16f, () => m.Token(Stencils.Flame.Scaled(0.36f), 0.08f, Palette.Window, 0.9f, 0.25f, 0.03f));
     });
 
@@ -52,7 +54,8 @@ public static class Signs
         {
             float a = i * MathF.PI / 16, b = a + MathF.PI / 16;
             foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-                m.Limb(new(MathF.Cos(a) * 0.52f, s * MathF.Sin(a) * 0.32f, 0.04f), new(MathF.Cos(b) * 0.52f, s * MathF.Sin(b) * 0.32f, 0.04f), 0.045f, 0.045f, Palette.Gold, 10, 0.6f);
+                m.Limb(new(MathF.Cos(a) * 0.52f, s * MathF.Sin(a) * 0.32f, 0.04f), new(MathF.Cos(b) * 0.52f, s * MathF.Sin(b) * 0.32f, 0.04f), 0.045f,
+                    0.045f, Palette.Gold, 10, 0.6f);
         }
     });
 
@@ -97,6 +100,7 @@ public static class Signs
     public static void Chain(Mesh m, Material metal) => m.Facing(() =>
     {
         for (int i = 0; i < 4; i++)
-            m.With(Matrix4x4.CreateScale(1.35f, 0.9f, 1) * Matrix4x4.CreateRotationX(i % 2 == 0 ? 0.25f : 1.25f) * Matrix4x4.CreateTranslation(-0.52f + i * 0.34f, 0, 0), () => m.Torus(0.15f, 0.05f, metal, 0.5f + i % 2 * 0.2f, 24));
+            m.With(Matrix4x4.CreateScale(1.35f, 0.9f, 1) * Matrix4x4.CreateRotationX(i % 2 == 0 ? 0.25f : 1.25f)
+                * Matrix4x4.CreateTranslation(-0.52f + i * 0.34f, 0, 0), () => m.Torus(0.15f, 0.05f, metal, 0.5f + i % 2 * 0.2f, 24));
     }, -12, -10, 35);
 }

@@ -32,7 +32,8 @@ public static class Stencils
     }
 
     public static Vector2[] Disc(float r = 0.5f, int n = 28) => Polar(n, _ => r);
-    public static Vector2[] Star(int points = 5, float r = 0.5f, float inner = 0.24f) => Polar(points * 2, u => (int)MathF.Round(u * points * 2) % 2 == 0 ? r : inner);
+    public static Vector2[] Star(int points = 5, float r = 0.5f, float inner = 0.24f) =>
+        Polar(points * 2, u => (int)MathF.Round(u * points * 2) % 2 == 0 ? r : inner);
 
     public static Vector2[] Gear(int teeth = 8, float r = 0.5f, float root = 0.39f) =>
         Polar(teeth * 4, u => ((int)MathF.Round(u * teeth * 4) & 3) is 0 or 1 ? r : root);
@@ -49,16 +50,20 @@ public static class Stencils
         return new Vector2(-MathF.Sin(a) * k * 0.36f, MathF.Cos(a) * 0.5f - 0.06f);
     })];
 
-    public static readonly Vector2[] Flame = [new(0.02f, 0.56f), new(-0.07f, 0.32f), new(-0.2f, 0.2f), new(-0.23f, 0.33f), new(-0.34f, 0.04f), new(-0.33f, -0.2f), new(-0.18f, -0.4f), new(0, -0.45f),
+    public static readonly Vector2[] Flame = [new(0.02f, 0.56f), new(-0.07f, 0.32f), new(-0.2f, 0.2f), new(-0.23f, 0.33f), new(-0.34f, 0.04f),
+        new(-0.33f, -0.2f), new(-0.18f, -0.4f), new(0, -0.45f),
         new(0.19f, -0.39f), new(0.33f, -0.2f), new(0.32f, 0.02f), new(0.24f, 0.24f), new(0.17f, 0.14f), new(0.11f, 0.36f)];
 
-    public static readonly Vector2[] Shield = [new(0, 0.46f), new(-0.2f, 0.4f), new(-0.4f, 0.42f), new(-0.42f, 0.1f), new(-0.36f, -0.16f), new(-0.2f, -0.38f), new(0, -0.52f),
+    public static readonly Vector2[] Shield =
+        [new(0, 0.46f), new(-0.2f, 0.4f), new(-0.4f, 0.42f), new(-0.42f, 0.1f), new(-0.36f, -0.16f), new(-0.2f, -0.38f), new(0, -0.52f),
         new(0.2f, -0.38f), new(0.36f, -0.16f), new(0.42f, 0.1f), new(0.4f, 0.42f), new(0.2f, 0.4f)];
 
-    public static readonly Vector2[] Leaf = [new(0, 0.55f), new(-0.14f, 0.36f), new(-0.24f, 0.1f), new(-0.22f, -0.16f), new(-0.1f, -0.4f), new(0, -0.5f), new(0.1f, -0.4f), new(0.22f, -0.16f), new(0.24f, 0.1f), new(0.14f, 0.36f)];
+    public static readonly Vector2[] Leaf = [new(0, 0.55f), new(-0.14f, 0.36f), new(-0.24f, 0.1f), new(-0.22f, -0.16f), new(-0.1f, -0.4f), new(0, -0.5f),
+        new(0.1f, -0.4f), new(0.22f, -0.16f), new(0.24f, 0.1f), new(0.14f, 0.36f)];
 
     /// <summary>A thick arrow that points up.</summary>
-    public static readonly Vector2[] Arrow = [new(0, 0.5f), new(-0.42f, 0.06f), new(-0.19f, 0.06f), new(-0.19f, -0.45f), new(0.19f, -0.45f), new(0.19f, 0.06f), new(0.42f, 0.06f)];
+    public static readonly Vector2[] Arrow =
+        [new(0, 0.5f), new(-0.42f, 0.06f), new(-0.19f, 0.06f), new(-0.19f, -0.45f), new(0.19f, -0.45f), new(0.19f, 0.06f), new(0.42f, 0.06f)];
 
     public static readonly Vector2[] Diamond = [new(0, 0.5f), new(-0.36f, 0), new(0, -0.5f), new(0.36f, 0)];
 

@@ -28,14 +28,16 @@ public static class Still
         // Shade reaches as far on small things as on large ones.
         return Renderer.Render(m, new Shot
         {
-            View = Eye, Scale = k, Super = 3, SkyRays = 2, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = 0.8f, Exposure = 0.83f, Line = Math.Clamp(size / 90f, 1, 2),
+            View = Eye, Scale = k, Super = 3, SkyRays = 2, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = 0.8f, Exposure = 0.83f,
+            Line = Math.Clamp(size / 90f, 1, 2),
             Frame = (size, size, size / 2f - (x0 + x1) / 2 * k, size / 2f + (y0 + y1) / 2 * k),
         }).Image;
     }
 
     /// <summary>A frame that faces the viewer: x to the right, y up, z toward him; turned a little so that its thickness shows.</summary>
     public static void Facing(this Mesh m, Action draw, float turn = -16, float lean = -10, float roll = 0) =>
-        m.With(Matrix4x4.CreateRotationZ(Rad(roll)) * Matrix4x4.CreateRotationX(Rad(lean)) * Matrix4x4.CreateRotationY(Rad(turn)) * Solids.Basis(default, Eye.Right, Eye.Up, Eye.Back), draw);
+        m.With(Matrix4x4.CreateRotationZ(Rad(roll)) * Matrix4x4.CreateRotationX(Rad(lean)) * Matrix4x4.CreateRotationY(Rad(turn)) * Solids.Basis(default,
+            Eye.Right, Eye.Up, Eye.Back), draw);
 
     /// <summary>A frame for long things, with z along them: they point to the upper right and show their flat side along y.</summary>
     public static void Leaning(this Mesh m, Action draw, float turn = 25, float roll = -38) =>

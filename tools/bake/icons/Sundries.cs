@@ -14,7 +14,8 @@ public static partial class Places
             m.Ball(new(0.48f, s * 0.265f, 0.4f), new(0.055f), Palette.ClothCream, 10, 0.9f);
         }
         for (int i = 0; i < 9; i++)
-            m.At(0, 0, 0.06f, () => m.Ball(new(0.43f, 0, 0.02f), new(0.08f, 0.1f, 0.045f), i % 3 == 1 ? Palette.ClothRed : Palette.Leaf, 10, 0.5f + i % 2 * 0.3f), i * 40);
+            m.At(0, 0, 0.06f, () => m.Ball(new(0.43f, 0, 0.02f), new(0.08f, 0.1f, 0.045f), i % 3 == 1 ? Palette.ClothRed : Palette.Leaf, 10,
+                0.5f + i % 2 * 0.3f), i * 40);
     }
 
     public static void Feast(Mesh m)

@@ -35,7 +35,8 @@ public sealed class TableIcons : IArtist
 
     private static ItemIcons.Look Troop(int type, int tier) => new(m => TroopPictures.Draw(m, type, tier));
 
-    public static Drawing Icon(string bundle, string atlas, string name, ItemIcons.Look look, int edge = Edge) => new(bundle, atlas, name, () => Draw(look, edge));
+    public static Drawing Icon(string bundle, string atlas, string name, ItemIcons.Look look, int edge = Edge) =>
+        new(bundle, atlas, name, () => Draw(look, edge));
 
     private static SKBitmap Draw(ItemIcons.Look look, int edge)
     {

@@ -32,7 +32,8 @@ public static class Tools
     {
         foreach (float z in (ReadOnlySpan<float>)[0, 0.86f])
             m.At(0, 0, z, () => m.Lathe([(0, 0), (0.33f, 0), (0.35f, 0.03f), (0.33f, 0.1f), (0, 0.1f)], frame, 26, true, 0.55f));
-        m.Lathe([(0.24f, 0.1f), (0.24f, 0.28f), (0.05f, 0.48f), (0.24f, 0.68f), (0.24f, 0.86f)], Palette.Magic with { Glow = 0.35f, Gloss = 1 }, 24, true, 0.8f);
+        m.Lathe([(0.24f, 0.1f), (0.24f, 0.28f), (0.05f, 0.48f), (0.24f, 0.68f), (0.24f, 0.86f)],
+            Palette.Magic with { Glow = 0.35f, Gloss = 1 }, 24, true, 0.8f);
         for (int i = 0; i < 3; i++) m.At(0, 0, 0, () => m.Beam(new(0.3f, 0, 0.08f), new(0.3f, 0, 0.88f), 0.055f, frame, 0.7f), 105 + i * 120);
         m.Lathe([(0.245f, 0.1f), (0.245f, 0.22f), (0.1f, 0.36f)], sand, 24, true, 0.8f);
         m.Lathe([(0.17f, 0.6f), (0.245f, 0.69f), (0.245f, 0.74f)], sand, 24, true, 0.8f);
@@ -42,7 +43,8 @@ public static class Tools
     {
         m.Lathe([(0, -0.08f), (0.46f, -0.08f), (0.5f, -0.02f), (0.48f, 0.06f), (0.42f, 0.07f), (0.4f, 0.02f)], Palette.Gold, 40, true, 0.6f);
         m.Lathe([(0.41f, 0.02f), (0, 0.03f)], Palette.ClothCream, 40, true, 0.9f);
-        for (int i = 0; i < 12; i++) m.At(0, 0, 0, () => m.Box(new(0.33f, 0, 0.035f), new(i % 3 == 0 ? 0.1f : 0.05f, 0.035f, 0.02f), Palette.Leather, 0), i * 30);
+        for (int i = 0; i < 12; i++)
+            m.At(0, 0, 0, () => m.Box(new(0.33f, 0, 0.035f), new(i % 3 == 0 ? 0.1f : 0.05f, 0.035f, 0.02f), Palette.Leather, 0), i * 30);
         m.Limb(new(0, 0, 0.06f), new(0, 0.27f, 0.06f), 0.035f, 0.02f, Palette.DarkGap, 8, 0.8f);
         m.Limb(new(0, 0, 0.06f), new(0.18f, -0.09f, 0.06f), 0.038f, 0.025f, Palette.DarkGap, 8, 0.8f);
         m.Ball(new(0, 0, 0.07f), new(0.05f), Palette.ClothRed, 12, 0.8f);
@@ -56,7 +58,8 @@ public static class Tools
             for (int i = 0; i < 12; i++)
             {
                 float a = i * MathF.PI / 12, b = a + MathF.PI / 12;
-                m.Limb(new(MathF.Cos(a) * 0.2f, 0.1f + MathF.Sin(a) * 0.2f, 0), new(MathF.Cos(b) * 0.2f, 0.1f + MathF.Sin(b) * 0.2f, 0), 0.06f, 0.06f, Palette.Iron, 12, 0.6f);
+                m.Limb(new(MathF.Cos(a) * 0.2f, 0.1f + MathF.Sin(a) * 0.2f, 0), new(MathF.Cos(b) * 0.2f, 0.1f + MathF.Sin(b) * 0.2f, 0), 0.06f,
+                    0.06f, Palette.Iron, 12, 0.6f);
             }
             foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(s * 0.2f, -0.05f, 0), new(s * 0.2f, 0.1f, 0), 0.06f, 0.06f, Palette.Iron, 12, 0.6f);
         });
@@ -67,8 +70,10 @@ public static class Tools
     /// <summary>The bars in front of a captive, apart where his face is.</summary>
     public static void Cage(Mesh m) => m.Facing(() =>
     {
-        foreach (float x in (ReadOnlySpan<float>)[-0.62f, -0.34f, 0.34f, 0.62f]) m.Limb(new(x, -0.74f, 0), new(x, 0.74f, 0), 0.042f, 0.042f, Palette.Iron, 12, 0.6f);
-        foreach (float y in (ReadOnlySpan<float>)[-0.62f, 0.62f]) m.Limb(new(-0.74f, y, 0.04f), new(0.74f, y, 0.04f), 0.05f, 0.05f, Palette.DarkStone, 12, 0.5f);
+        foreach (float x in (ReadOnlySpan<float>)[-0.62f, -0.34f, 0.34f, 0.62f])
+            m.Limb(new(x, -0.74f, 0), new(x, 0.74f, 0), 0.042f, 0.042f, Palette.Iron, 12, 0.6f);
+        foreach (float y in (ReadOnlySpan<float>)[-0.62f, 0.62f])
+            m.Limb(new(-0.74f, y, 0.04f), new(0.74f, y, 0.04f), 0.05f, 0.05f, Palette.DarkStone, 12, 0.5f);
     }, 0);
 
     public static void Key(Mesh m, Material metal, Material jewel) => m.Leaning(() =>
@@ -79,7 +84,8 @@ public static class Tools
             m.At(0, -0.4f, 0, () => m.Ball(default, new(0.08f, 0.08f, 0.05f), jewel, 14, 0.8f));
         });
         m.Limb(new(0, 0, -0.2f), new(0, 0, 0.55f), 0.05f, 0.045f, metal, 12, 0.5f);
-        foreach (var (z, w) in (ReadOnlySpan<(float, float)>)[(0.5f, 0.2f), (0.37f, 0.15f)]) m.Box(new(0, w / 2 + 0.02f, z), new(0.05f, w, 0.08f), metal, 0.012f, 0.7f);
+        foreach (var (z, w) in (ReadOnlySpan<(float, float)>)[(0.5f, 0.2f), (0.37f, 0.15f)])
+            m.Box(new(0, w / 2 + 0.02f, z), new(0.05f, w, 0.08f), metal, 0.012f, 0.7f);
     });
 
     public static void Lens(Mesh m) => m.Leaning(() => m.Across(() =>
@@ -125,7 +131,8 @@ public static class Tools
     public static void Drum(Mesh m, Material cloth)
     {
         m.Lathe([(0.38f, 0.05f), (0.4f, 0.25f), (0.38f, 0.45f)], cloth, 28, true, 0.5f);
-        foreach (float z in (ReadOnlySpan<float>)[0, 0.42f]) m.At(0, 0, z, () => m.Lathe([(0.39f, 0), (0.43f, 0.02f), (0.43f, 0.07f), (0.39f, 0.09f)], Palette.Gold, 28));
+        foreach (float z in (ReadOnlySpan<float>)[0, 0.42f])
+            m.At(0, 0, z, () => m.Lathe([(0.39f, 0), (0.43f, 0.02f), (0.43f, 0.07f), (0.39f, 0.09f)], Palette.Gold, 28));
         m.Lathe([(0.4f, 0.48f), (0, 0.49f)], Palette.ClothCream, 28, true, 0.9f);
         for (int i = 0; i < 12; i++)
             m.At(0, 0, 0, () =>
@@ -145,10 +152,12 @@ public static class Tools
         Vector3 P(int i, float v)
         {
             float u = i / (float)n;
-            return new(-0.38f + u * (0.9f - (i == n ? 0.22f * (1 - MathF.Abs(v * 2 - 1)) : 0)), 0.5f - v * 0.62f + 0.03f * MathF.Sin(u * 6), 0.07f * MathF.Sin(u * 7));
+            return new(-0.38f + u * (0.9f - (i == n ? 0.22f * (1 - MathF.Abs(v * 2 - 1)) : 0)),
+                0.5f - v * 0.62f + 0.03f * MathF.Sin(u * 6), 0.07f * MathF.Sin(u * 7));
         }
         for (int i = 0; i < n; i++)
-            for (int j = 0; j < 4; j++) m.Quad(P(i, j / 4f), P(i + 1, j / 4f), P(i + 1, (j + 1) / 4f), P(i, (j + 1) / 4f), cloth, 0.5f + 0.2f * MathF.Cos(i * 1.1f));
+            for (int j = 0; j < 4; j++)
+                m.Quad(P(i, j / 4f), P(i + 1, j / 4f), P(i + 1, (j + 1) / 4f), P(i, (j + 1) / 4f), cloth, 0.5f + 0.2f * MathF.Cos(i * 1.1f));
         m.At(0, 0.2f, 0.08f, () => m.Token(device.Scaled(0.36f), 0.05f, Palette.Gold, 0.8f, 0.2f));
     }, 12, -4);
 
@@ -158,8 +167,11 @@ public static class Tools
             m.At(0, 0, 0, () =>
             {
                 float a = MathF.PI / 12, r = 0.5f;
-                m.Quad(new(r * MathF.Cos(a), -r * MathF.Sin(a), 0), new(r * MathF.Cos(a), r * MathF.Sin(a), 0), new(0.46f * MathF.Cos(a), 0.46f * MathF.Sin(a), 0.36f), new(0.46f * MathF.Cos(a), -0.46f * MathF.Sin(a), 0.36f), i % 2 == 0 ? cloth : Palette.ClothCream, 0.6f);
-                m.Flat(new(0.54f * MathF.Cos(a), -0.54f * MathF.Sin(a), 0.33f), new(0.54f * MathF.Cos(a), 0.54f * MathF.Sin(a), 0.33f), new(0, 0, 0.92f), i % 2 == 0 ? cloth : Palette.ClothCream, 0.6f);
+                m.Quad(new(r * MathF.Cos(a), -r * MathF.Sin(a), 0), new(r * MathF.Cos(a), r * MathF.Sin(a), 0),
+                    new(0.46f * MathF.Cos(a), 0.46f * MathF.Sin(a), 0.36f), new(0.46f * MathF.Cos(a), -0.46f * MathF.Sin(a), 0.36f),
+                    i % 2 == 0 ? cloth : Palette.ClothCream, 0.6f);
+                m.Flat(new(0.54f * MathF.Cos(a), -0.54f * MathF.Sin(a), 0.33f), new(0.54f * MathF.Cos(a), 0.54f * MathF.Sin(a), 0.33f), new(0, 0, 0.92f),
+                    i % 2 == 0 ? cloth : Palette.ClothCream, 0.6f);
             }, i * 30 + 15);
         m.At(0, 0, 0, () => m.Plate([new(0.47f, -0.1f), new(0.5f, -0.1f), new(0.5f, 0.1f), new(0.47f, 0.1f)], 0.34f, Palette.DarkGap, 0.3f), 45);
         m.Flag(0, 0, 0.86f, 0.34f, 0.17f, cloth);
@@ -169,19 +181,22 @@ public static class Tools
     {
         m.Torus(0.42f, 0.07f, rim, 0.6f, 40);
         m.Torus(0.42f, 0.075f, rim, 0.3f, 10);
-        for (int i = 0; i < 8; i++) m.At(0, 0, 0, () => m.Limb(new(0.05f, 0, 0), new(0.42f, 0, 0), 0.035f, 0.03f, Palette.LightWood, 10, 0.5f + i % 2 * 0.3f), i * 45);
+        for (int i = 0; i < 8; i++)
+            m.At(0, 0, 0, () => m.Limb(new(0.05f, 0, 0), new(0.42f, 0, 0), 0.035f, 0.03f, Palette.LightWood, 10, 0.5f + i % 2 * 0.3f), i * 45);
         m.Ball(default, new(0.12f, 0.12f, 0.1f), Palette.Gold, 18, 0.8f);
     }, 28);
 
     public static void Cup(Mesh m, Material metal)
     {
-        m.Lathe([(0, 0), (0.24f, 0), (0.26f, 0.05f), (0.1f, 0.12f), (0.06f, 0.26f), (0.1f, 0.34f), (0.28f, 0.46f), (0.34f, 0.66f), (0.36f, 0.86f), (0.31f, 0.86f), (0.28f, 0.62f), (0, 0.5f)], metal, 30, true, 0.6f);
+        m.Lathe([(0, 0), (0.24f, 0), (0.26f, 0.05f), (0.1f, 0.12f), (0.06f, 0.26f), (0.1f, 0.34f), (0.28f, 0.46f), (0.34f, 0.66f), (0.36f, 0.86f),
+            (0.31f, 0.86f), (0.28f, 0.62f), (0, 0.5f)], metal, 30, true, 0.6f);
         m.At(0, 0, 0, () =>
         {
             foreach (int s in (ReadOnlySpan<int>)[-1, 1])
                 m.With(Solids.Basis(new(0, s * 0.36f, 0.65f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Torus(0.14f, 0.04f, metal, 0.7f, 22));
         }, 45);
-        m.At(0, 0, 0, () => m.With(Solids.Basis(new(0.35f, 0, 0.68f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Token(Stencils.Star(5, 0.13f, 0.06f), 0.06f, Palette.ClothRed, 0.8f, 0.25f)), 45);
+        m.At(0, 0, 0, () => m.With(Solids.Basis(new(0.35f, 0, 0.68f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX),
+            () => m.Token(Stencils.Star(5, 0.13f, 0.06f), 0.06f, Palette.ClothRed, 0.8f, 0.25f)), 45);
     }
 
     public static void Crown(Mesh m, Material metal, Material lining)
@@ -190,7 +205,8 @@ public static class Tools
         m.Lathe([(0.33f, 0.05f), (0.3f, 0.35f), (0, 0.42f)], lining, 22);
         for (int i = 0; i < 8; i++) m.At(0, 0, 0, () =>
         {
-            m.With(Solids.Basis(new(0.385f, 0, 0.16f), Vector3.UnitY, Vector3.Normalize(new(0.2f, 0, 1)), Vector3.UnitX), () => m.Plate([new(-0.13f, 0), new(0.13f, 0), new(0, 0.32f)], 0.03f, metal, 0.6f));
+            m.With(Solids.Basis(new(0.385f, 0, 0.16f), Vector3.UnitY, Vector3.Normalize(new(0.2f, 0, 1)), Vector3.UnitX),
+                () => m.Plate([new(-0.13f, 0), new(0.13f, 0), new(0, 0.32f)], 0.03f, metal, 0.6f));
             m.Ball(new(0.47f, 0, 0.5f), new(0.05f), metal, 10, 0.9f);
             m.Ball(new(0.4f, 0, 0.1f), new(0.04f), i % 2 == 0 ? Palette.ClothBlue : Palette.ClothRed, 10, 0.9f);
         }, i * 45);

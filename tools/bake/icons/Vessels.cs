@@ -13,7 +13,8 @@ public static class Vessels
             case 0: m.Ball(new(0, 0, 0.32f), new(0.33f), liquid, 26, 0.5f); break;
             case 1: m.Lathe([(0, 0), (0.2f, 0), (0.22f, 0.04f), (0.22f, 0.42f), (0.16f, 0.54f), (0.1f, 0.6f)], liquid, 24, true, 0.55f); break;
             default: m.Lathe([(0, 0), (0.14f, 0), (0.34f, 0.26f), (0.32f, 0.42f), (0.12f, 0.6f)], liquid, 24, true, 0.55f); foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-                m.At(0, 0, 0.5f, () => m.With(Solids.Basis(new(0, s * 0.26f, 0), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Torus(0.13f, 0.035f, Palette.Gold)), -45); break;
+                m.At(0, 0, 0.5f, () => m.With(Solids.Basis(new(0, s * 0.26f, 0), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX),
+                    () => m.Torus(0.13f, 0.035f, Palette.Gold)), -45); break;
         }
         m.Lathe([(0.12f, neck), (0.1f, 0.78f), (0.15f, 0.8f), (0.15f, 0.86f), (0, 0.86f)], Palette.Silver, 18);
         m.Lathe([(0.09f, 0.86f), (0.1f, 0.98f), (0, 1)], Palette.LightWood, 12);
@@ -25,11 +26,13 @@ public static class Vessels
     public static void Chest(Mesh m, Material wood, Material bands, bool open = false)
     {
         m.PlankBlock(0, 0, 0, 0.55f, 0.85f, 0.36f, wood, 0.11f);
-        void Lid() => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.44f, 0), () => m.Lathe([(0, 0), (0.29f, 0), (0.29f, 0.88f), (0, 0.88f)], wood, 22, true, 0.6f));
+        void Lid() => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.44f, 0),
+            () => m.Lathe([(0, 0), (0.29f, 0), (0.29f, 0.88f), (0, 0.88f)], wood, 22, true, 0.6f));
         void Straps()
         {
             foreach (float y in (ReadOnlySpan<float>)[-0.42f, -0.16f, 0.16f, 0.42f])
-                m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, y + 0.035f, 0), () => m.Lathe([(0, 0), (0.315f, 0), (0.315f, 0.07f), (0, 0.07f)], bands, 22, true, 0.5f));
+                m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, y + 0.035f, 0),
+                    () => m.Lathe([(0, 0), (0.315f, 0), (0.315f, 0.07f), (0, 0.07f)], bands, 22, true, 0.5f));
         }
         foreach (float y in (ReadOnlySpan<float>)[-0.42f, -0.16f, 0.16f, 0.42f]) m.Block(0.3f, y, 0, 0.04f, 0.075f, 0.36f, bands, 0.01f, 0.5f);
         m.Block(0, 0, 0.33f, 0.63f, 0.92f, 0.055f, bands, 0.012f, 0.6f);
@@ -37,7 +40,9 @@ public static class Vessels
         {
             m.With(Matrix4x4.CreateRotationY(-1.15f) * Matrix4x4.CreateTranslation(-0.38f, 0, 0.56f), () => { Lid(); Straps(); });
             for (int i = 0; i < 26; i++)
-                m.At(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.34f), 0.37f + m.Rng.Next() * 0.12f, () => m.With(Matrix4x4.CreateRotationX(m.Rng.Jitter(0.7f)) * Matrix4x4.CreateRotationY(m.Rng.Jitter(0.7f)), () => m.Cylinder(0.1f, 0.03f, Palette.Gold, 14, 0.7f)));
+                m.At(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.34f), 0.37f + m.Rng.Next() * 0.12f,
+                    () => m.With(Matrix4x4.CreateRotationX(m.Rng.Jitter(0.7f)) * Matrix4x4.CreateRotationY(m.Rng.Jitter(0.7f)),
+                    () => m.Cylinder(0.1f, 0.03f, Palette.Gold, 14, 0.7f)));
             m.At(0.05f, 0.16f, 0.42f, () => m.Lathe([(0, 0), (0.1f, 0.1f), (0.06f, 0.16f), (0, 0.16f)], Palette.ClothRed with { Gloss = 1 }, 6, false, 0.8f));
             m.At(0.1f, -0.2f, 0.42f, () => m.Lathe([(0, 0), (0.08f, 0.08f), (0.05f, 0.13f), (0, 0.13f)], Palette.Magic, 6, false, 0.8f));
         }
@@ -52,7 +57,8 @@ public static class Vessels
         m.Lathe([(0.3f, 0.46f), (0.13f, 0.62f), (0.24f, 0.8f), (0.18f, 0.78f)], cloth, 14, true, 0.7f);
         m.At(0, 0, 0.6f, () => m.Lathe([(0.14f, 0), (0.17f, 0.03f), (0.14f, 0.06f)], Palette.Gold, 16));
         if (spill == null) { m.Ball(new(0.36f, 0.1f, 0.32f), new(0.05f, 0.12f, 0.12f), Palette.Gold, 14); return; }
-        for (int i = 0; i < 9; i++) m.At(0.3f + m.Rng.Jitter(0.16f), 0.24f + m.Rng.Jitter(0.2f), i % 3 * 0.04f, () => m.Cylinder(0.09f, 0.035f, spill, 14, 0.7f));
+        for (int i = 0; i < 9; i++)
+            m.At(0.3f + m.Rng.Jitter(0.16f), 0.24f + m.Rng.Jitter(0.2f), i % 3 * 0.04f, () => m.Cylinder(0.09f, 0.035f, spill, 14, 0.7f));
     }
 
     public static void Gift(Mesh m, Material paper, Material ribbon) => m.At(0, 0, 0, () =>
@@ -62,7 +68,8 @@ public static class Vessels
         m.Box(new(0, 0, 0.32f), new(0.15f, 0.83f, 0.66f), ribbon, 0.015f, 0.7f);
         m.Box(new(0, 0, 0.32f), new(0.83f, 0.15f, 0.66f), ribbon, 0.015f, 0.7f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            m.With(Matrix4x4.CreateRotationY(s * -0.5f) * Matrix4x4.CreateRotationZ(-0.785f) * Matrix4x4.CreateTranslation(-s * 0.13f, s * 0.13f, 0.78f), () => m.With(Solids.Basis(default, Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), () => m.Torus(0.13f, 0.05f, ribbon, 0.6f, 20)));
+            m.With(Matrix4x4.CreateRotationY(s * -0.5f) * Matrix4x4.CreateRotationZ(-0.785f) * Matrix4x4.CreateTranslation(-s * 0.13f, s * 0.13f, 0.78f), () =>
+                m.With(Solids.Basis(default, Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), () => m.Torus(0.13f, 0.05f, ribbon, 0.6f, 20)));
         m.Ball(new(0, 0, 0.7f), new(0.08f), ribbon, 12, 0.9f);
     });
 

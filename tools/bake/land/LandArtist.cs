@@ -20,16 +20,23 @@ public sealed class LandArtist : IArtist
             yield return new(Town, $"ground {i + 1}", $"Layer {i + 1}", () => town.Cut(tile)) { Density = i == 3 ? 100 : 200, From = town, IsGround = true };
         }
         foreach (var clip in Clips)
-            for (int i = 0; i < Moments; i++) { float moment = i / (float)Moments; yield return RunningWater.Draw(Town, "water", $"{clip}_{i}", clip, places, moment); }
+            for (int i = 0; i < Moments; i++)
+            {
+                float moment = i / (float)Moments;
+                yield return RunningWater.Draw(Town, "water", $"{clip}_{i}", clip, places, moment);
+            }
         yield return new(Town, "ground back", "BG_Back", TownGround.Distance);
         for (int i = 1; i <= WorldGround.Kinds; i++)
         {
             int kind = i;
-            foreach (var half in Halves.Of(new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}", () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height), IsGround = true })) yield return half;
+            foreach (var half in Halves.Of(new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}",
+                () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height), IsGround = true }))
+                yield return half;
         }
     }
 
     private static IEnumerable<string> Clips => RunningWater.Codes.Keys;
 
-    public IEnumerable<Animation> Animations() => Clips.Select(c => new Animation(Town, "water", new(c, c == "WATCH" ? 8 : 7, true, [.. Enumerable.Range(0, Moments).Select(i => $"{c}_{i}")], [], [])));
+    public IEnumerable<Animation> Animations() =>
+        Clips.Select(c => new Animation(Town, "water", new(c, c == "WATCH" ? 8 : 7, true, [.. Enumerable.Range(0, Moments).Select(i => $"{c}_{i}")], [], [])));
 }

@@ -29,7 +29,8 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
         return Vector3.Lerp(grass, Along(Brown, s.Tone), Math.Clamp(s.Earth, 0, 1));
     }
 
-    private static SKColor Ink(Vector3 c, byte alpha = 255) => new((byte)Math.Clamp(c.X, 0, 255), (byte)Math.Clamp(c.Y, 0, 255), (byte)Math.Clamp(c.Z, 0, 255), alpha);
+    private static SKColor Ink(Vector3 c, byte alpha = 255) =>
+        new((byte)Math.Clamp(c.X, 0, 255), (byte)Math.Clamp(c.Y, 0, 255), (byte)Math.Clamp(c.Z, 0, 255), alpha);
 
     /// <summary>Paints the area; positions are pixels of one large plane, corners multiples of <see cref="Survey.Step"/>.</summary>
     public SKBitmap Paint(SKRectI area)
@@ -62,7 +63,9 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
 
         public Soil this[int x, int y] => _all[(y + Margin) * _width + x + Margin];
 
-        public Soil At(Vector2 p) => _all[Math.Clamp((int)MathF.Round(p.Y / Step) - _top, 0, _all.Length / _width - 1) * _width + Math.Clamp((int)MathF.Round(p.X / Step) - _left, 0, _width - 1)];
+        public Soil At(Vector2 p) =>
+            _all[Math.Clamp((int)MathF.Round(p.Y / Step) - _top, 0, _all.Length / _width - 1) * _width
+                + Math.Clamp((int)MathF.Round(p.X / Step) - _left, 0, _width - 1)];
     }
 
     private static unsafe void Wash(SKBitmap b, Survey survey)
@@ -73,7 +76,8 @@ public sealed class Meadow(int seed, Func<Vector2, Soil> soil, int period = 0)
         {
             for (int column = 0; column < width / Survey.Step; column++)
             {
-                Vector3 a = Colour(survey[column, row]), right = Colour(survey[column + 1, row]), below = Colour(survey[column, row + 1]), far = Colour(survey[column + 1, row + 1]);
+                Vector3 a = Colour(survey[column, row]), right = Colour(survey[column + 1, row]), below = Colour(survey[column, row + 1]),
+                    far = Colour(survey[column + 1, row + 1]);
                 for (int v = 0; v < Survey.Step; v++)
                     for (int u = 0; u < Survey.Step; u++)
                     {

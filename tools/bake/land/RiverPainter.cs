@@ -3,7 +3,8 @@ namespace Bake;
 /// <summary>Paints running water along a course, and the ripples that move on it.</summary>
 public static class RiverPainter
 {
-    private static readonly Vector3 Shallow = new(150, 226, 226), Middle = new(86, 190, 218), Deep = new(47, 147, 190), Wet = new(122, 92, 62), Foam = new(240, 252, 250);
+    private static readonly Vector3 Shallow = new(150, 226, 226), Middle = new(86, 190, 218), Deep = new(47, 147, 190),
+        Wet = new(122, 92, 62), Foam = new(240, 252, 250);
 
     /// <summary>Colours the pixels of a picture that covers <paramref name="area"/>.</summary>
     public static unsafe void Paint(SKBitmap b, SKRectI area, Vector2[] course, float width)

@@ -35,7 +35,8 @@ public static class RunningWater
         c.Scale(1f / Half);
         c.Translate(Reach / 2f - at.X, Reach / 2f - at.Y);
         var others = places.Where(p => p.Key is >= 1001 and <= 1007 && p.Value != at).Select(p => p.Value).ToArray();
-        RiverPainter.Glints(c, TownPlan.River, TownSoil.RiverWidth, p => Math.Abs(p.X - at.X) < Reach / 2 - 30 && Math.Abs(p.Y - at.Y) < Reach / 2 - 30 && others.All(o => (o - p).LengthSquared() > (at - p).LengthSquared()), moment);
+        RiverPainter.Glints(c, TownPlan.River, TownSoil.RiverWidth, p => Math.Abs(p.X - at.X) < Reach / 2 - 30 && Math.Abs(p.Y - at.Y) < Reach / 2 - 30
+            && others.All(o => (o - p).LengthSquared() > (at - p).LengthSquared()), moment);
         return b;
     }
 
@@ -88,7 +89,8 @@ public static class RunningWater
         for (int i = 0; i < 7; i++)
         {
             float a = i * 0.9f, lick = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (moment + i * 0.37f)), lean = 0.05f * MathF.Sin(MathF.Tau * (moment + i * 0.2f));
-            m.Limb(new(0.09f * MathF.Cos(a), 0.09f * MathF.Sin(a), 1.16f), new(0.03f * MathF.Cos(a) - lean, 0.03f * MathF.Sin(a) + lean, 1.4f + 0.24f * lick), 0.07f, 0.005f, Palette.Fire, 7, 0.3f + 0.5f * lick);
+            m.Limb(new(0.09f * MathF.Cos(a), 0.09f * MathF.Sin(a), 1.16f), new(0.03f * MathF.Cos(a) - lean, 0.03f * MathF.Sin(a) + lean, 1.4f + 0.24f * lick),
+                0.07f, 0.005f, Palette.Fire, 7, 0.3f + 0.5f * lick);
         }
         return Renderer.Render(m, new() { Scale = 90.5f, Cast = 0.45f });
     }

@@ -48,7 +48,8 @@ public static class TownPlan
     public static readonly (float X, float Y)[] Pastures = [(-8, 25), (22, 13), (-20, 0), (3, -21)];
 
     /// <summary>Hamlets, on the picture.</summary>
-    public static readonly Vector2[] Houses = [new(2900, 1330), new(3110, 1420), new(3320, 1330), new(1500, 1290), new(1690, 1210), new(1880, 1290), new(150, 3330), new(110, 3500)];
+    public static readonly Vector2[] Houses =
+        [new(2900, 1330), new(3110, 1420), new(3320, 1330), new(1500, 1290), new(1690, 1210), new(1880, 1290), new(150, 3330), new(110, 3500)];
 
     public static readonly Vector2[] River = Smooth(RiverCourse);
 
@@ -64,7 +65,8 @@ public static class TownPlan
     public static Dictionary<int, Vector2> Places(string root)
     {
         using var table = JsonDocument.Parse(File.ReadAllText(Path.Combine(root, "tools/bake", Table)));
-        return table.RootElement.EnumerateArray().ToDictionary(r => r.GetProperty("position_code").GetInt32(), r => new Vector2(r.GetProperty("x").GetSingle(), r.GetProperty("y").GetSingle()));
+        return table.RootElement.EnumerateArray().ToDictionary(r => r.GetProperty("position_code").GetInt32(),
+            r => new Vector2(r.GetProperty("x").GetSingle(), r.GetProperty("y").GetSingle()));
     }
 
     /// <summary>Distance from a line on the ground in model units, and how far along the line (0 to 1) its nearest point lies.</summary>

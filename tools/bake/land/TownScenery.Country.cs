@@ -6,8 +6,20 @@ public sealed partial class TownScenery
     private void PlaceFields()
     {
         // Wheat, orchards and pastures on the far side of the outer plots and across the river.
-        var wheat = Variants(2, 300, (m, _) => { m.WheatField(0, 0, 2.4f, 1.9f); m.Fence(new(1.35f, -1.05f), new(1.35f, 1.05f)); m.Fence(new(-1.35f, 1.05f), new(1.35f, 1.05f)); });
-        var orchard = Variants(2, 310, (m, i) => { for (int k = 0; k < 6; k++) { m.Tree(-0.9f + k % 3 * 0.9f, -0.5f + k / 3, 0.7f); m.Ball(new(-0.7f + k % 3 * 0.9f, -0.3f + k / 3, 0.03f), new(0.04f), Palette.ClothRed, 6); } });
+        var wheat = Variants(2, 300, (m, _) =>
+        {
+            m.WheatField(0, 0, 2.4f, 1.9f);
+            m.Fence(new(1.35f, -1.05f), new(1.35f, 1.05f));
+            m.Fence(new(-1.35f, 1.05f), new(1.35f, 1.05f));
+        });
+        var orchard = Variants(2, 310, (m, i) =>
+        {
+            for (int k = 0; k < 6; k++)
+            {
+                m.Tree(-0.9f + k % 3 * 0.9f, -0.5f + k / 3, 0.7f);
+                m.Ball(new(-0.7f + k % 3 * 0.9f, -0.3f + k / 3, 0.03f), new(0.04f), Palette.ClothRed, 6);
+            }
+        });
         var sheep = Variants(4, 320, (m, i) => m.At(0, 0, 0, () => Sheep(m), i * 80));
         foreach (var (x, y, kind) in TownPlan.Fields) Add(TownPlan.OnPicture(x, y), kind == 0 ? wheat[(int)(x + y + 99) % 2] : orchard[(int)(x + y + 99) % 2]);
         var rng = new Rng(9);
@@ -25,7 +37,9 @@ public sealed partial class TownScenery
             m.Ball(new(0.11f * r * MathF.Cos(a), 0.075f * r * MathF.Sin(a), 0.15f + 0.065f * z), new(0.045f), Palette.ClothCream, 7, 0.85f);
         }
         m.Ball(new(0.15f, 0, 0.18f), new(0.05f, 0.035f, 0.04f), Palette.DarkStone, 8);
-        foreach (int x in (ReadOnlySpan<int>)[-1, 1]) foreach (int y in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(x * 0.07f, y * 0.04f, 0.1f), new(x * 0.07f, y * 0.04f, 0), 0.015f, 0.013f, Palette.DarkStone, 6);
+        foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int y in (ReadOnlySpan<int>)[-1, 1])
+                m.Limb(new(x * 0.07f, y * 0.04f, 0.1f), new(x * 0.07f, y * 0.04f, 0), 0.015f, 0.013f, Palette.DarkStone, 6);
     }
 
     private void PlaceRiverside()

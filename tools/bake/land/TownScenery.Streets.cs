@@ -26,7 +26,8 @@ public sealed partial class TownScenery
         for (int i = 0; i < n; i++)
             for (int j = 0; j < n; j++)
             {
-                var at = new Vector2((i + 0.5f + (j & 1) * 0.4f) / n - 0.5f, (j + 0.5f) / n - 0.5f) * Stretch + new Vector2(m.Rng.Jitter(0.022f), m.Rng.Jitter(0.022f));
+                var at = new Vector2((i + 0.5f + (j & 1) * 0.4f) / n - 0.5f, (j + 0.5f) / n - 0.5f) * Stretch
+                    + new Vector2(m.Rng.Jitter(0.022f), m.Rng.Jitter(0.022f));
                 float gap = TownPlan.FromStreet(middle + at, out float paved), worn = Loop.Blotches((middle + at) * 100, 170, 61);
                 if (gap > -0.03f || m.Rng.Next() > Math.Clamp(-gap * 4, 0.15f, 1) * Math.Clamp(paved * 1.5f - worn * 0.9f, 0.05f, 0.97f)) continue;
                 float s = step * m.Rng.Range(0.74f, 1.02f), t = m.Rng.Range(0.2f, 0.9f);
@@ -52,7 +53,8 @@ public sealed partial class TownScenery
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
                 // Many stones are gone, or the corners would dot the town like a chessboard.
                 if (!inner) Add(TownPlan.OnPicture(m.X + x * 1.4f, m.Y + y * 1.4f), stakes[code % 2]);
-                else if (Noise.Hash01(code, x, y) is var chance && chance < 0.4f) Add(TownPlan.OnPicture(m.X + x * (1.15f + chance * 0.3f), m.Y + y * (1.28f - chance * 0.3f)), marks[(code + x + y + 2) % 4]);
+                else if (Noise.Hash01(code, x, y) is var chance && chance < 0.4f)
+                    Add(TownPlan.OnPicture(m.X + x * (1.15f + chance * 0.3f), m.Y + y * (1.28f - chance * 0.3f)), marks[(code + x + y + 2) % 4]);
         }
         PlaceWeeds();
     }
@@ -70,7 +72,9 @@ public sealed partial class TownScenery
                 {
                     var p = new Vector2(m.Rng.Jitter(0.16f), m.Rng.Jitter(0.16f));
                     m.Tuft(p.X, p.Y, i < 9 ? 0.11f : 0.07f, s_lawn);
-                    if (i >= 9) m.Ball(new(p, 0.08f), new(0.028f, 0.028f, 0.022f), i % 3 == 0 ? Palette.Flower : i % 3 == 1 ? Palette.Wheat : Palette.Snow, 6, m.Rng.Range(0.5f, 1));
+                    if (i >= 9)
+                        m.Ball(new(p, 0.08f), new(0.028f, 0.028f, 0.022f),
+                            i % 3 == 0 ? Palette.Flower : i % 3 == 1 ? Palette.Wheat : Palette.Snow, 6, m.Rng.Range(0.5f, 1));
                 }
         });
         var plots = _places.Where(p => p.Key is > 0 and <= 27).Select(p => (At: TownPlan.OnModel(p.Value), Half: p.Key == 1 ? 3.4f : 1.36f)).ToArray();
@@ -92,7 +96,8 @@ public sealed partial class TownScenery
         for (float y = -1.1f; y <= 1.1f; y += 0.22f)
             for (float x = -1.2f; x < 1.2f; x += 0.2f)
             {
-                float edge = MathF.Pow(MathF.Pow(MathF.Abs(x), 3) + MathF.Pow(MathF.Abs(y), 3), 1 / 3f), wild = Loop.Blotches(new Vector2(x + seed, y) * 100, 150, 5);
+                float edge = MathF.Pow(MathF.Pow(MathF.Abs(x), 3) + MathF.Pow(MathF.Abs(y), 3), 1 / 3f),
+                    wild = Loop.Blotches(new Vector2(x + seed, y) * 100, 150, 5);
                 if (edge + wild * 0.9f > 1.5f) { if (m.Rng.Next() < 0.35f) m.Tuft(x, y, 0.12f, Palette.Grass); continue; }
                 m.Ball(new(x + m.Rng.Jitter(0.03f), y + m.Rng.Jitter(0.015f), 0), new(0.13f, 0.07f, 0.03f), Palette.Soil, 8, m.Rng.Range(0.25f, 0.6f));
                 if (m.Rng.Next() < 0.22f) m.Tuft(x, y, 0.09f, Palette.Leaf, 0.02f);

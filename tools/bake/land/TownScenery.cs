@@ -24,7 +24,8 @@ public sealed partial class TownScenery
         foreach (var (at, sprite) in order) Put(c, sprite.Image, sprite, at);
     }
 
-    private static void Put(SKCanvas c, SKBitmap picture, Sprite s, Vector2 at) => c.DrawBitmap(picture, MathF.Round(at.X - s.X), MathF.Round(at.Y - s.Y), new SKSamplingOptions());
+    private static void Put(SKCanvas c, SKBitmap picture, Sprite s, Vector2 at) =>
+        c.DrawBitmap(picture, MathF.Round(at.X - s.X), MathF.Round(at.Y - s.Y), new SKSamplingOptions());
 
     private static Sprite Shoot(uint seed, Action<Mesh> draw, Shot? shot = null)
     {
@@ -90,9 +91,11 @@ public sealed partial class TownScenery
     {
         (float X, float Y, int Seed, float High, float Size)[] all =
         [
-            (120, 560, 1, 1.9f, 2.6f), (980, 470, 2, 2.2f, 2.8f), (1500, 330, 3, 1.7f, 2.3f), (2050, 430, 4, 2.3f, 3.0f), (2640, 300, 5, 1.8f, 2.4f), (3150, 420, 6, 2.1f, 2.8f), (3720, 360, 7, 2.2f, 2.8f), (4080, 640, 8, 1.6f, 2.0f),
+            (120, 560, 1, 1.9f, 2.6f), (980, 470, 2, 2.2f, 2.8f), (1500, 330, 3, 1.7f, 2.3f), (2050, 430, 4, 2.3f, 3.0f), (2640, 300, 5, 1.8f, 2.4f),
+            (3150, 420, 6, 2.1f, 2.8f), (3720, 360, 7, 2.2f, 2.8f), (4080, 640, 8, 1.6f, 2.0f),
         ];
-        Parallel.ForEach(all, h => Add(new(h.X, h.Y), Shoot((uint)h.Seed, m => Mountains.Peak(m, h.Seed, h.High * h.Size, h.Size * 1.5f, 80), new() { Scale = Scale, Super = 2 })));
+        Parallel.ForEach(all, h => Add(new(h.X, h.Y),
+            Shoot((uint)h.Seed, m => Mountains.Peak(m, h.Seed, h.High * h.Size, h.Size * 1.5f, 80), new() { Scale = Scale, Super = 2 })));
         Add(new(560, 500), Shoot(3, WaterWorks.Fall, new() { Scale = Scale * 1.3f, Super = 2 }));
     }
 }

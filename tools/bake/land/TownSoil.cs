@@ -5,7 +5,8 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
 {
     public const float RiverWidth = 0.95f;
 
-    private readonly Vector2[] _inner = [.. places.Where(p => p.Key is > 1 and < TownPlan.FirstOuterPlot and not TownPlan.Gate).Select(p => TownPlan.OnModel(p.Value))];
+    private readonly Vector2[] _inner =
+        [.. places.Where(p => p.Key is > 1 and < TownPlan.FirstOuterPlot and not TownPlan.Gate).Select(p => TownPlan.OnModel(p.Value))];
     private readonly Vector2[] _outer = [.. places.Where(p => p.Key is >= TownPlan.FirstOuterPlot and < 200).Select(p => TownPlan.OnModel(p.Value))];
 
     /// <summary>Country roads, on the model: from the gate over the bridge, and round the town to the fields.</summary>
@@ -41,7 +42,8 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
                 var d = Vector2.Abs(m - q);
                 earth = Math.Max(earth, Edge(Math.Max(d.X, d.Y), 1.25f, 0.5f, noise) * 0.75f);
             }
-            foreach (var (x, y, _) in TownPlan.Fields) earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.35f, 0.4f, noise) * 0.7f);
+            foreach (var (x, y, _) in TownPlan.Fields)
+                earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.35f, 0.4f, noise) * 0.7f);
             foreach (var (x, y) in TownPlan.Pastures) earth = Math.Max(earth, Edge(Math.Max(MathF.Abs(m.X - x), MathF.Abs(m.Y - y)), 1.8f, 1, noise) * 0.14f);
             foreach (var at in TownPlan.Houses) earth = Math.Max(earth, Edge((m - TownPlan.OnModel(at)).Length(), 0.9f, 0.6f, noise) * 0.8f);
             foreach (var road in RoadsOnPicture) earth = Math.Max(earth, Edge(TownPlan.FromLine(p, road).Distance, 0.5f, 0.35f, noise));
@@ -72,5 +74,6 @@ public sealed class TownSoil(IReadOnlyDictionary<int, Vector2> places)
     }
 
     /// <summary>1 inside the distance, fading to 0 over a rough border.</summary>
-    private static float Edge(float distance, float reach, float soft, float noise) => Math.Clamp((reach - distance) / soft + 0.5f + (noise - 0.5f) * 1.6f, 0, 1);
+    private static float Edge(float distance, float reach, float soft, float noise) =>
+        Math.Clamp((reach - distance) / soft + 0.5f + (noise - 0.5f) * 1.6f, 0, 1);
 }

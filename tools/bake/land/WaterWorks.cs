@@ -50,6 +50,8 @@ public static class WaterWorks
                 bool foam = Noise.Hash01(i, k / 3, 5) < 0.25f + k * 0.05f;
                 m.Quad(P(u, k), P(v, k), P(v, k + 1), P(u, k + 1), foam ? Palette.Snow : Palette.Water, foam ? 0.7f : 0.6f + 0.5f * Noise.Hash01(i, 1, 2));
             }
-        for (int i = 0; i < 26; i++) m.Ball(new(0.12f + m.Rng.Jitter(0.45f), 0.12f + m.Rng.Jitter(0.45f), 0.02f), new(m.Rng.Range(0.05f, 0.13f), m.Rng.Range(0.05f, 0.13f), 0.06f), Palette.Snow, 8, 0.9f);
+        for (int i = 0; i < 26; i++)
+            m.Ball(new(0.12f + m.Rng.Jitter(0.45f), 0.12f + m.Rng.Jitter(0.45f), 0.02f),
+                new(m.Rng.Range(0.05f, 0.13f), m.Rng.Range(0.05f, 0.13f), 0.06f), Palette.Snow, 8, 0.9f);
     }
 }

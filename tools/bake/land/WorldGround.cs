@@ -81,7 +81,8 @@ public static class WorldGround
         float road = RoadAt(p, kind);
         // Two ruts with grass between them.
         float worn = Math.Clamp(road * 3, 0, 1) * (road > 0.8f ? 0.4f : 0.78f);
-        return new(tone + worn * 0.1f, Math.Max(worn, own * Math.Clamp((patch - 0.7f) * 6, 0, 0.8f)), Math.Clamp((dry + 0.25f * (fine - 0.5f) - 0.5f) * 3.2f, 0, 0.85f));
+        return new(tone + worn * 0.1f, Math.Max(worn, own * Math.Clamp((patch - 0.7f) * 6, 0, 0.8f)),
+            Math.Clamp((dry + 0.25f * (fine - 0.5f) - 0.5f) * 3.2f, 0, 0.85f));
     }
 
     private static float Wrap(float x) => (x % Size + Size) % Size;

@@ -51,7 +51,8 @@ public sealed class ContinentPicture : IArtist
                 float wide = Noise.Fbm(new(u / 170f, v / 170f, 3)), fine = Noise.Fbm(new(u / 14f, v / 14f, 5));
                 // The shores of tiles are corners; the eye wants bays.
                 float water = At(wet, (u + 7 * Noise.Fbm(new(u / 11f, v / 11f, 8))) / Across, (v + 7 * Noise.Fbm(new(u / 11f, v / 11f, 9))) / Down);
-                var land = Vector3.Lerp(Vector3.Lerp(s_grass, s_shade, Math.Clamp(-wide * 3, 0, 1)), s_light, Math.Clamp(wide * 2.4f, 0, 1)) * (1 + 0.35f * fine);
+                var land = Vector3.Lerp(Vector3.Lerp(s_grass, s_shade, Math.Clamp(-wide * 3, 0, 1)), s_light,
+                    Math.Clamp(wide * 2.4f, 0, 1)) * (1 + 0.35f * fine);
                 var colour = water switch
                 {
                     > 0.5f => Vector3.Lerp(s_shallow, s_deep, Math.Clamp((water - 0.5f) * 2.6f, 0, 1)) * (1 + 0.2f * fine),
@@ -79,7 +80,8 @@ public sealed class ContinentPicture : IArtist
     {
         var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 8.5f)).ToArray();
         // Four of each height, with less snow the lower they are.
-        var peaks = Enumerable.Range(0, 12).Select(i => Stamp(m => Mountains.Peak(m, 3 + i, 1.7f + 0.3f * (i / 4), 1.5f, 30, 0, 0.82f - 0.16f * (i / 4)), 13 + 3.5f * (i / 4) + 1.5f * (i % 4))).ToArray();
+        var peaks = Enumerable.Range(0, 12).Select(i => Stamp(m => Mountains.Peak(m, 3 + i, 1.7f + 0.3f * (i / 4), 1.5f, 30, 0, 0.82f - 0.16f * (i / 4)),
+            13 + 3.5f * (i / 4) + 1.5f * (i % 4))).ToArray();
         using var canvas = new SKCanvas(picture);
         for (int y = 0; y < Continent.Height; y++)
             for (int x = 0; x < Continent.Width; x++)

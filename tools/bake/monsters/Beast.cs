@@ -44,6 +44,7 @@ public static class Anatomy
 
     public static void Claws(this Mesh m, Vector3 at, float r, Material mat)
     {
-        for (int i = -1; i <= 1; i++) m.Spike(at + new Vector3(r * 0.3f, i * r * 0.5f, 0), at + new Vector3(r * 1.2f, i * r * 0.65f, -r * 0.25f), r * 0.28f, mat);
+        for (int i = -1; i <= 1; i++)
+            m.Spike(at + new Vector3(r * 0.3f, i * r * 0.5f, 0), at + new Vector3(r * 1.2f, i * r * 0.65f, -r * 0.25f), r * 0.28f, mat);
     }
 }

@@ -50,12 +50,14 @@ public static class Beasts
             foreach (int e in (ReadOnlySpan<int>)[-1, 1])
                 Sides(q =>
                 {
-                    m.Chain(0.06f, 0.035f, fur, 0.45f, new(e * 0.17f, q * 0.08f, 0.3f), new(e * 0.17f + 0.02f, q * 0.09f, 0.16f), new(e * 0.18f, q * 0.09f, 0.04f));
+                    m.Chain(0.06f, 0.035f, fur, 0.45f, new(e * 0.17f, q * 0.08f, 0.3f), new(e * 0.17f + 0.02f, q * 0.09f, 0.16f),
+                        new(e * 0.18f, q * 0.09f, 0.04f));
                     m.Ball(new(e * 0.18f + 0.03f, q * 0.09f, 0.03f), new(0.055f, 0.04f, 0.03f), fur, 10, 0.7f);
                 });
             m.Limb(new(-0.18f, 0, 0.34f), new(0.16f, 0, 0.38f), 0.11f, 0.14f, fur, 16, 0.5f);
             for (int i = 0; i < 14; i++)
-                m.Spike(new(0.2f - i * 0.03f, (i % 3 - 1) * 0.06f, 0.47f - i * 0.005f), new(0.13f - i * 0.033f, (i % 3 - 1) * 0.08f, 0.5f - i * 0.006f), 0.045f, fur, 0.3f + i % 3 * 0.25f);
+                m.Spike(new(0.2f - i * 0.03f, (i % 3 - 1) * 0.06f, 0.47f - i * 0.005f), new(0.13f - i * 0.033f, (i % 3 - 1) * 0.08f, 0.5f - i * 0.006f),
+                    0.045f, fur, 0.3f + i % 3 * 0.25f);
             m.Chain(0.06f, 0.015f, fur, 0.6f, new(-0.26f, 0, 0.36f), new(-0.4f, 0.02f, 0.42f), new(-0.52f, 0.05f, 0.36f));
         })),
         new(name + " head", Role.Head, new(x + 0.22f, y, 0.46f), m => m.At(x, y, 0, () =>
@@ -75,7 +77,8 @@ public static class Beasts
 
     public static Beast Wolves()
     {
-        Material grey = new("#3a3c58", "#8088a0", "#ccd4e0") { GrainAmount = 0.12f }, dark = new("#2a2640", "#5a5674", "#9a98b4") { GrainAmount = 0.12f }, pale = new("#6a6480", "#c0b8bc", "#f8f0e4") { GrainAmount = 0.1f };
+        Material grey = new("#3a3c58", "#8088a0", "#ccd4e0") { GrainAmount = 0.12f }, dark = new("#2a2640", "#5a5674", "#9a98b4") { GrainAmount = 0.12f },
+            pale = new("#6a6480", "#c0b8bc", "#f8f0e4") { GrainAmount = 0.1f };
         return new([.. Wolf("left", -0.3f, 0.42f, dark), .. Wolf("right", -0.22f, -0.46f, pale), .. Wolf("leader", 0.28f, 0, grey)], 1.5f, 78);
     }
 
@@ -98,7 +101,8 @@ public static class Beasts
             {
                 m.Ball(new(-0.38f, 0, 0.48f), new(0.36f, 0.32f, 0.3f), hair, 26, 0.5f);
                 for (int i = 0; i < 4; i++)
-                    m.Ball(new(-0.2f - i * 0.12f, 0, 0.74f - i * i * 0.016f), new(0.07f, 0.1f - i * 0.012f, 0.035f), Palette.ClothGreen with { Glow = 0.3f }, 14, 0.8f);
+                    m.Ball(new(-0.2f - i * 0.12f, 0, 0.74f - i * i * 0.016f), new(0.07f, 0.1f - i * 0.012f, 0.035f),
+                        Palette.ClothGreen with { Glow = 0.3f }, 14, 0.8f);
                 for (int i = 0; i < 60; i++)
                 {
                     float a = i * 2.4f, z = i / 60f, r = MathF.Sqrt(1 - z * z);
@@ -126,7 +130,8 @@ public static class Beasts
     public static Beast Salamander() => new([
         new("tail", Role.Tail, new(-0.35f, 0, 0.22f), m =>
         {
-            m.Chain(0.14f, 0.02f, Scales, 0.5f, new(-0.35f, 0, 0.24f), new(-0.62f, 0.12f, 0.2f), new(-0.82f, 0.38f, 0.2f), new(-0.74f, 0.66f, 0.3f), new(-0.55f, 0.74f, 0.42f));
+            m.Chain(0.14f, 0.02f, Scales, 0.5f, new(-0.35f, 0, 0.24f), new(-0.62f, 0.12f, 0.2f), new(-0.82f, 0.38f, 0.2f),
+                new(-0.74f, 0.66f, 0.3f), new(-0.55f, 0.74f, 0.42f));
             m.At(-0.5f, 0.75f, 0.55f, () => m.At(0, 0, 0, () => Signs.Flame(m), 0, 0.3f));
         }) { Parent = "body" },
         new("fire", Role.Flame, new(-0.1f, 0, 0.36f), m =>
@@ -138,7 +143,8 @@ public static class Beasts
             foreach (int e in (ReadOnlySpan<int>)[-1, 1])
                 Sides(q =>
                 {
-                    m.Chain(0.08f, 0.055f, Scales, 0.45f, new(e * 0.24f, q * 0.14f, 0.22f), new(e * 0.26f + 0.04f, q * 0.34f, 0.2f), new(e * 0.28f + 0.06f, q * 0.36f, 0.05f));
+                    m.Chain(0.08f, 0.055f, Scales, 0.45f, new(e * 0.24f, q * 0.14f, 0.22f), new(e * 0.26f + 0.04f, q * 0.34f, 0.2f),
+                        new(e * 0.28f + 0.06f, q * 0.36f, 0.05f));
                     m.Claws(new(e * 0.28f + 0.08f, q * 0.36f, 0.04f), 0.08f, Anatomy.Bone);
                 });
             m.Limb(new(-0.34f, 0, 0.24f), new(0.26f, 0, 0.28f), 0.16f, 0.18f, Scales, 20, 0.6f);

@@ -25,7 +25,8 @@ public static class Giants
             new("body", Role.Body, new(0, 0, 0.3f), m =>
             {
                 m.Boulder(new(0, 0, 0.62f), new(0.31f, 0.37f, 0.33f), r, 12, 0.25f);
-                m.At(0.3f, 0, 0.6f, () => m.With(Matrix4x4.CreateRotationY(1.3f), () => m.Lathe([(0, 0), (0.08f, 0.03f), (0, 0.12f)], Palette.Magic, 6, false)));
+                m.At(0.3f, 0, 0.6f, () => m.With(Matrix4x4.CreateRotationY(1.3f),
+                    () => m.Lathe([(0, 0), (0.08f, 0.03f), (0, 0.12f)], Palette.Magic, 6, false)));
                 for (int i = 0; i < 9; i++) m.Tuft(-0.1f + m.Rng.Jitter(0.15f), m.Rng.Jitter(0.32f), 0.1f, Palette.Leaf, 0.88f);
             }),
             new("head", Role.Head, new(0.05f, 0, 0.85f), m =>
@@ -83,14 +84,16 @@ public static class Giants
             });
             m.Ball(new(0.27f, 0, 0.9f), new(0.12f, 0.15f, 0.07f), skin, 16, 0.4f);
             for (int i = 0; i < 14; i++)
-                m.Spike(new(0.06f - i % 4 * 0.05f, (i / 4 - 1.5f) * 0.08f, 1.18f), new(-0.04f - i % 4 * 0.08f, (i / 4 - 1.5f) * 0.13f, 1.34f - i % 3 * 0.04f), 0.035f, Palette.ClothRed, 0.3f + i % 3 * 0.25f);
+                m.Spike(new(0.06f - i % 4 * 0.05f, (i / 4 - 1.5f) * 0.08f, 1.18f), new(-0.04f - i % 4 * 0.08f, (i / 4 - 1.5f) * 0.13f, 1.34f - i % 3 * 0.04f),
+                    0.035f, Palette.ClothRed, 0.3f + i % 3 * 0.25f);
         }, m =>
         {
             m.Limb(new(0.2f, -0.5f, 0.18f), new(0.42f, -0.46f, 0.98f), 0.05f, 0.13f, Palette.Wood, 14, 0.5f);
             for (int i = 0; i < 7; i++)
             {
                 float a = i * 0.9f;
-                m.Spike(new(0.38f + i * 0.008f, -0.46f, 0.7f + i * 0.045f), new Vector3(0.38f, -0.46f, 0.72f + i * 0.045f) + new Vector3(MathF.Cos(a), MathF.Sin(a), 0.1f) * 0.2f, 0.03f, Palette.Iron, 0.8f);
+                m.Spike(new(0.38f + i * 0.008f, -0.46f, 0.7f + i * 0.045f), new Vector3(0.38f, -0.46f, 0.72f + i * 0.045f)
+                    + new Vector3(MathF.Cos(a), MathF.Sin(a), 0.1f) * 0.2f, 0.03f, Palette.Iron, 0.8f);
             }
         }, 1.3f);
     }
@@ -106,7 +109,8 @@ public static class Giants
             for (int i = 0; i < 15; i++)
             {
                 float u = i / 7f - 1;
-                m.Limb(new(0.28f - u * u * 0.12f, u * 0.17f, 0.94f), new(0.36f - u * u * 0.1f, u * 0.12f, 0.58f + u * u * 0.16f), 0.055f, 0.012f, Palette.Snow, 8, 0.3f + i % 3 * 0.3f);
+                m.Limb(new(0.28f - u * u * 0.12f, u * 0.17f, 0.94f), new(0.36f - u * u * 0.1f, u * 0.12f, 0.58f + u * u * 0.16f), 0.055f, 0.012f,
+                    Palette.Snow, 8, 0.3f + i % 3 * 0.3f);
             }
             for (int i = 0; i < 7; i++)
             {
@@ -119,7 +123,9 @@ public static class Giants
             m.With(Solids.Basis(new(0.32f, -0.47f, 1.0f), Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitY), () =>
             {
                 foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-                    m.At(s * 0.16f, 0, 0, () => m.Token([new(-s * 0.14f, 0.08f), new(s * 0.1f, 0.22f), new(s * 0.17f, 0), new(s * 0.1f, -0.22f), new(-s * 0.14f, -0.08f)], 0.09f, ice, 0.7f, 0.2f));
+                    m.At(s * 0.16f, 0, 0,
+                        () => m.Token([new(-s * 0.14f, 0.08f), new(s * 0.1f, 0.22f), new(s * 0.17f, 0), new(s * 0.1f, -0.22f), new(-s * 0.14f, -0.08f)], 0.09f,
+                        ice, 0.7f, 0.2f));
             });
         }, 1.42f);
     }
@@ -155,12 +161,14 @@ public static class Giants
                     for (int i = 0; i < 10; i++)
                     {
                         float a = i * MathF.Tau / 10;
-                        m.Limb(new(MathF.Cos(a) * 0.44f, MathF.Sin(a) * 0.44f, 0), new(MathF.Cos(a) * 0.02f, MathF.Sin(a) * 0.02f, 0.85f), 0.13f, 0.04f, i % 3 == 0 ? Palette.Leather : Palette.LightWood with { Grain = new(4) }, 10, 0.3f + i % 2 * 0.3f);
+                        m.Limb(new(MathF.Cos(a) * 0.44f, MathF.Sin(a) * 0.44f, 0), new(MathF.Cos(a) * 0.02f, MathF.Sin(a) * 0.02f, 0.85f), 0.13f, 0.04f,
+                            i % 3 == 0 ? Palette.Leather : Palette.LightWood with { Grain = new(4) }, 10, 0.3f + i % 2 * 0.3f);
                         m.Beam(new(0, 0, 0.8f), new(-MathF.Cos(a) * 0.1f, -MathF.Sin(a) * 0.1f, 1.02f), 0.03f, Palette.Wood);
                     }
                     m.Ball(new(0.42f, 0, 0.14f), new(0.1f, 0.13f, 0.24f), Palette.DarkGap, 14);
                 });
-                for (int i = 0; i < 5; i++) m.At(0.42f, 0, 0, () => m.Limb(new(0.14f, 0, 0.03f), new(-0.05f, 0, 0.12f), 0.03f, 0.025f, Palette.Wood, 8, 0.5f), i * 72);
+                for (int i = 0; i < 5; i++)
+                    m.At(0.42f, 0, 0, () => m.Limb(new(0.14f, 0, 0.03f), new(-0.05f, 0, 0.12f), 0.03f, 0.025f, Palette.Wood, 8, 0.5f), i * 72);
                 m.Crate(-0.25f, 0.55f, 0.2f, 20);
                 m.Flag(-0.55f, -0.5f, 0, 0.85f, 0.2f, Palette.ClothRed);
             }),

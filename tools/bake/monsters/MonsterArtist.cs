@@ -30,8 +30,10 @@ public sealed class MonsterArtist : IArtist, IContent
             yield return Drawing.Model(Bundle, "monsters", $"monster_{code} shadow", () => Shadow(Render(beast.Draw, default, true)));
             // A part lies around its joint, where its bone stands.
             foreach (var part in beast.Parts)
-                yield return Drawing.Model(Bundle, "monsters", $"monster_{code} {part.Name}", () => Render(m => beast.Place(m, () => part.Draw(m)), Joint(beast, part.Joint), false));
-            yield return Drawing.Model(Bundle, "monsters", $"fo_{code}", () => FieldPlace.Lift(Render(beast.Draw, default, true), FieldPlace.CellMiddle, Scale));
+                yield return Drawing.Model(Bundle, "monsters", $"monster_{code} {part.Name}",
+                    () => Render(m => beast.Place(m, () => part.Draw(m)), Joint(beast, part.Joint), false));
+            yield return Drawing.Model(Bundle, "monsters", $"fo_{code}",
+                () => FieldPlace.Lift(Render(beast.Draw, default, true), FieldPlace.CellMiddle, Scale));
             yield return new(Bundle, "monster cards", $"tex_mo_{code}", () => Still.Life(beast.Draw, 256));
         }
     }

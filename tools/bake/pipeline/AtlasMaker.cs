@@ -16,7 +16,9 @@ public static class AtlasMaker
         sizes = [.. sizes, .. alone.Select(i => parts[i].Pixels.Info.Size)];
 
         var pages = new byte[sizes.Length][];
-        Parallel.For(0, sizes.Length, p => pages[p] = Encode(Draw(sizes[p], [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))]), drawings[0].IsGround));
+        Parallel.For(0, sizes.Length,
+            p => pages[p] = Encode(Draw(sizes[p], [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))]),
+            drawings[0].IsGround));
 
         var pictures = parts.Select((t, i) => new AtlasPicture(drawings[i].Name, at[i].Page,
             new(at[i].At.X, at[i].At.Y, t.Pixels.Width, t.Pixels.Height), new(t.Size.Width, t.Size.Height), new(t.Offset.X, t.Offset.Y),

@@ -35,8 +35,11 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
         public Atlas(Job[] jobs, AtlasClip[] clips, Repository repo)
         {
             (Jobs, Clips, Missing) = (jobs, clips, jobs.Length);
-            var list = new AtlasFile(Name, 0, [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))], clips);
-            Key = Repository.Hash(Convert.ToHexString(list.Write()) + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets"]));
+            var list = new AtlasFile(Name, 0,
+                [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))],
+                clips);
+            Key = Repository.Hash(Convert.ToHexString(list.Write())
+                + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets"]));
         }
     }
 
@@ -65,7 +68,8 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
         Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), static work => work());
 
         var bundles = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
-        foreach (var g in atlases.SelectMany(a => a.Made.Select(m => (a.Bundle, Asset: m))).Concat(assets).GroupBy(a => a.Bundle)) bundles[g.Key] = Bundle.Write(g.Select(a => a.Asset));
+        foreach (var g in atlases.SelectMany(a => a.Made.Select(m => (a.Bundle, Asset: m))).Concat(assets).GroupBy(a => a.Bundle))
+            bundles[g.Key] = Bundle.Write(g.Select(a => a.Asset));
         string list = string.Join('\n', bundles.Where(b => b.Key != Repository.BuiltIn).Select(b => $"{b.Key}^{Fingerprint(b.Value)}"));
         bundles[Manifest] = Bundle.Write([(AssetKind.Text, "AssetBundleManifest", Encoding.UTF8.GetBytes(list))]);
         return bundles;

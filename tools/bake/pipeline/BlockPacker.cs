@@ -9,7 +9,8 @@ public static class BlockPacker
     public static Blocks Pack(SKBitmap picture)
     {
         using var half = PagePixels.Halve(picture);
-        return new(picture.Width, picture.Height, Pack(picture.GetPixelSpan(), picture.Width, picture.Height), Pack(half.GetPixelSpan(), half.Width, half.Height));
+        return new(picture.Width, picture.Height, Pack(picture.GetPixelSpan(), picture.Width, picture.Height),
+            Pack(half.GetPixelSpan(), half.Width, half.Height));
     }
 
     private static byte[] Pack(ReadOnlySpan<byte> rgba, int width, int height)

@@ -38,7 +38,8 @@ public static class ContactSheet
             var to = SKRect.Create(x + (Cell - p.Source.Width * k) / 2, y + (Cell - p.Source.Height * k) / 2, p.Source.Width * k, p.Source.Height * k);
             c.DrawRect(x, y, Cell, Cell + Label, line);
             using (var image = SKImage.FromBitmap(pages[p.Page]))
-                c.DrawImage(image, SKRect.Create(p.Source.X, p.Source.Y, p.Source.Width, p.Source.Height), to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                c.DrawImage(image, SKRect.Create(p.Source.X, p.Source.Y, p.Source.Width, p.Source.Height), to,
+                    new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             string text = p.Name.Length > 22 ? p.Name[..10] + "…" + p.Name[^11..] : p.Name;
             c.DrawText(text, x + 3, y + Cell + 10, SKTextAlign.Left, font, ink);
         }

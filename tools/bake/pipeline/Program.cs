@@ -34,7 +34,8 @@ if (sheets)
 Console.WriteLine("Baking pictures, sounds and tables; from nothing this takes about a minute.");
 var bundles = new Baker(repo, store, new Progress(clock).Show).Run(Registry.Artists, Registry.Contents);
 store.Tidy();
-foreach (string old in Directory.Exists(Path.Combine(output, "server")) ? Directory.GetFiles(Path.Combine(output, "server"), "*", SearchOption.AllDirectories) : [])
+foreach (string old in Directory.Exists(Path.Combine(output, "server"))
+    ? Directory.GetFiles(Path.Combine(output, "server"), "*", SearchOption.AllDirectories) : [])
     if (!bundles.ContainsKey(Path.GetFileName(old))) File.Delete(old);
 foreach (var (name, data) in bundles)
     Files.Replace(Path.Combine(output, name == Repository.BuiltIn ? "resources.bndl" : Path.Combine("server/Android.bundle", name)), data);

@@ -17,7 +17,8 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         Brushwork(c);
         if (look.Worth > 1) Rays(c, look.Worth == 3 ? s_gold : s_cream, look.Worth == 3 ? (byte)120 : (byte)60);
         if (look.Worth == 3) Sun(c);
-        using var corners = new SKPaint { Shader = SKShader.CreateRadialGradient(new(width / 2f, height * 0.45f), height * 0.72f, [s_plum.WithAlpha(0), s_plum.WithAlpha(0), s_plum.WithAlpha(150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var corners = new SKPaint { Shader = SKShader.CreateRadialGradient(new(width / 2f, height * 0.45f), height * 0.72f,
+            [s_plum.WithAlpha(0), s_plum.WithAlpha(0), s_plum.WithAlpha(150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, width, height, corners);
     }
 
@@ -51,7 +52,8 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
             outline.Close();
         }
         using var fading = SKShader.CreateRadialGradient(head, height * 0.75f, [colour.WithAlpha(strength), colour.WithAlpha(0)], SKShaderTileMode.Clamp);
-        using var q = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5), Shader = fading };
+        using var q = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5), Shader = fading };
         using var path = outline.Detach();
         c.DrawPath(path, q);
     }
@@ -64,11 +66,13 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         using var outline = new SKPathBuilder();
         for (int i = 0; i < count; i++)
         {
-            SKPoint P(float turn, float far) { float a = (i + turn) * MathF.Tau / count; return new(head.X + MathF.Cos(a) * r * far, head.Y + MathF.Sin(a) * r * far); }
+            SKPoint P(float turn, float far) { float a = (i + turn) * MathF.Tau / count; return new(head.X + MathF.Cos(a) * r * far,
+                head.Y + MathF.Sin(a) * r * far); }
             SKPoint[] points = look.Kind switch
             {
                 2 => [P(-0.6f, 1.03f), P(-0.5f, 1.2f), P(0.5f, 1.27f), P(0.45f, 1.08f), P(-0.6f, 1.03f)],
-                3 when i % 2 == 0 => [P(0, 1.04f), P(0, 1.17f), P(-0.55f, 1.17f), P(0, 1.17f), P(0, 1.34f), P(0, 1.17f), P(0.55f, 1.17f), P(0, 1.17f), P(0, 1.04f)],
+                3 when i % 2 == 0 =>
+                    [P(0, 1.04f), P(0, 1.17f), P(-0.55f, 1.17f), P(0, 1.17f), P(0, 1.34f), P(0, 1.17f), P(0.55f, 1.17f), P(0, 1.17f), P(0, 1.04f)],
                 4 => [P(-0.36f, 0.99f), P(-0.3f, 1.1f), P(-0.24f, 1.16f), P(0, 1.17f), P(0.24f, 1.16f), P(0.3f, 1.1f), P(0.36f, 0.99f)],
                 _ => [P(-0.4f, 1.05f), P(-0.25f, 1.14f), P(0, i % 2 == 0 ? 1.32f : 1.2f), P(0.25f, 1.14f), P(0.4f, 1.05f)],
             };
@@ -80,9 +84,12 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         outline.AddCircle(head.X, head.Y, r);
         outline.AddCircle(head.X, head.Y, r * 0.95f, SKPathDirection.CounterClockwise);
         using var path = outline.Detach();
-        using var glow = new SKPaint { Color = s_gold.WithAlpha(150), BlendMode = SKBlendMode.Screen, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26) };
+        using var glow = new SKPaint { Color = s_gold.WithAlpha(150), BlendMode = SKBlendMode.Screen,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26) };
         c.DrawPath(path, glow);
-        using var gold = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(head.X - r, head.Y - r), new(head.X + r, head.Y + r), [new(255, 240, 170), new(240, 176, 56), new(150, 84, 30)], SKShaderTileMode.Clamp) };
+        using var gold = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new(head.X - r, head.Y - r), new(head.X + r, head.Y + r),
+            [new(255, 240, 170), new(240, 176, 56), new(150, 84, 30)], SKShaderTileMode.Clamp) };
         c.DrawPath(path, gold);
     }
 
@@ -102,12 +109,14 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         c.Restore();
         c.Restore();
         // The whole picture is warm where the sun comes from and violet where it goes.
-        using var hues = SKShader.CreateLinearGradient(default, new(width, height), [new(255, 226, 160, 120), new(190, 140, 150, 30), new(60, 20, 110, 150)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var hues = SKShader.CreateLinearGradient(default, new(width, height), [new(255, 226, 160, 120), new(190, 140, 150, 30), new(60, 20, 110, 150)],
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var wash = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = hues };
         c.DrawRect(0, 0, width, height, wash);
         if (flame is { } at)
         {
-            using var warm = SKShader.CreateRadialGradient(at, width * 0.42f, [new(255, 206, 120, 215), new(255, 140, 50, 130), new(255, 110, 30, 0)], [0, 0.35f, 1], SKShaderTileMode.Clamp);
+            using var warm = SKShader.CreateRadialGradient(at, width * 0.42f, [new(255, 206, 120, 215), new(255, 140, 50, 130), new(255, 110, 30, 0)],
+                [0, 0.35f, 1], SKShaderTileMode.Clamp);
             using var glow = new SKPaint { BlendMode = SKBlendMode.Screen, Shader = warm };
             c.DrawCircle(at, width * 0.42f, glow);
         }
@@ -118,7 +127,8 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         {
             float x = r.Next() * width, y = r.Next() * height, size = r.Range(1.5f, 5);
             if (MathF.Abs(x - head.X) < width * 0.27f && MathF.Abs(y - head.Y) < width * 0.36f) continue; // not on the face
-            spark.Shader = SKShader.CreateRadialGradient(new(x, y), size * 3, [s_cream, s_gold.WithAlpha(110), s_gold.WithAlpha(0)], [0, 0.3f, 1], SKShaderTileMode.Clamp);
+            spark.Shader = SKShader.CreateRadialGradient(new(x, y), size * 3, [s_cream, s_gold.WithAlpha(110), s_gold.WithAlpha(0)],
+                [0, 0.3f, 1], SKShaderTileMode.Clamp);
             c.DrawCircle(x, y, size * 3, spark);
         }
     }

@@ -39,9 +39,11 @@ public sealed class Beards(HeroLook look, Face face)
         for (int row = 0; row < 2; row++)
             for (int i = -half; i <= half; i++)
             {
-                float u = (i + row * 0.5f) / (half + 0.5f), x = u * (_small ? 0.1f : 0.42f), top = -0.62f - 0.3f * _length + u * u * 0.12f, drop = (0.3f + _length * 0.85f) * (1 - 0.45f * u * u) * m.Rng.Range(0.9f, 1.1f);
+                float u = (i + row * 0.5f) / (half + 0.5f), x = u * (_small ? 0.1f : 0.42f), top = -0.62f - 0.3f * _length + u * u * 0.12f,
+                    drop = (0.3f + _length * 0.85f) * (1 - 0.45f * u * u) * m.Rng.Range(0.9f, 1.1f);
                 float y = 0.62f - u * u * 0.26f + row * 0.04f, wave = m.Rng.Jitter(0.03f);
-                m.Lock([new(x, y, top), new(x * 1.04f, y + 0.06f, top - drop * 0.35f), new(x * 0.86f + wave, y + 0.05f, top - drop * 0.7f), new(x * 0.5f + wave, y, top - drop)],
+                m.Lock([new(x, y, top), new(x * 1.04f, y + 0.06f, top - drop * 0.35f), new(x * 0.86f + wave, y + 0.05f, top - drop * 0.7f),
+                    new(x * 0.5f + wave, y, top - drop)],
                     _small ? 0.07f : 0.1f, look.HairColour, m.Rng.Range(0.4f, 0.6f), 0.4f, 0.35f, 0.5f);
             }
     }
@@ -52,7 +54,8 @@ public sealed class Beards(HeroLook look, Face face)
         for (int i = 0; i < 3; i++)
         {
             float low = i * 0.018f;
-            m.Lock([face.On(s * 0.005f, -0.285f - low, 0.01f), face.On(s * 0.1f, -0.3f - low, 0.035f), face.On(s * 0.21f, -0.355f - low, 0.035f), face.On(s * (0.32f - i * 0.03f), -0.37f + tip - low, 0.02f)],
+            m.Lock([face.On(s * 0.005f, -0.285f - low, 0.01f), face.On(s * 0.1f, -0.3f - low, 0.035f), face.On(s * 0.21f, -0.355f - low, 0.035f),
+                face.On(s * (0.32f - i * 0.03f), -0.37f + tip - low, 0.02f)],
                 0.05f, look.HairColour, 0.65f - i * 0.15f, 0.35f, 0.3f, 0.6f);
         }
     }

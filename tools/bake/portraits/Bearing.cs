@@ -15,7 +15,8 @@ public sealed record Bearing(float Body, float Head, float Tilt, float Nod, int 
         int side = code % 2 == 0 ? 1 : -1;
         // The proud lift their chin, the stern look from under their brows.
         float nod = look.Mood switch { Mood.Stern => 7, Mood.Smirk => -5, Mood.Calm => -2, _ => 2 };
-        return new(side * r.Range(10, 26), side * r.Range(4, 20) * (code % 5 == 0 ? -1 : 1), r.Jitter(look.Mood is Mood.Stern ? 3 : 9), nod, -side, look.Holds != Holds.Tool || code % 4 != 1);
+        return new(side * r.Range(10, 26), side * r.Range(4, 20) * (code % 5 == 0 ? -1 : 1), r.Jitter(look.Mood is Mood.Stern ? 3 : 9), nod, -side,
+            look.Holds != Holds.Tool || code % 4 != 1);
     }
 
     /// <returns>Where fire burns in the hero's hand, if there is any.</returns>
@@ -32,7 +33,9 @@ public sealed record Bearing(float Body, float Head, float Tilt, float Nod, int 
         // The head moves about the top of the neck.
         var neck = new Vector3(0, -0.15f, -0.6f);
         // Round heads and long ones.
-        var turn = Matrix4x4.CreateTranslation(-neck) * Matrix4x4.CreateScale(1 + 0.035f * look.Build, 1, 1 - 0.06f * look.Build) * Matrix4x4.CreateRotationX(-Nod * degree) * Matrix4x4.CreateRotationY(Tilt * degree) * Matrix4x4.CreateRotationZ(Head * degree) * Matrix4x4.CreateTranslation(neck);
+        var turn = Matrix4x4.CreateTranslation(-neck) * Matrix4x4.CreateScale(1 + 0.035f * look.Build, 1, 1 - 0.06f * look.Build)
+            * Matrix4x4.CreateRotationX(-Nod * degree) * Matrix4x4.CreateRotationY(Tilt * degree) * Matrix4x4.CreateRotationZ(Head * degree)
+            * Matrix4x4.CreateTranslation(neck);
         m.With(turn, () =>
         {
             var face = new Face(look);

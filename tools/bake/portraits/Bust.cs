@@ -49,7 +49,9 @@ public sealed class Bust(HeroLook look)
         var p = On(x, z, lift);
         m.Ball(p, new(size, size * 0.5f, size), Palette.Gold, 26, 0.6f);
         if (look.Worth > 1)
-            for (int i = 0; i < 8; i++) m.Ball(p + new Vector3(MathF.Cos(i * MathF.PI / 4), 0, MathF.Sin(i * MathF.PI / 4)) * (size * 1.08f), new(size * 0.26f), Palette.Gold, 12, 0.8f);
+            for (int i = 0; i < 8; i++)
+                m.Ball(p + new Vector3(MathF.Cos(i * MathF.PI / 4), 0, MathF.Sin(i * MathF.PI / 4)) * (size * 1.08f),
+                    new(size * 0.26f), Palette.Gold, 12, 0.8f);
         m.Ball(p + new Vector3(0, size * 0.35f, 0), new(size * 0.6f, size * 0.4f, size * 0.6f), look.Gem, 22, 0.8f);
     }
 
@@ -57,7 +59,8 @@ public sealed class Bust(HeroLook look)
     public void Cloak(Mesh m, int s)
     {
         float Hem(float z) => 0.06f + MathF.Pow(Math.Max(0, -1.45f - z), 0.8f) * 0.78f * Wide;
-        Cover(m, look.Cloth, 0.13f, p => 0.045f * MathF.Sin(23 * MathF.Atan2(s * p.X + 0.2f, -0.9f - p.Z) + p.Y * 3), p => Math.Max(Hem(p.Z) - s * p.X, p.Z + 1.24f), s);
+        Cover(m, look.Cloth, 0.13f, p => 0.045f * MathF.Sin(23 * MathF.Atan2(s * p.X + 0.2f, -0.9f - p.Z) + p.Y * 3),
+            p => Math.Max(Hem(p.Z) - s * p.X, p.Z + 1.24f), s);
         if (look.Worth == 3) m.Fur(u => On(s * Hem(-1.5f - u * 1.4f), -1.5f - u * 1.4f, 0.1f), 150);
         else Seam(m, 0.055f, Palette.Gold, u => (s * Hem(-1.5f - u * 1.3f), -1.5f - u * 1.3f), 0.12f);
         Clasp(m, s * 0.12f, -1.56f, 0.14f, 0.2f);

@@ -19,7 +19,8 @@ public sealed class Face(HeroLook look)
         d = Melt(d, Egg(p, new(0, 0.5f, -0.61f), look.Woman ? new(0.17f * stout, 0.19f, 0.13f) : new(0.24f * stout, 0.22f, 0.15f)), look.Woman ? 0.28f : 0.22f);
         if (!look.Woman) d = Melt(d, Rod(s, new(0.5f, 0.05f, -0.3f), new(0.22f, 0.45f, -0.6f), 0.1f, 0.1f), 0.2f);
         d = Melt(d, Egg(s, new(0.38f, 0.5f, -0.13f), new Vector3(0.2f, 0.2f, 0.16f)), 0.25f);
-        return Melt(p.Y > 0.2f ? Features(d, p, s) : Melt(d, Ear(s), 0.04f), Rod(p, new(0, -0.2f, -0.4f), new(0, -0.26f, -1.7f), look.Woman ? 0.25f : 0.35f, look.Woman ? 0.3f : 0.44f), 0.1f);
+        return Melt(p.Y > 0.2f ? Features(d, p, s) : Melt(d, Ear(s), 0.04f),
+            Rod(p, new(0, -0.2f, -0.4f), new(0, -0.26f, -1.7f), look.Woman ? 0.25f : 0.35f, look.Woman ? 0.3f : 0.44f), 0.1f);
     }
 
     /// <summary>What only the front of the head has.</summary>
@@ -45,10 +46,12 @@ public sealed class Face(HeroLook look)
     {
         float Line(Vector3 a, Vector3 b) => 0.022f * MathF.Exp(-MathF.Pow(Rod(s, a, b, 0, 0) / 0.028f, 2));
         float brow = Math.Clamp((p.Z - 0.46f) * 8, 0, 1) * Math.Clamp((0.82f - p.Z) * 8, 0, 1) * Math.Clamp((0.42f - s.X) * 6, 0, 1);
-        return Line(new(0.14f, 0.86f, -0.17f), new(0.29f, 0.68f, -0.4f)) + Line(new(0.17f, 0.82f, -0.06f), new(0.36f, 0.77f, -0.12f)) * 0.7f + 0.009f * brow * MathF.Sin(p.Z * 62 + 2 * s.X * s.X);
+        return Line(new(0.14f, 0.86f, -0.17f), new(0.29f, 0.68f, -0.4f)) + Line(new(0.17f, 0.82f, -0.06f), new(0.36f, 0.77f, -0.12f)) * 0.7f
+            + 0.009f * brow * MathF.Sin(p.Z * 62 + 2 * s.X * s.X);
     }
 
-    private static float Ear(Vector3 s) => Carve(Egg(s, new(0.77f, -0.06f, 0), new(0.08f, 0.15f, 0.2f)), Egg(s, new(0.87f, 0.02f, 0.02f), new(0.07f, 0.09f, 0.12f)), 0.04f);
+    private static float Ear(Vector3 s) =>
+        Carve(Egg(s, new(0.77f, -0.06f, 0), new(0.08f, 0.15f, 0.2f)), Egg(s, new(0.87f, 0.02f, 0.02f), new(0.07f, 0.09f, 0.12f)), 0.04f);
 
     /// <summary>Walks in from the front until it meets the face: where lips, brows and beards must lie.</summary>
     public Vector3 On(float x, float z, float lift = 0)
@@ -70,7 +73,8 @@ public sealed class Face(HeroLook look)
     public void Draw(Mesh m, Vector3 viewer)
     {
         var skin = new Mesh();
-        skin.Skin(p => Carve(Shape(p), _eyes.Opening(p with { X = MathF.Abs(p.X) }), 0.01f), new(-0.95f, Back, -1.32f), new(0.95f, 1.12f, 1.12f), 94, look.Skin, even: true);
+        skin.Skin(p => Carve(Shape(p), _eyes.Opening(p with { X = MathF.Abs(p.X) }), 0.01f), new(-0.95f, Back, -1.32f),
+            new(0.95f, 1.12f, 1.12f), 94, look.Skin, even: true);
         var rosy = look.Rosy;
         foreach (ref var t in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(skin.Tris)) t.Mat = rosy[(int)(Blush(t.A) * (rosy.Length - 1))];
         m.Add(skin);
@@ -83,22 +87,27 @@ public sealed class Face(HeroLook look)
         var lip = look.Lips;
         bool open = look.Mood == Mood.Merry;
         var own = look.Own;
-        float wide = (look.Woman ? 0.2f : 0.225f) * (1 + 0.17f * own.Wide) + (look.Mood is Mood.Merry or Mood.Smile ? 0.045f : 0), full = (look.Woman ? 1 : 0.66f) * (1 + 0.3f * own.Full);
-        float Corner(float x) => look.Mood switch { Mood.Merry => 0.1f, Mood.Smile => 0.085f, Mood.Smirk => x > 0 ? 0.1f : 0.015f, Mood.Stern => 0.005f, _ => 0.02f + 0.04f * own.Wide };
+        float wide = (look.Woman ? 0.2f : 0.225f) * (1 + 0.17f * own.Wide) + (look.Mood is Mood.Merry or Mood.Smile ? 0.045f : 0),
+            full = (look.Woman ? 1 : 0.66f) * (1 + 0.3f * own.Full);
+        float Corner(float x) => look.Mood switch { Mood.Merry => 0.1f, Mood.Smile => 0.085f, Mood.Smirk => x > 0 ? 0.1f : 0.015f, Mood.Stern => 0.005f,
+            _ => 0.02f + 0.04f * own.Wide };
         float X(float u) => u * 2 - 1;
         // The line where the lips meet, and how far they part.
         float Line(float x) => -0.41f + Corner(x) * x * x + 0.022f * own.Askew * x;
         float Gap(float x) => open ? 0.062f * MathF.Sqrt(Math.Max(0, 1 - x * x)) : 0;
         float Bow(float x) => MathF.Pow(Math.Max(0, 1 - x * x), 0.7f) - 0.22f * MathF.Exp(-x * x * 40);
         Vector3 Lip(float x, float edge, float outer, float v, float fat) =>
-            On(x * wide, edge + (outer - edge) * v, 0.004f + fat * MathF.Sin(MathF.PI * Math.Clamp(0.12f + v * 0.88f, 0, 1)) * MathF.Sqrt(Math.Max(0, 1 - x * x)));
+            On(x * wide, edge + (outer - edge) * v, 0.004f
+                + fat * MathF.Sin(MathF.PI * Math.Clamp(0.12f + v * 0.88f, 0, 1)) * MathF.Sqrt(Math.Max(0, 1 - x * x)));
         if (open)
         {
             m.Sheet((u, v) => On(X(u) * wide * 0.97f, Line(X(u)) + Gap(X(u)) * (0.5f - 1.5f * v), 0.002f), 20, 6, Palette.DarkGap, (_, _) => 0.1f);
             m.Sheet((u, v) => On(X(u) * wide * 0.86f, Line(X(u)) + Gap(X(u)) * (0.5f - 0.85f * v), 0.006f), 20, 4, Palette.Snow, (_, _) => 0.6f);
         }
-        m.Sheet((u, v) => Lip(X(u), Line(X(u)) + Gap(X(u)) * 0.4f, Line(X(u)) + Gap(X(u)) * 0.4f + 0.062f * full * Bow(X(u)), v, 0.022f * full), 28, 7, lip, (_, _) => 0.25f);
-        m.Sheet((u, v) => Lip(X(u) * 0.95f, Line(X(u)) - Gap(X(u)), Line(X(u)) - Gap(X(u)) - 0.078f * full * MathF.Pow(Math.Max(0, 1 - X(u) * X(u)), 0.6f), v, 0.034f * full), 28, 7, lip, (_, _) => 0.6f);
+        m.Sheet((u, v) => Lip(X(u), Line(X(u)) + Gap(X(u)) * 0.4f, Line(X(u)) + Gap(X(u)) * 0.4f + 0.062f * full * Bow(X(u)), v, 0.022f * full), 28, 7, lip,
+            (_, _) => 0.25f);
+        m.Sheet((u, v) => Lip(X(u) * 0.95f, Line(X(u)) - Gap(X(u)), Line(X(u)) - Gap(X(u)) - 0.078f * full * MathF.Pow(Math.Max(0, 1 - X(u) * X(u)), 0.6f), v,
+            0.034f * full), 28, 7, lip, (_, _) => 0.6f);
         if (!open) m.Sheet((u, v) => On(X(u) * wide * 1.06f, Line(X(u)) + (v - 0.5f) * 0.02f * (1.1f - X(u) * X(u)), 0.012f), 28, 2, lip, (_, _) => -0.6f);
     }
 }

@@ -22,7 +22,9 @@ public static class Garments
         if (l.Quilted) Lames(m, b);
         else if (l.Worth == 1) Surcoat(m, b);
         else b.Seam(m, 0.04f, l.Trim, u => ((u * 2 - 1) * 0.72f * b.Wide, -1.56f - 0.34f * MathF.Sin(u * MathF.PI)));
-        if (l.Quilted) m.Fur(u => new(MathF.Cos(u * MathF.Tau) * (b.Neck + 0.22f), MathF.Sin(u * MathF.Tau) * (b.Neck + 0.2f) - 0.16f, -1.42f - 0.09f * MathF.Sin(u * MathF.Tau)), 300);
+        if (l.Quilted)
+            m.Fur(u => new(MathF.Cos(u * MathF.Tau) * (b.Neck + 0.22f), MathF.Sin(u * MathF.Tau) * (b.Neck + 0.2f) - 0.16f,
+                -1.42f - 0.09f * MathF.Sin(u * MathF.Tau)), 300);
         else Gorget(m, b);
         Solids.Sides(s => { if (l.Worth == 1 || s != side) Pauldron(m, b, s); });
         if (l.Worth > 1) b.Cloak(m, side); else b.Clasp(m, 0, -2, 0.12f, 0.12f);
@@ -37,7 +39,11 @@ public static class Garments
             b.Seam(m, 0.05f, i % 2 == 0 ? b.Look.Trim : b.Look.Metal, u => ((u * 2 - 1) * 0.86f * b.Wide, low - 0.1f * MathF.Cos((u * 2 - 1) * 1.4f)));
         }
         if (b.Look.Worth > 1) return;
-        m.Sheet((u, v) => { float x = (0.8f - v * 1.6f) * b.Wide; return b.On(x + (u - 0.5f) * 0.16f, -1.55f - v * 1.2f + (u - 0.5f) * 0.22f, 0.13f + 0.025f * MathF.Sin(u * MathF.PI)); }, 6, 30, b.Look.Cloth);
+        m.Sheet((u, v) =>
+        {
+            float x = (0.8f - v * 1.6f) * b.Wide;
+            return b.On(x + (u - 0.5f) * 0.16f, -1.55f - v * 1.2f + (u - 0.5f) * 0.22f, 0.13f + 0.025f * MathF.Sin(u * MathF.PI));
+        }, 6, 30, b.Look.Cloth);
     }
 
     /// <summary>Parts the chest in the middle.</summary>
@@ -48,7 +54,8 @@ public static class Garments
     {
         float Half(float z) => (0.56f + 0.2f * MathF.Pow(Math.Max(0, -1.75f - z), 0.7f)) * b.Wide;
         float Neckline(float x) => -1.66f - 0.16f * MathF.Cos(x * 2.4f);
-        b.Cover(m, b.Look.Cloth, 0.05f, p => Ridge(p) + 0.012f * MathF.Sin(p.X * 16 + p.Z * 2) * Math.Clamp(-1.9f - p.Z, 0, 1), p => Math.Max(MathF.Abs(p.X) - Half(p.Z), p.Z - Neckline(p.X)));
+        b.Cover(m, b.Look.Cloth, 0.05f, p => Ridge(p) + 0.012f * MathF.Sin(p.X * 16 + p.Z * 2) * Math.Clamp(-1.9f - p.Z, 0, 1),
+            p => Math.Max(MathF.Abs(p.X) - Half(p.Z), p.Z - Neckline(p.X)));
         b.Seam(m, 0.035f, b.Look.Trim, u => ((u * 2 - 1) * Half(-1.7f), Neckline((u * 2 - 1) * Half(-1.7f))), 0.05f);
         Solids.Sides(s => b.Seam(m, 0.03f, b.Look.Trim, u => (s * Half(-1.72f - u), -1.72f - u), 0.05f));
     }
@@ -67,10 +74,13 @@ public static class Garments
         for (int i = 2; i >= 0; i--)
         {
             float size = 0.47f + 0.02f * l.Worth - i * 0.035f, rim = i == 0 ? 0.05f : 0.03f;
-            m.With(Matrix4x4.CreateScale(1, 1.05f, 1) * Matrix4x4.CreateRotationY(s * (0.3f + i * 0.16f)) * Matrix4x4.CreateTranslation(s * (1.02f * b.Wide + i * 0.05f), -0.16f, -1.76f - i * 0.2f), () =>
+            m.With(Matrix4x4.CreateScale(1, 1.05f, 1) * Matrix4x4.CreateRotationY(s * (0.3f + i * 0.16f))
+                * Matrix4x4.CreateTranslation(s * (1.02f * b.Wide + i * 0.05f), -0.16f, -1.76f - i * 0.2f), () =>
             {
-                m.Lathe([(size, 0), (size * 0.97f, 0.12f), (size * 0.86f, 0.25f), (size * 0.66f, 0.35f), (size * 0.36f, 0.41f), (0, 0.43f)], l.Metal, 40, true, 0.5f);
-                m.Lathe([(size - 0.02f, -rim * 0.6f), (size + rim * 0.6f, -rim * 0.6f), (size + rim, rim * 0.2f), (size + rim * 0.6f, rim), (size - 0.01f, rim * 1.2f)], i == 0 || l.Worth == 3 ? l.Trim : l.Metal, 40, true, 0.6f);
+                m.Lathe([(size, 0), (size * 0.97f, 0.12f), (size * 0.86f, 0.25f), (size * 0.66f, 0.35f), (size * 0.36f, 0.41f), (0, 0.43f)], l.Metal, 40, true,
+                    0.5f);
+                m.Lathe([(size - 0.02f, -rim * 0.6f), (size + rim * 0.6f, -rim * 0.6f), (size + rim, rim * 0.2f), (size + rim * 0.6f, rim),
+                    (size - 0.01f, rim * 1.2f)], i == 0 || l.Worth == 3 ? l.Trim : l.Metal, 40, true, 0.6f);
                 if (i == 0) for (int k = 0; k < 9; k++) m.At(0, 0, 0, () => m.Ball(new(size * 0.96f, 0, 0.14f), new(0.026f), l.Trim, 10, 0.8f), 20 + k * 17.5f);
             });
         }
@@ -85,8 +95,16 @@ public static class Garments
         float lift = l.Worth > 1 ? 0.08f : 0.02f;
         // The shirt below shows in the neckline, between two broad hems.
         float Half(float z) => 0.5f * b.Wide * Math.Clamp((z + 2.25f) / 0.95f, 0, 1);
-        m.Sheet((u, v) => { float z = -1.16f - v * 1.06f; return b.On((u * 2 - 1) * Half(z), z, lift - 0.006f); }, 20, 12, Palette.ClothCream, (u, _) => 0.5f + 0.2f * MathF.Sin(u * 25));
-        Solids.Sides(s => m.Sheet((u, v) => { float z = -1.2f - v * 1.6f; return b.On(s * (Half(z) + (u - 0.35f) * 0.17f), z, lift + 0.03f * MathF.Sin(u * MathF.PI)); }, 6, 24, l.Trim));
+        m.Sheet((u, v) =>
+        {
+            float z = -1.16f - v * 1.06f;
+            return b.On((u * 2 - 1) * Half(z), z, lift - 0.006f);
+        }, 20, 12, Palette.ClothCream, (u, _) => 0.5f + 0.2f * MathF.Sin(u * 25));
+        Solids.Sides(s => m.Sheet((u, v) =>
+        {
+            float z = -1.2f - v * 1.6f;
+            return b.On(s * (Half(z) + (u - 0.35f) * 0.17f), z, lift + 0.03f * MathF.Sin(u * MathF.PI));
+        }, 6, 24, l.Trim));
         if (l.Quilted) Shawl(m, b);
         else if (l.Hair != Hair.Long) Collar(m, b); // else nobody would see it
         for (int i = 0; l.Worth == 1 && !l.Quilted && i <= 22; i++)
@@ -147,12 +165,17 @@ public static class Garments
         float Half(float z) => (0.78f - 0.1f * MathF.Sin((z + 1.6f) * 2)) * b.Wide;
         b.Cover(m, Palette.Leather, 0.05f, p => 0.02f * MathF.Exp(-p.X * p.X * 900), p => MathF.Abs(p.X) - Half(p.Z));
         Solids.Sides(s => b.Seam(m, 0.028f, Palette.Wood, u => (s * Half(-1.6f - u * 1.2f), -1.6f - u * 1.2f), 0.05f));
-        for (int i = 0; i < 6; i++) b.Seam(m, 0.018f, Palette.ClothCream, u => ((u * 2 - 1) * 0.09f, -1.9f - i * 0.13f + (i % 2 * 2 - 1) * (u - 0.5f) * 0.09f), 0.06f);
+        for (int i = 0; i < 6; i++)
+            b.Seam(m, 0.018f, Palette.ClothCream, u => ((u * 2 - 1) * 0.09f, -1.9f - i * 0.13f + (i % 2 * 2 - 1) * (u - 0.5f) * 0.09f), 0.06f);
         Solids.Sides(s => { if (l.Worth == 1 || s != side) Pad(m, b, s); });
         if (l.Worth > 1) b.Cloak(m, side);
         else
         {
-            m.Sheet((u, v) => { float x = side * (0.85f - v * 1.7f) * b.Wide; return b.On(x + (u - 0.5f) * 0.12f, -1.6f - v * 1.2f + side * (u - 0.5f) * 0.16f, 0.07f + 0.025f * MathF.Sin(u * MathF.PI)); }, 6, 30, Palette.Wood);
+            m.Sheet((u, v) =>
+            {
+                float x = side * (0.85f - v * 1.7f) * b.Wide;
+                return b.On(x + (u - 0.5f) * 0.12f, -1.6f - v * 1.2f + side * (u - 0.5f) * 0.16f, 0.07f + 0.025f * MathF.Sin(u * MathF.PI));
+            }, 6, 30, Palette.Wood);
             b.Clasp(m, side * 0.1f, -2.13f, 0.1f, 0.08f);
         }
         Scarf(m, b);
@@ -162,13 +185,16 @@ public static class Garments
     private static void Gambeson(Mesh m, Bust b, Material cloth)
     {
         static float Wave(float x) => MathF.Pow(MathF.Abs(MathF.Sin(x)), 0.5f);
-        b.Cover(m, cloth with { Base = cloth.Shade, Light = cloth.Base }, 0.1f, p => 0.045f * (1 - Math.Min(Wave((p.X + p.Z) * 7), Wave((p.X - p.Z) * 7))), p => MathF.Abs(p.X) - 0.95f * b.Wide);
+        b.Cover(m, cloth with { Base = cloth.Shade, Light = cloth.Base }, 0.1f, p => 0.045f * (1 - Math.Min(Wave((p.X + p.Z) * 7), Wave((p.X - p.Z) * 7))),
+            p => MathF.Abs(p.X) - 0.95f * b.Wide);
         m.Sheet((u, v) => b.On((u - 0.5f) * 0.26f, -1.5f - v * 1.4f, 0.11f + 0.02f * MathF.Sin(u * MathF.PI)), 6, 20, Palette.Leather, (_, _) => 0.7f);
         for (int i = 0; i < 5; i++) m.Ball(b.On(0, -1.82f - i * 0.19f, 0.14f), new(0.055f, 0.03f, 0.055f), Palette.Gold, 16, 0.7f);
-        m.Fur(u => new(MathF.Cos(u * MathF.Tau) * (b.Neck + 0.2f), MathF.Sin(u * MathF.Tau) * (b.Neck + 0.18f) - 0.16f, -1.38f - 0.09f * MathF.Sin(u * MathF.Tau)), 300);
+        m.Fur(u => new(MathF.Cos(u * MathF.Tau) * (b.Neck + 0.2f), MathF.Sin(u * MathF.Tau) * (b.Neck + 0.18f) - 0.16f,
+            -1.38f - 0.09f * MathF.Sin(u * MathF.Tau)), 300);
     }
 
-    private static void Pad(Mesh m, Bust b, int s) => m.With(Matrix4x4.CreateRotationY(s * 0.5f) * Matrix4x4.CreateTranslation(s * 0.98f * b.Wide, -0.18f, -1.74f), () =>
+    private static void Pad(Mesh m, Bust b, int s) =>
+        m.With(Matrix4x4.CreateRotationY(s * 0.5f) * Matrix4x4.CreateTranslation(s * 0.98f * b.Wide, -0.18f, -1.74f), () =>
     {
         m.Lathe([(0.45f, -0.03f), (0.48f, 0.01f), (0.46f, 0.05f), (0.42f, 0.18f), (0.28f, 0.28f), (0, 0.33f)], Palette.Leather, 36, true, 0.8f);
         for (int i = 0; i < 14; i++) m.At(0, 0, 0, () => m.Ball(new(0.45f, 0, 0.09f), new(0.03f), b.Look.Metal, 10, 0.8f), i * 26);
@@ -189,6 +215,7 @@ public static class Garments
             m.Lock(way, 0.15f, cloth, 0.35f + i % 2 * 0.3f, 0.5f, 0.35f, 0.8f);
         }
         for (int i = 0; i < 2; i++)
-            m.Lock([new(-0.12f, b.Neck, -1.42f), b.On(-0.2f - i * 0.14f, -1.65f, 0.13f), b.On(-0.22f - i * 0.2f, -1.95f, 0.11f), b.On(-0.2f - i * 0.28f, -2.35f + i * 0.15f, 0.08f)], 0.15f, cloth, 0.4f + i * 0.25f, 0.75f, 0.35f, 0.4f);
+            m.Lock([new(-0.12f, b.Neck, -1.42f), b.On(-0.2f - i * 0.14f, -1.65f, 0.13f), b.On(-0.22f - i * 0.2f, -1.95f, 0.11f),
+                b.On(-0.2f - i * 0.28f, -2.35f + i * 0.15f, 0.08f)], 0.15f, cloth, 0.4f + i * 0.25f, 0.75f, 0.35f, 0.4f);
     }
 }

@@ -31,13 +31,15 @@ public static class Headgear
     {
         m.With(Matrix4x4.CreateScale(0.95f, 1, 1), () =>
         {
-            m.Lathe([(0.93f, 0.02f), (0.93f, 0.2f), (0.88f, 0.4f), (0.78f, 0.58f), (0.62f, 0.73f), (0.42f, 0.84f), (0.2f, 0.9f), (0, 0.92f)], l.Metal, 44, true, 0.55f);
+            m.Lathe([(0.93f, 0.02f), (0.93f, 0.2f), (0.88f, 0.4f), (0.78f, 0.58f), (0.62f, 0.73f), (0.42f, 0.84f), (0.2f, 0.9f), (0, 0.92f)], l.Metal, 44, true,
+                0.55f);
             m.Lathe([(0.92f, 0), (0.98f, 0.03f), (0.98f, 0.15f), (0.92f, 0.18f)], l.Trim, 44);
         });
         m.Limb(new(0, 0.95f, 0.12f), new(0, 1.02f, -0.36f), 0.055f, 0.07f, l.Trim, 12);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.With(Matrix4x4.CreateRotationZ(s * 0.1f) * Matrix4x4.CreateTranslation(s * 0.82f, 0.16f, -0.35f), () => m.Ball(default, new(0.09f, 0.24f, 0.43f), l.Metal, 20, 0.5f));
+            m.With(Matrix4x4.CreateRotationZ(s * 0.1f) * Matrix4x4.CreateTranslation(s * 0.82f, 0.16f, -0.35f),
+                () => m.Ball(default, new(0.09f, 0.24f, 0.43f), l.Metal, 20, 0.5f));
             for (int i = 0; i < 5; i++)
             {
                 float a = 0.35f + i * 0.5f;
@@ -53,7 +55,8 @@ public static class Headgear
         {
             float u = i / 33f, a = 0.35f + u * 2.1f, side = i % 2 * 0.06f - 0.03f;
             Vector3 up = new(side, MathF.Cos(a), MathF.Sin(a)), root = new Vector3(0, -0.04f, 0.42f) + up * 0.88f, back = new(0, -0.22f, -0.03f);
-            m.Lock([root, root + up * 0.2f + back * 0.3f, root + up * 0.34f + back, root + up * (0.36f + m.Rng.Jitter(0.03f)) + back * 2], 0.09f, l.Cloth, m.Rng.Range(0.3f, 0.8f), 0.5f);
+            m.Lock([root, root + up * 0.2f + back * 0.3f, root + up * 0.34f + back, root + up * (0.36f + m.Rng.Jitter(0.03f)) + back * 2], 0.09f, l.Cloth,
+                m.Rng.Range(0.3f, 0.8f), 0.5f);
         }
     }
 
@@ -74,7 +77,8 @@ public static class Headgear
         m.Skin(p =>
         {
             // Folds run back from the face and deepen toward the shoulders.
-            float fold = MathF.Sin(MathF.Atan2(p.Z - 0.1f, MathF.Abs(p.X)) * 8 + p.Y * 4 + 3 * Noise.Value(p * 1.5f)) * (0.025f + 0.03f * Math.Clamp(0.4f - p.Z, 0, 1));
+            float fold = MathF.Sin(MathF.Atan2(p.Z - 0.1f, MathF.Abs(p.X)) * 8 + p.Y * 4 + 3 * Noise.Value(p * 1.5f))
+                * (0.025f + 0.03f * Math.Clamp(0.4f - p.Z, 0, 1));
             float d = Egg(p, middle, room);
             d = Melt(d, Rod(p, new(0, -0.3f, 0.95f), new(0, -0.85f, 1.22f), 0.34f, 0.1f), 0.3f);
             d = Melt(d, Rod(p with { Y = p.Y * 1.25f }, new(0, -0.2f, -0.3f), new(0, -0.2f, -1.15f), 0.74f, 1.1f), 0.25f);
@@ -138,7 +142,8 @@ public static class Headgear
             {
                 float u = i / 26f;
                 var tip = P(u + 0.12f) + new Vector3(s * 0.03f, -0.05f, s * 0.2f * MathF.Sin(MathF.Min(1, u * 2 + 0.3f) * 1.6f));
-                m.Lock([P(u), Vector3.Lerp(P(u + 0.03f), tip, 0.5f), tip], 0.05f, l.Colour == "red" ? Palette.ClothCream : Palette.ClothRed, 0.4f + i % 3 * 0.15f);
+                m.Lock([P(u), Vector3.Lerp(P(u + 0.03f), tip, 0.5f), tip], 0.05f,
+                    l.Colour == "red" ? Palette.ClothCream : Palette.ClothRed, 0.4f + i % 3 * 0.15f);
             }
         m.Ball(new(-0.82f, 0.3f, 0.17f), new(0.07f), Palette.Gold, 14, 0.8f);
     });
@@ -152,13 +157,16 @@ public static class Headgear
         for (int i = 0; i < 7; i++)
         {
             float a = 0.5f + i * 0.36f;
-            m.With(Solids.Frame(new(MathF.Cos(a) * 0.74f, MathF.Sin(a) * 0.74f, 0.36f + i % 2 * 0.12f), new(MathF.Cos(a), MathF.Sin(a), 0.35f)), () => m.Token(Stencils.Star(5, 0.075f, 0.035f), 0.04f, Palette.Gold, 0.8f));
+            m.With(Solids.Frame(new(MathF.Cos(a) * 0.74f, MathF.Sin(a) * 0.74f, 0.36f + i % 2 * 0.12f), new(MathF.Cos(a), MathF.Sin(a), 0.35f)),
+                () => m.Token(Stencils.Star(5, 0.075f, 0.035f), 0.04f, Palette.Gold, 0.8f));
         }
     });
 
     private static void Fur(Mesh m, HeroLook l)
     {
-        m.At(0, -0.06f, 0.62f, () => m.Lathe([(0.86f, 0), (0.88f, 0.2f), (0.85f, 0.36f), (0.77f, 0.5f), (0.62f, 0.61f), (0.42f, 0.68f), (0.2f, 0.72f), (0, 0.73f)], l.Cloth, 40, true, 0.6f));
+        m.At(0, -0.06f, 0.62f,
+            () => m.Lathe([(0.86f, 0), (0.88f, 0.2f), (0.85f, 0.36f), (0.77f, 0.5f), (0.62f, 0.61f), (0.42f, 0.68f), (0.2f, 0.72f), (0, 0.73f)], l.Cloth, 40,
+            true, 0.6f));
         m.Fur(u => new(MathF.Cos(u * MathF.Tau) * 0.93f, MathF.Sin(u * MathF.Tau) * 0.93f - 0.06f, 0.7f), 480);
     }
 
@@ -176,7 +184,8 @@ public static class Headgear
         for (int i = 0; i < 14; i++)
         {
             float x = (i - 6.5f) * 0.04f;
-            m.Lock([new(0, 0.9f, 0.78f), new(x * 0.6f, 0.92f, 1.1f), new(x, 0.78f, 1.42f - MathF.Abs(x) * 0.6f)], 0.05f, Palette.ClothCream, 0.4f + i % 3 * 0.2f, 0.7f);
+            m.Lock([new(0, 0.9f, 0.78f), new(x * 0.6f, 0.92f, 1.1f), new(x, 0.78f, 1.42f - MathF.Abs(x) * 0.6f)], 0.05f,
+                Palette.ClothCream, 0.4f + i % 3 * 0.2f, 0.7f);
         }
     }
 
@@ -185,7 +194,8 @@ public static class Headgear
         float hair = l.Hair switch { Hair.Bald => 0, Hair.Wild => 0.2f, _ => 0.13f };
         for (int k = 0; k < 40; k++)
         {
-            Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * (0.71f + hair), MathF.Sin(a) * (0.77f + hair) - hair * 0.4f, 0.6f - 0.05f * MathF.Cos(a * 2)); }
+            Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * (0.71f + hair), MathF.Sin(a) * (0.77f + hair) - hair * 0.4f,
+                0.6f - 0.05f * MathF.Cos(a * 2)); }
             m.Limb(P(k), P(k + 1), 0.065f, 0.065f, cloth, 8, 0.5f);
         }
     }

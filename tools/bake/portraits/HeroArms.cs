@@ -40,10 +40,12 @@ public sealed class HeroArms(HeroLook look, int s)
         for (int i = 0; i < 4; i++)
         {
             float z = 0.155f - i * 0.105f, r = i == 3 ? 0.05f : 0.06f;
-            float finger = Math.Min(Rod(p, new(0.17f, -0.02f, z), new(0.12f, 0.13f, z), r, r), Rod(p, new(0.12f, 0.13f, z), new(-0.08f, 0.13f, z - 0.01f), r, r * 0.9f));
+            float finger = Math.Min(Rod(p, new(0.17f, -0.02f, z), new(0.12f, 0.13f, z), r, r),
+                Rod(p, new(0.12f, 0.13f, z), new(-0.08f, 0.13f, z - 0.01f), r, r * 0.9f));
             d = Melt(d, finger, 0.025f);
         }
-        return Melt(d, Math.Min(Rod(p, new(-0.13f, -0.05f, 0.08f), new(-0.13f, 0.1f, 0.18f), 0.07f, 0.065f), Rod(p, new(-0.13f, 0.1f, 0.18f), new(0, 0.17f, 0.2f), 0.065f, 0.055f)), 0.02f);
+        return Melt(d, Math.Min(Rod(p, new(-0.13f, -0.05f, 0.08f), new(-0.13f, 0.1f, 0.18f), 0.07f, 0.065f),
+            Rod(p, new(-0.13f, 0.1f, 0.18f), new(0, 0.17f, 0.2f), 0.065f, 0.055f)), 0.02f);
     }
 
     /// <summary>Turned up, the fingers bent a little around what floats above it.</summary>
@@ -54,9 +56,11 @@ public sealed class HeroArms(HeroLook look, int s)
         for (int i = 0; i < 4; i++)
         {
             float x = -0.15f + i * 0.1f, r = i is 0 or 3 ? 0.046f : 0.052f;
-            d = Melt(d, Math.Min(Rod(p, new(x, 0.08f, 0.03f), new(x * 1.35f, 0.23f, 0.1f), r, r), Rod(p, new(x * 1.35f, 0.23f, 0.1f), new(x * 1.5f, 0.25f, 0.25f), r, r * 0.8f)), 0.03f);
+            d = Melt(d, Math.Min(Rod(p, new(x, 0.08f, 0.03f), new(x * 1.35f, 0.23f, 0.1f), r, r),
+                Rod(p, new(x * 1.35f, 0.23f, 0.1f), new(x * 1.5f, 0.25f, 0.25f), r, r * 0.8f)), 0.03f);
         }
-        return Melt(d, Math.Min(Rod(p, new(-0.15f, -0.02f, 0.02f), new(-0.28f, 0.02f, 0.12f), 0.06f, 0.055f), Rod(p, new(-0.28f, 0.02f, 0.12f), new(-0.3f, 0.04f, 0.27f), 0.055f, 0.045f)), 0.03f);
+        return Melt(d, Math.Min(Rod(p, new(-0.15f, -0.02f, 0.02f), new(-0.28f, 0.02f, 0.12f), 0.06f, 0.055f),
+            Rod(p, new(-0.28f, 0.02f, 0.12f), new(-0.3f, 0.04f, 0.27f), 0.055f, 0.045f)), 0.03f);
     }
 
     /// <summary>Along z, gripped at the origin.</summary>
@@ -81,7 +85,8 @@ public sealed class HeroArms(HeroLook look, int s)
     public void Carried(Mesh m)
     {
         if (look.Kind == 2) { Quiver(m); return; }
-        m.With(Matrix4x4.CreateRotationY(s * 0.2f) * Matrix4x4.CreateTranslation(s * 1.05f, -0.7f, look is { Kind: 1, Holds: Holds.Tool } ? -0.75f : -1.3f), () =>
+        m.With(Matrix4x4.CreateRotationY(s * 0.2f) * Matrix4x4.CreateTranslation(s * 1.05f, -0.7f, look is { Kind: 1, Holds: Holds.Tool } ? -0.75f : -1.3f),
+            () =>
         {
             // A sword hangs in its sheath, point down.
             if (look is { Kind: 1, Holds: Holds.Tool }) m.With(Matrix4x4.CreateRotationY(MathF.PI), () => Sword(m)); else Tool(m);
@@ -120,14 +125,17 @@ public sealed class HeroArms(HeroLook look, int s)
         m.Limb(new(0, 0, -1.5f), new(0, 0, 1.35f), 0.062f, 0.062f, Palette.Wood, 14);
         m.At(0, 0, 1.28f, () => m.Lathe([(0.06f, 0), (0.11f, 0.03f), (0.1f, 0.1f), (0.06f, 0.12f)], Palette.Gold, 20));
         for (int i = 0; i < 4; i++)
-            m.At(0, 0, 1.38f, () => m.Lock([new(0.03f, 0, 0), new(0.2f, 0, 0.1f), new(0.24f, 0, 0.3f), new(0.1f, 0, 0.5f)], 0.06f, Palette.Gold, 0.6f, 0.3f, 0, 0.8f), i * 90 + 45);
-        m.At(0, 0, 1.46f, () => m.Lathe([(0, 0), (0.15f, 0.2f), (0.13f, 0.32f), (0, 0.58f)], look.Worth == 3 ? look.Gem with { Glow = 0.5f } : Palette.Magic, 6, false, 0.7f));
+            m.At(0, 0, 1.38f, () => m.Lock([new(0.03f, 0, 0), new(0.2f, 0, 0.1f), new(0.24f, 0, 0.3f), new(0.1f, 0, 0.5f)], 0.06f, Palette.Gold,
+                0.6f, 0.3f, 0, 0.8f), i * 90 + 45);
+        m.At(0, 0, 1.46f, () => m.Lathe([(0, 0), (0.15f, 0.2f), (0.13f, 0.32f), (0, 0.58f)],
+            look.Worth == 3 ? look.Gem with { Glow = 0.5f } : Palette.Magic, 6, false, 0.7f));
     }
 
     private void Axe(Mesh m)
     {
         m.Limb(new(0, 0, -1), new(0, 0, 1.35f), 0.065f, 0.06f, Palette.Wood, 14);
-        Vector2[] blade = [new(0.05f, 0.14f), new(0.2f, 0.2f), new(0.42f, 0.42f), new(0.5f, 0.2f), new(0.53f, 0), new(0.5f, -0.22f), new(0.4f, -0.46f), new(0.2f, -0.17f), new(0.05f, -0.14f)];
+        Vector2[] blade = [new(0.05f, 0.14f), new(0.2f, 0.2f), new(0.42f, 0.42f), new(0.5f, 0.2f), new(0.53f, 0), new(0.5f, -0.22f), new(0.4f, -0.46f),
+            new(0.2f, -0.17f), new(0.05f, -0.14f)];
         // Its edge looks away from the face.
         m.With(Solids.Basis(new(0, 0, 1.05f), new(s, 0, 0), Vector3.UnitZ, Vector3.UnitY), () => m.Plate(blade, 0.05f, s_steel, 0.6f, 0.07f));
         m.With(Solids.Basis(new(0, 0, 1.05f), new(-s * 0.55f, 0, 0), Vector3.UnitZ * 0.6f, Vector3.UnitY), () => m.Plate(blade, 0.05f, s_steel, 0.6f, 0.07f));
@@ -140,7 +148,8 @@ public sealed class HeroArms(HeroLook look, int s)
         m.Limb(new(0, 0, -0.5f), new(0, 0, 0.95f), 0.06f, 0.06f, look.Trim, 14);
         m.Ball(new(0, 0, 1.12f), new(0.2f, 0.2f, 0.22f), look.Metal, 26, 0.6f);
         for (int i = 0; i < 8; i++)
-            m.At(0, 0, 1.12f, () => m.With(Solids.Basis(default, Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), () => m.Plate([new(0.1f, 0.26f), new(0.33f, 0.08f), new(0.33f, -0.08f), new(0.1f, -0.26f)], 0.04f, look.Trim, 0.6f)), i * 45 + 12);
+            m.At(0, 0, 1.12f, () => m.With(Solids.Basis(default, Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), () =>
+                m.Plate([new(0.1f, 0.26f), new(0.33f, 0.08f), new(0.33f, -0.08f), new(0.1f, -0.26f)], 0.04f, look.Trim, 0.6f)), i * 45 + 12);
         m.Ball(new(0, 0, 1.42f), new(0.07f, 0.07f, 0.1f), look.Gem, 16, 0.8f);
     }
 
@@ -149,7 +158,8 @@ public sealed class HeroArms(HeroLook look, int s)
     {
         m.Limb(new(0, 0, -1.2f), new(0, 0, 1.9f), 0.06f, 0.05f, Palette.LightWood, 14);
         m.With(Matrix4x4.CreateScale(0.11f, 0.05f, 1), () => m.Lathe([(0.3f, 1.85f), (1, 2.05f), (0, 2.5f)], s_steel, 4, false, 0.6f));
-        m.Sheet((u, v) => new(s * (0.04f + u * 0.5f), 0.09f * MathF.Sin(u * 6), 1.8f - v * 0.5f * (1 - u * 0.55f) - 0.14f * u - 0.05f * MathF.Sin(u * 5)), 26, 8, look.Cloth, (_, v) => v is > 0.4f and < 0.6f ? 1.6f : 0.5f);
+        m.Sheet((u, v) => new(s * (0.04f + u * 0.5f), 0.09f * MathF.Sin(u * 6), 1.8f - v * 0.5f * (1 - u * 0.55f) - 0.14f * u - 0.05f * MathF.Sin(u * 5)), 26,
+            8, look.Cloth, (_, v) => v is > 0.4f and < 0.6f ? 1.6f : 0.5f);
     }
 
     private void Hammer(Mesh m)
@@ -169,7 +179,8 @@ public sealed class HeroArms(HeroLook look, int s)
         {
             Vector3 a = low + new Vector3(s * (0.12f + i * 0.06f), i % 2 * 0.1f, 0.9f), b = a + new Vector3(s * 0.12f, 0, 0.5f + i % 3 * 0.07f);
             m.Limb(a, b, 0.024f, 0.024f, Palette.LightWood, 8, 0.8f);
-            Solids.Sides(q => m.Lock([b - new Vector3(0, 0, 0.16f), b + new Vector3(q * 0.07f, 0.01f, -0.05f), b + new Vector3(q * 0.06f, 0, 0.14f)], 0.055f, i % 2 == 0 ? look.Cloth : Palette.ClothCream, 0.7f, 0.5f, 0.2f));
+            Solids.Sides(q => m.Lock([b - new Vector3(0, 0, 0.16f), b + new Vector3(q * 0.07f, 0.01f, -0.05f), b + new Vector3(q * 0.06f, 0, 0.14f)], 0.055f,
+                i % 2 == 0 ? look.Cloth : Palette.ClothCream, 0.7f, 0.5f, 0.2f));
         }
     }
 }

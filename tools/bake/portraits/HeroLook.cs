@@ -60,8 +60,10 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
 
     private static readonly Dictionary<string, Material> Dyes = new()
     {
-        ["brown"] = Strand("#3a1a1c", "#7a3d22", "#c47a3c"), ["black"] = Strand("#17121c", "#30262f", "#66545f"), ["gold"] = Strand("#8a5424", "#dba243", "#ffe48e"),
-        ["red"] = Strand("#5e1a1c", "#bb4a22", "#f8924a"), ["grey"] = Strand("#55506a", "#9a94a4", "#dcd6da"), ["white"] = Strand("#7c7890", "#d0cad0", "#fffaf2"),
+        ["brown"] = Strand("#3a1a1c", "#7a3d22", "#c47a3c"), ["black"] = Strand("#17121c", "#30262f", "#66545f"),
+        ["gold"] = Strand("#8a5424", "#dba243", "#ffe48e"),
+        ["red"] = Strand("#5e1a1c", "#bb4a22", "#f8924a"), ["grey"] = Strand("#55506a", "#9a94a4", "#dcd6da"),
+        ["white"] = Strand("#7c7890", "#d0cad0", "#fffaf2"),
     };
 
     private static readonly Dictionary<string, Material> Cloths = new()
@@ -84,7 +86,8 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
     public Material HairColour => Dyes[Dye];
     public Material Cloth => Cloths[Colour];
     public Material Eye => Irises[Eyes];
-    public Material Lips => (Tone == 3 ? new Material("#5a1a2a", "#ac4c4a", "#ec9c86") : Woman ? new("#84283c", "#d25a5c", "#ffb0a0") : new("#8a3f3a", "#c47660", "#eeb090")) with { GrainAmount = 0 };
+    public Material Lips => (Tone == 3 ? new Material("#5a1a2a", "#ac4c4a", "#ec9c86") : Woman
+        ? new("#84283c", "#d25a5c", "#ffb0a0") : new("#8a3f3a", "#c47660", "#eeb090")) with { GrainAmount = 0 };
     public Material Gem => Cloth with { Gloss = 1, GrainAmount = 0.02f };
     public Material Trim => Metal == Palette.Gold ? Palette.Silver : Palette.Gold;
 }

@@ -17,7 +17,8 @@ public sealed partial class Locks
             p += d * stand;
             // It springs away, swings to and fro and turns down.
             var across = Vector3.Normalize(Vector3.Cross(d, MathF.Abs(d.Z) > 0.9f ? Vector3.UnitY : Vector3.UnitZ));
-            var fall = Vector3.Normalize(d * 0.25f + Vector3.Cross(d, across) * MathF.Cos(turn) * 0.5f + across * MathF.Sin(turn) * 0.5f + new Vector3(0, 0, -0.8f));
+            var fall = Vector3.Normalize(d * 0.25f + Vector3.Cross(d, across) * MathF.Cos(turn) * 0.5f
+                + across * MathF.Sin(turn) * 0.5f + new Vector3(0, 0, -0.8f));
             float length = look.Woman ? 0.5f : 0.24f, swing = look.Woman ? 0.1f : 0.05f;
             var way = new Vector3[7];
             for (int k = 0; k < way.Length; k++)
@@ -36,7 +37,8 @@ public sealed partial class Locks
         for (int i = 0; i < 9; i++)
         {
             float a = i * 0.7f;
-            Vector3 P(float w) => c + new Vector3(MathF.Cos(a) * MathF.Sin(w), MathF.Sin(a) * MathF.Sin(w), MathF.Cos(w)) * 0.25f + new Vector3(-MathF.Sin(a), MathF.Cos(a), 0) * (0.12f * w);
+            Vector3 P(float w) => c + new Vector3(MathF.Cos(a) * MathF.Sin(w), MathF.Sin(a) * MathF.Sin(w), MathF.Cos(w)) * 0.25f
+                + new Vector3(-MathF.Sin(a), MathF.Cos(a), 0) * (0.12f * w);
             m.Lock([P(0), P(0.6f), P(1.2f), P(1.8f), P(2.4f)], 0.1f, _mat, 0.3f + i % 3 * 0.2f);
         }
     }
@@ -48,7 +50,8 @@ public sealed partial class Locks
         for (int i = 0; i < 11; i++)
             for (int q = -1; q <= 1; q += 2)
                 m.Lock(
-                    [P(i) + new Vector3(q * 0.11f, 0, 0.06f), P(i + 0.5f) + new Vector3(q * 0.09f, 0.08f, 0), P(i + 1) + new Vector3(q * -0.02f, 0.07f, -0.06f), P(i + 1.4f) + new Vector3(q * -0.06f, 0, -0.07f)],
+                    [P(i) + new Vector3(q * 0.11f, 0, 0.06f), P(i + 0.5f) + new Vector3(q * 0.09f, 0.08f, 0), P(i + 1) + new Vector3(q * -0.02f, 0.07f, -0.06f),
+                        P(i + 1.4f) + new Vector3(q * -0.06f, 0, -0.07f)],
                     0.105f, _mat, 0.35f + (i + q) % 3 * 0.15f, 0.5f, 0.3f, 0.7f);
         m.With(Solids.Frame(P(11), Vector3.UnitZ), () => m.Lathe([(0.09f, 0), (0.12f, 0.04f), (0.09f, 0.09f)], look.Trim, 20));
     }
@@ -60,7 +63,8 @@ public sealed partial class Locks
         {
             float a = MathF.PI + (i % 20 / 19f) * MathF.PI, z = -0.1f + i / 20 * 0.24f;
             Vector3 d = Vector3.Normalize(new(MathF.Cos(a), MathF.Sin(a) * 0.95f + 0.12f, z)), p = Middle + d * Skull;
-            m.Lock([p, p + d * 0.07f + new Vector3(0, -0.06f, -0.06f), p + d * 0.08f + new Vector3(0, -0.12f, -0.2f), p + d * 0.02f + new Vector3(0, -0.12f, -0.32f)], 0.09f, _mat, m.Rng.Range(0.3f, 0.7f));
+            m.Lock([p, p + d * 0.07f + new Vector3(0, -0.06f, -0.06f), p + d * 0.08f + new Vector3(0, -0.12f, -0.2f),
+                p + d * 0.02f + new Vector3(0, -0.12f, -0.32f)], 0.09f, _mat, m.Rng.Range(0.3f, 0.7f));
         }
     }
 

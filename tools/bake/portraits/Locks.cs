@@ -115,7 +115,8 @@ public sealed partial class Locks(HeroLook look)
     private Vector3[] Grow(Mesh m, Vector3 d, bool loose)
     {
         const int bends = 9;
-        float length = look.Hair switch { Hair.Short => 0.95f, Hair.Wild => loose ? 0.6f : 0.9f, Hair.Swept or Hair.Bun => 1.45f, _ => 1.55f } * m.Rng.Range(0.88f, 1.12f);
+        float length = look.Hair switch { Hair.Short => 0.95f, Hair.Wild => loose ? 0.6f : 0.9f, Hair.Swept or Hair.Bun => 1.45f,
+            _ => 1.55f } * m.Rng.Range(0.88f, 1.12f);
         float stray = loose ? 0.16f : 0.06f;
         var comb = Comb(d) + new Vector3(m.Rng.Jitter(stray), m.Rng.Jitter(stray), m.Rng.Jitter(stray));
         // A forelock stands higher than the sides.
@@ -132,7 +133,8 @@ public sealed partial class Locks(HeroLook look)
             // The face stays free.
             for (int k = 0; k < 20 && Hairline(p) < 0.02f; k++) p += new Vector3(MathF.Sign(p.X) * 0.02f, -0.02f, 0.005f);
             // Hugs the skull, a little higher in the middle of the lock than at its ends.
-            float stand = look.Hair == Hair.Wild ? 0.04f + u * u * (loose ? 0.26f : 0.2f) * spring : lift * MathF.Sin(u * 2.8f) + (loose ? 0.04f : 0.025f) * (look.Woman || d.Z > 0.3f ? 1 : 0.4f);
+            float stand = look.Hair == Hair.Wild ? 0.04f + u * u * (loose ? 0.26f : 0.2f) * spring
+                : lift * MathF.Sin(u * 2.8f) + (loose ? 0.04f : 0.025f) * (look.Woman || d.Z > 0.3f ? 1 : 0.4f);
             line[i] = Middle + Vector3.Normalize((p - Middle) / Skull) * Skull * (1 + stand);
             // No scalp shows at the parting.
             if (Falls && i == 1) line[0] += (line[0] - line[1]) * 0.5f;

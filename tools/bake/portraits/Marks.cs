@@ -58,13 +58,15 @@ public sealed class Marks(HeroLook look, Face face)
 
     private void Earring(Mesh m, int s)
     {
-        m.With(Solids.Frame(new(s * 0.83f, 0, -0.3f), new(0.4f, 1, 0)), () => m.Lathe([(0.085f, -0.02f), (0.12f, 0), (0.085f, 0.02f), (0.075f, 0)], Palette.Gold, 24, true, 0.7f));
+        m.With(Solids.Frame(new(s * 0.83f, 0, -0.3f), new(0.4f, 1, 0)),
+            () => m.Lathe([(0.085f, -0.02f), (0.12f, 0), (0.085f, 0.02f), (0.075f, 0)], Palette.Gold, 24, true, 0.7f));
         m.Ball(new(s * 0.83f, 0.03f, -0.44f), new(0.05f), look.Gem, 14, 0.8f);
     }
 
     private void Spectacles(Mesh m)
     {
-        Vector3 Rim(int s, float a) => new(s * 0.31f + MathF.Cos(a) * 0.235f, 0.97f - MathF.Abs(s * 0.31f + MathF.Cos(a) * 0.235f) * 0.18f, 0.03f + MathF.Sin(a) * 0.215f);
+        Vector3 Rim(int s, float a) =>
+            new(s * 0.31f + MathF.Cos(a) * 0.235f, 0.97f - MathF.Abs(s * 0.31f + MathF.Cos(a) * 0.235f) * 0.18f, 0.03f + MathF.Sin(a) * 0.215f);
         Solids.Sides(s =>
         {
             for (int i = 0; i < 32; i++) m.Limb(Rim(s, i * MathF.Tau / 32), Rim(s, (i + 1) * MathF.Tau / 32), 0.02f, 0.02f, Palette.Gold, 8, 0.5f);
@@ -75,6 +77,7 @@ public sealed class Marks(HeroLook look, Face face)
 
     private void Paint(Mesh m, int s)
     {
-        for (int i = 0; i < 2; i++) Strip(m, new(s * 0.2f, -0.1f - i * 0.09f), new(s * 0.58f, -0.04f - i * 0.11f), 0.055f, look.Cloth with { GrainAmount = 0 }, 0.006f, 0.6f);
+        for (int i = 0; i < 2; i++)
+            Strip(m, new(s * 0.2f, -0.1f - i * 0.09f), new(s * 0.58f, -0.04f - i * 0.11f), 0.055f, look.Cloth with { GrainAmount = 0 }, 0.006f, 0.6f);
     }
 }

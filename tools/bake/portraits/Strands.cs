@@ -9,7 +9,8 @@ public static class Strands
         var points = new Vector3[across + 1, along + 1];
         for (int i = 0; i <= across; i++)
             for (int k = 0; k <= along; k++) points[i, k] = at(i / (float)across, k / (float)along);
-        Vector3 Normal(int i, int k) => Vector3.Cross(points[Math.Min(i + 1, across), k] - points[Math.Max(i - 1, 0), k], points[i, Math.Min(k + 1, along)] - points[i, Math.Max(k - 1, 0)]);
+        Vector3 Normal(int i, int k) => Vector3.Cross(points[Math.Min(i + 1, across), k] - points[Math.Max(i - 1, 0), k],
+            points[i, Math.Min(k + 1, along)] - points[i, Math.Max(k - 1, 0)]);
         for (int i = 0; i < across; i++)
             for (int k = 0; k < along; k++)
             {
@@ -25,7 +26,8 @@ public static class Strands
     /// <param name="wide">Half its width where it is widest.</param>
     /// <param name="full">How far along it is widest.</param>
     /// <param name="grooves">How deep the comb has left its marks.</param>
-    public static void Lock(this Mesh m, ReadOnlySpan<Vector3> way, float wide, Material mat, float tint = 0.5f, float full = 0.35f, float grooves = 0.3f, float thick = 0.42f)
+    public static void Lock(this Mesh m, ReadOnlySpan<Vector3> way, float wide, Material mat, float tint = 0.5f, float full = 0.35f,
+        float grooves = 0.3f, float thick = 0.42f)
     {
         // Small ones need fewer faces, and nobody sees the underside.
         int sides = wide < 0.06f ? 6 : 11, steps = wide < 0.06f ? 6 : 13;
@@ -35,7 +37,8 @@ public static class Strands
         Span<Vector3> ring = stackalloc Vector3[sides], next = stackalloc Vector3[sides], n0 = stackalloc Vector3[sides], n1 = stackalloc Vector3[sides];
         for (int i = 0; i <= steps; i++)
         {
-            float u = i / (float)steps, k = wide * (u < full ? MathF.Sqrt(1 - MathF.Pow(1 - u / full, 2) * 0.85f) : MathF.Pow(1 - MathF.Pow((u - full) / (1 - full), 2), 0.8f));
+            float u = i / (float)steps, k = wide * (u < full
+                ? MathF.Sqrt(1 - MathF.Pow(1 - u / full, 2) * 0.85f) : MathF.Pow(1 - MathF.Pow((u - full) / (1 - full), 2), 0.8f));
             var t = Vector3.Normalize(line[Math.Min(i + 1, steps)] - line[Math.Max(i - 1, 0)]);
             var up = Outward(line[i]);
             up = Vector3.Normalize(up - t * Vector3.Dot(up, t));

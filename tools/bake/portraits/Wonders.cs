@@ -13,7 +13,10 @@ public sealed class Wonders(HeroLook look)
         {
             case Holds.Fire: Flame(m); break;
             case Holds.Book: Book(m); break;
-            case Holds.Star: m.With(Solids.Frame(new(0, 0.1f, 0.62f), new(0.15f, 1, 0.1f)), () => m.Token(Stencils.Star(8, 0.34f, 0.13f), 0.14f, Palette.Gold with { Glow = 0.35f }, 0.8f, 0.3f, 0.12f)); break;
+            case Holds.Star:
+                m.With(Solids.Frame(new(0, 0.1f, 0.62f), new(0.15f, 1, 0.1f)),
+                    () => m.Token(Stencils.Star(8, 0.34f, 0.13f), 0.14f, Palette.Gold with { Glow = 0.35f }, 0.8f, 0.3f, 0.12f));
+                break;
             case Holds.Orb: Orb(m); break;
             case Holds.Leaf: Sprout(m); break;
             case Holds.Cog: m.With(Solids.Frame(new(0, 0.1f, 0.6f), new(-0.3f, 1, 0.15f)), () => Cog(m)); break;
@@ -27,9 +30,12 @@ public sealed class Wonders(HeroLook look)
         {
             float a = i * 2.4f, high = i % 3 * 0.13f + 0.3f;
             Vector3 away = new(MathF.Cos(a), MathF.Sin(a) * 0.5f, 0), root = new Vector3(0, 0.02f, 0.3f) + away * 0.04f;
-            m.Lock([root, root + away * 0.17f + new Vector3(0, 0, high * 0.35f), root + away * 0.2f + new Vector3(0.03f, 0, high * 0.8f), root + away * 0.13f + new Vector3(0, 0, high * 1.5f)], 0.085f, s_flame, i % 3 * 0.5f, 0.4f, 0, 0.8f);
+            m.Lock([root, root + away * 0.17f + new Vector3(0, 0, high * 0.35f), root + away * 0.2f + new Vector3(0.03f, 0, high * 0.8f),
+                root + away * 0.13f + new Vector3(0, 0, high * 1.5f)], 0.085f, s_flame, i % 3 * 0.5f, 0.4f, 0, 0.8f);
         }
-        m.With(Matrix4x4.CreateTranslation(0, 0.2f, 0.45f), () => m.Lathe([(0, -0.12f), (0.09f, -0.06f), (0.1f, 0.03f), (0.05f, 0.17f), (0, 0.3f)], Palette.Fire with { Glow = 1, Base = "#ffe07a", Light = "#fff6c8" }, 20));
+        m.With(Matrix4x4.CreateTranslation(0, 0.2f, 0.45f),
+            () => m.Lathe([(0, -0.12f), (0.09f, -0.06f), (0.1f, 0.03f), (0.05f, 0.17f), (0, 0.3f)],
+            Palette.Fire with { Glow = 1, Base = "#ffe07a", Light = "#fff6c8" }, 20));
     }
 
     /// <summary>Open toward its reader, the leaves rising from the spine.</summary>
@@ -48,7 +54,8 @@ public sealed class Wonders(HeroLook look)
         for (int ring = 0; ring < 2; ring++)
             for (int i = 0; i < 40; i++)
             {
-                Vector3 P(int k) { float a = k * MathF.Tau / 40; return c + new Vector3(MathF.Cos(a) * 0.34f, MathF.Sin(a) * 0.34f, 0.09f * MathF.Sin(a) + MathF.Cos(a) * (ring == 0 ? 0.12f : -0.2f)); }
+                Vector3 P(int k) { float a = k * MathF.Tau / 40; return c + new Vector3(MathF.Cos(a) * 0.34f, MathF.Sin(a) * 0.34f,
+                    0.09f * MathF.Sin(a) + MathF.Cos(a) * (ring == 0 ? 0.12f : -0.2f)); }
                 m.Limb(P(i), P(i + 1), 0.016f, 0.016f, Palette.Gold with { Glow = 0.3f }, 6, 0.7f);
             }
     }
@@ -61,7 +68,8 @@ public sealed class Wonders(HeroLook look)
         {
             float side = i % 2 * 2 - 1, z = 0.3f + i * 0.065f, reach = i == 6 ? 0.04f : 0.3f - i * 0.02f;
             Vector3 a = new(0.02f, 0.07f, z);
-            m.Lock([a, a + new Vector3(side * reach * 0.5f, 0.03f, 0.13f), a + new Vector3(side * reach, 0.02f, i == 6 ? 0.3f : 0.1f)], 0.1f, Palette.Leaf with { Glow = 0.15f }, 0.5f + i % 3 * 0.2f, 0.5f, 0.1f, 0.25f);
+            m.Lock([a, a + new Vector3(side * reach * 0.5f, 0.03f, 0.13f), a + new Vector3(side * reach, 0.02f, i == 6 ? 0.3f : 0.1f)], 0.1f,
+                Palette.Leaf with { Glow = 0.15f }, 0.5f + i % 3 * 0.2f, 0.5f, 0.1f, 0.25f);
         }
     }
 

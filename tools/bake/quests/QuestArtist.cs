@@ -8,7 +8,8 @@ public sealed class QuestArtist : IArtist
     private static readonly Action<Mesh>[] Grades =
     [
         m => Vessels.Letter(m, Palette.Iron), m => Vessels.Scroll(m, Palette.ClothGreen), m => Vessels.Book(m, Palette.ClothBlue),
-        m => Vessels.Chart(m, x => x.Token(Stencils.Star(5, 0.26f, 0.12f), 0.06f, Palette.ClothPurple, 0.8f, 0.25f)), m => Tools.Crown(m, Gold, Palette.ClothRed),
+        m => Vessels.Chart(m, x => x.Token(Stencils.Star(5, 0.26f, 0.12f), 0.06f, Palette.ClothPurple, 0.8f, 0.25f)),
+        m => Tools.Crown(m, Gold, Palette.ClothRed),
     ];
 
     public IEnumerable<string> Sources => ["quests", "icons/Vessels.cs", "icons/Tools.cs", "icons/Still.cs", "icons/Stencils.cs"];

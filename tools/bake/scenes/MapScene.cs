@@ -9,7 +9,8 @@ public static class MapScene
     {
         for (int y = -2; y < 1; y++)
             for (int x = -1; x < 3; x++)
-                foreach (string half in (string[])["upper", "lower"]) s.Put($"ground_{1 + (x * 3 + y * 5 + 40) % WorldGround.Kinds}_{half}", new(x * 20.48f, y * 20.48f));
+                foreach (string half in (string[])["upper", "lower"])
+                    s.Put($"ground_{1 + (x * 3 + y * 5 + 40) % WorldGround.Kinds}_{half}", new(x * 20.48f, y * 20.48f));
         var taken = new HashSet<(int, int)>();
         var things = new List<(string Name, Vector2 At)>();
         void Add(string name, int column, int row)
@@ -25,7 +26,8 @@ public static class MapScene
         int n = 0;
         foreach (var (c, r) in ((int, int)[])[(6, 7), (7, 10), (6, 14), (4, 15), (8, 20), (10, 19)]) Add($"fo_{301 + n++}", c, r);
         n = 0;
-        foreach (var (c, r) in ((int, int)[])[(7, 5), (9, 6), (0, 12), (6, 18), (4, 21), (9, 27), (3, 26), (11, 16), (12, 30), (5, 31)]) Add($"fo_{401 + n++}", c, r);
+        foreach (var (c, r) in ((int, int)[])[(7, 5), (9, 6), (0, 12), (6, 18), (4, 21), (9, 27), (3, 26), (11, 16), (12, 30), (5, 31)])
+            Add($"fo_{401 + n++}", c, r);
         Add("fo_801", 7, 23);
         for (int r = 0; r < Rows; r++)
             for (int c = 0; c < Columns; c++)

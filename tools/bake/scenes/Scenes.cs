@@ -7,7 +7,8 @@ public static class Scenes
     public static void WriteAll(Func<string, IReadOnlyDictionary<string, byte[]>> bake, string root, string folder)
     {
         var bundles = bake("dominionbackground");
-        foreach (var (name, middle, zoom, grown) in ((string, Vector2, float, bool)[])[("town", new(15.5f, -20.2f), 56, true), ("town young", new(15.5f, -20.2f), 56, false), ("town near", new(12.5f, -20.5f), 105, true)])
+        foreach (var (name, middle, zoom, grown) in ((string, Vector2, float, bool)[])[("town", new(15.5f, -20.2f), 56, true),
+            ("town young", new(15.5f, -20.2f), 56, false), ("town near", new(12.5f, -20.5f), 105, true)])
         {
             using var s = new Stagehand(bundles, middle, zoom);
             Town(s, TownPlan.Places(root), grown);
@@ -42,7 +43,8 @@ public static class Scenes
             things.Add(($"icon_{building}_{stage}", at));
         }
         int wall = grown ? 4 : 1;
-        foreach (var (x, y, kind) in ((float, float, string)[])[(-1, -1, "high"), (1, -1, "high"), (-1, 1, "high"), (1, 1, "low"), (0, -1, "low"), (-1, 0, "low"), (0, 1, "low"), (1, 0.304f, "low")])
+        foreach (var (x, y, kind) in ((float, float, string)[])[(-1, -1, "high"), (1, -1, "high"), (-1, 1, "high"), (1, 1, "low"), (0, -1, "low"),
+            (-1, 0, "low"), (0, 1, "low"), (1, 0.304f, "low")])
             things.Add(($"wall_tower_{kind}_{wall}", TownPlan.OnPicture(x * TownPlan.Wall.X, y * TownPlan.Wall.Y)));
         foreach (var (name, at) in things.OrderBy(t => t.At.Y)) s.Put(name, new((at.X - 512) / 100, -(at.Y - 512) / 100));
     }

@@ -41,8 +41,10 @@ public sealed class Stagehand : IDisposable
         if (!_pictures.TryGetValue(name, out var found)) return;
         var (p, page) = found;
         float k = _zoom * scale / p.Density;
-        float x = Screen.Width / 2f + (at.X - _middle.X) * _zoom + (p.Offset.X - p.Origin.X) * k, y = Screen.Height / 2f - (at.Y - _middle.Y) * _zoom + (p.Offset.Y - p.Origin.Y) * k;
-        _canvas.DrawImage(page, SKRect.Create(p.Source.X, p.Source.Y, p.Source.Width, p.Source.Height), SKRect.Create(x, y, p.Source.Width * k, p.Source.Height * k), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        float x = Screen.Width / 2f + (at.X - _middle.X) * _zoom + (p.Offset.X - p.Origin.X) * k,
+            y = Screen.Height / 2f - (at.Y - _middle.Y) * _zoom + (p.Offset.Y - p.Origin.Y) * k;
+        _canvas.DrawImage(page, SKRect.Create(p.Source.X, p.Source.Y, p.Source.Width, p.Source.Height),
+            SKRect.Create(x, y, p.Source.Width * k, p.Source.Height * k), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     public void Dispose()

@@ -93,7 +93,9 @@ public static class Dressing
         m.With(Upright, () =>
         {
             m.At(0, 0, 0.05f, () => m.Plate([new(-w / 2, 0), new(w / 2, 0), new(w / 2, -h), new(0, -h * 0.82f), new(-w / 2, -h)], 0.02f, cloth, 0.55f, 0.02f));
-            m.At(0, -h * 0.36f, 0.085f, () => m.Plate([new(0, w * .3f), new(w * .24f, w * .1f), new(w * .16f, -w * .24f), new(0, -w * .36f), new(-w * .16f, -w * .24f), new(-w * .24f, w * .1f)], 0.014f, Palette.Gold, 0.6f, 0.01f));
+            m.At(0, -h * 0.36f, 0.085f,
+                () => m.Plate([new(0, w * .3f), new(w * .24f, w * .1f), new(w * .16f, -w * .24f), new(0, -w * .36f), new(-w * .16f, -w * .24f),
+                new(-w * .24f, w * .1f)], 0.014f, Palette.Gold, 0.6f, 0.01f));
         });
     }
 
@@ -154,15 +156,20 @@ public static class Dressing
             for (int i = 0; i <= n; i++)
             {
                 float u = -length / 2 + i * length / n, w = length / n;
-                for (int row = 0; row < 2; row++) m.Beam(at(u, row * -0.22f, 0), at(u, row * -0.22f, h + m.Rng.Range(-0.12f, 0.12f)), 0.045f, Palette.LightWood, m.Rng.Range(0.2f, 0.8f));
+                for (int row = 0; row < 2; row++)
+                    m.Beam(at(u, row * -0.22f, 0), at(u, row * -0.22f, h + m.Rng.Range(-0.12f, 0.12f)), 0.045f, Palette.LightWood, m.Rng.Range(0.2f, 0.8f));
                 if (i == n) break;
                 for (int f = 1; f <= floors; f++)
                 {
                     float z = f * storey - 0.06f;
-                    for (int k = 0; k < 3; k++) m.Beam(at(u - 0.03f, -0.03f - k * 0.08f, z), at(u + w + 0.03f, -0.03f - k * 0.08f, z + m.Rng.Jitter(0.008f)), 0.07f, Palette.LightWood, m.Rng.Range(0.4f, 0.95f));
+                    for (int k = 0; k < 3; k++)
+                        m.Beam(at(u - 0.03f, -0.03f - k * 0.08f, z), at(u + w + 0.03f, -0.03f - k * 0.08f, z + m.Rng.Jitter(0.008f)), 0.07f,
+                            Palette.LightWood, m.Rng.Range(0.4f, 0.95f));
                     if ((i + f) % 3 == 0) m.Beam(at(u, 0.03f, z - storey + 0.06f), at(u + w, 0.03f, z), 0.03f, Palette.Wood, 0.6f);
                     if ((i + f * 2) % 5 == 1)
-                        for (int k = 0; k < 6; k++) m.Beam(at(u + w * 0.4f, 0.05f, z - storey + 0.06f + k * 0.09f), at(u + w * 0.4f + 0.14f, 0.05f, z - storey + 0.06f + k * 0.09f), 0.022f, Palette.LightWood, 0.7f);
+                        for (int k = 0; k < 6; k++)
+                            m.Beam(at(u + w * 0.4f, 0.05f, z - storey + 0.06f + k * 0.09f), at(u + w * 0.4f + 0.14f, 0.05f, z - storey + 0.06f + k * 0.09f),
+                                0.022f, Palette.LightWood, 0.7f);
                 }
             }
         }

@@ -26,7 +26,8 @@ public static class Nature
     {
         leaf ??= Palette.Leaf;
         m.Limb(default, new(0, 0, 0.42f), 0.07f, 0.045f, Palette.Wood, 8, 0.6f);
-        for (int i = 0; i < 3; i++) m.Limb(new(0, 0, 0.03f), new(0.12f * MathF.Cos(i * 2.1f), 0.12f * MathF.Sin(i * 2.1f), 0), 0.035f, 0.01f, Palette.Wood, 6, 0.5f);
+        for (int i = 0; i < 3; i++)
+            m.Limb(new(0, 0, 0.03f), new(0.12f * MathF.Cos(i * 2.1f), 0.12f * MathF.Sin(i * 2.1f), 0), 0.035f, 0.01f, Palette.Wood, 6, 0.5f);
         Crown(m, new(0, 0, 0.72f), new(0.33f, 0.33f, 0.3f), leaf, 130, 0.1f);
         for (int i = 0; i < 3; i++)
         {
@@ -64,7 +65,8 @@ public static class Nature
             for (int i = 0; i < 7; i++)
             {
                 float a = m.Rng.Range(0, 6.28f), q = m.Rng.Range(0.3f, 0.9f);
-                m.Ball(new(x + s * q * MathF.Cos(a), y + s * q * MathF.Sin(a), s * (0.6f + 0.85f * MathF.Sqrt(1 - q * q))), new(0.022f), Palette.Flower, 6, m.Rng.Next());
+                m.Ball(new(x + s * q * MathF.Cos(a), y + s * q * MathF.Sin(a), s * (0.6f + 0.85f * MathF.Sqrt(1 - q * q))), new(0.022f),
+                    Palette.Flower, 6, m.Rng.Next());
             }
     }
 

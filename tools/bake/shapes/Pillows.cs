@@ -7,7 +7,8 @@ public static class Pillows
     /// Sweeps (inset, height) steps around a rounded rectangle centred on the origin and closes the top.
     /// Falling heights make a groove, rising heights a cushion.
     /// </summary>
-    public static void Pillow(this Mesh m, float w, float h, float r, ReadOnlySpan<(float In, float Z)> prof, Material mat, bool cap = true, float tint = 0.5f, int seg = 8)
+    public static void Pillow(this Mesh m, float w, float h, float r, ReadOnlySpan<(float In, float Z)> prof, Material mat, bool cap = true,
+        float tint = 0.5f, int seg = 8)
     {
         int n = 4 * (seg + 1);
         Vector3 P(int i, float inset, float z, out Vector2 dir)

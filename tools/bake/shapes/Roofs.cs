@@ -40,7 +40,8 @@ public static class Roofs
     }
 
     /// <summary>Gabled roof; the ridge runs along x, or along y when <paramref name="alongY"/>.</summary>
-    public static void Gable(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material tiles, Material wall, Material wood, bool alongY = false, float over = 0.12f, float tile = Tile)
+    public static void Gable(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material tiles, Material wall, Material wood,
+        bool alongY = false, float over = 0.12f, float tile = Tile)
     {
         if (alongY) { m.At(x, y, 0, () => m.Gable(0, 0, z, sy, sx, h, tiles, wall, wood, false, over, tile), 90); return; }
         float half = sy / 2, drop = over * h / half;
@@ -99,7 +100,8 @@ public static class Roofs
                         float a = (j + (i + p) % 2 * 0.5f) * MathF.Tau / n;
                         Vector3 outw = new(MathF.Cos(a), MathF.Sin(a), 0), u = new(-outw.Y, outw.X, 0);
                         var up = Vector3.Normalize(new Vector3(0, 0, z1 - z0) - outw * (r0 - r1));
-                        TileAt(m, outw * rr + new Vector3(0, 0, zz), u, up, Vector3.Normalize(outw * (z1 - z0) + new Vector3(0, 0, r0 - r1)), MathF.Tau * rr / n * 1.04f, run / rows * 1.25f, tiles);
+                        TileAt(m, outw * rr + new Vector3(0, 0, zz), u, up, Vector3.Normalize(outw * (z1 - z0) + new Vector3(0, 0, r0 - r1)),
+                            MathF.Tau * rr / n * 1.04f, run / rows * 1.25f, tiles);
                     }
                 }
             }

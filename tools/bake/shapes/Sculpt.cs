@@ -25,7 +25,8 @@ public static class Sculpt
 
     /// <summary>Meshes the zero surface of <paramref name="f"/> in a box, <paramref name="n"/> cells along its longest side.</summary>
     /// <param name="even">Whether <paramref name="f"/> grows about as fast as the distance, so that empty room can be crossed in long steps.</param>
-    public static void Skin(this Mesh m, Func<Vector3, float> f, Vector3 lo, Vector3 hi, int n, Material mat, Func<Vector3, float>? tint = null, bool even = false)
+    public static void Skin(this Mesh m, Func<Vector3, float> f, Vector3 lo, Vector3 hi, int n, Material mat,
+        Func<Vector3, float>? tint = null, bool even = false)
     {
         var size = hi - lo;
         float cell = Math.Max(size.X, Math.Max(size.Y, size.Z)) / n;
@@ -53,7 +54,9 @@ public static class Sculpt
 
         void Face(int a, int b, int c, int d)
         {
-            if (!points.TryGetValue(a, out var pa) || !points.TryGetValue(b, out var pb) || !points.TryGetValue(c, out var pc) || !points.TryGetValue(d, out var pd)) return;
+            if (!points.TryGetValue(a, out var pa) || !points.TryGetValue(b, out var pb) || !points.TryGetValue(c, out var pc)
+                || !points.TryGetValue(d, out var pd))
+                return;
             float t = tint?.Invoke((pa.Place + pc.Place) / 2) ?? 0.5f;
             m.Smooth(pa.Place, pb.Place, pc.Place, pa.Normal, pb.Normal, pc.Normal, mat, t);
             m.Smooth(pa.Place, pc.Place, pd.Place, pa.Normal, pc.Normal, pd.Normal, mat, t);

@@ -53,8 +53,10 @@ public static class Walls
     public static void Battlement(this Mesh m, float x, float y, float z, float sx, float sy, Material mat, float size = 0.16f)
     {
         float o = size * 0.45f, w = sx + 2 * o, d = sy + 2 * o;
-        for (float u = -sx / 2 + size * 0.4f; u < sx / 2; u += size * 1.25f) m.Block(x + u, y + sy / 2 + o * 0.4f, z - size * 0.8f, size * 0.45f, o * 2, size, mat, 0.015f, 0.3f);
-        for (float u = -sy / 2 + size * 0.4f; u < sy / 2; u += size * 1.25f) m.Block(x + sx / 2 + o * 0.4f, y + u, z - size * 0.8f, o * 2, size * 0.45f, size, mat, 0.015f, 0.3f);
+        for (float u = -sx / 2 + size * 0.4f; u < sx / 2; u += size * 1.25f)
+            m.Block(x + u, y + sy / 2 + o * 0.4f, z - size * 0.8f, size * 0.45f, o * 2, size, mat, 0.015f, 0.3f);
+        for (float u = -sy / 2 + size * 0.4f; u < sy / 2; u += size * 1.25f)
+            m.Block(x + sx / 2 + o * 0.4f, y + u, z - size * 0.8f, o * 2, size * 0.45f, size, mat, 0.015f, 0.3f);
         m.Block(x, y, z, w, d, size * 0.55f, mat, 0.02f, 0.6f);
         float t = z + size * 0.55f;
         // Four parapet walls and, on them, the merlons.
@@ -62,8 +64,10 @@ public static class Walls
         {
             m.Block(x, y + s * (d - size * 0.7f) / 2, t, w, size * 0.7f, size * 0.5f, mat, 0.015f, 0.5f);
             m.Block(x + s * (w - size * 0.7f) / 2, y, t, size * 0.7f, d, size * 0.5f, mat, 0.015f, 0.5f);
-            Merlons(m, w, size, u => m.Block(x + u, y + s * (d - size * 0.7f) / 2, t + size * 0.45f, size, size * 0.75f, size, mat, 0.014f, m.Rng.Range(0.45f, 0.8f)));
-            Merlons(m, d, size, u => m.Block(x + s * (w - size * 0.7f) / 2, y + u, t + size * 0.45f, size * 0.75f, size, size, mat, 0.014f, m.Rng.Range(0.45f, 0.8f)));
+            Merlons(m, w, size, u => m.Block(x + u, y + s * (d - size * 0.7f) / 2, t + size * 0.45f, size, size * 0.75f, size, mat,
+                0.014f, m.Rng.Range(0.45f, 0.8f)));
+            Merlons(m, d, size, u => m.Block(x + s * (w - size * 0.7f) / 2, y + u, t + size * 0.45f, size * 0.75f, size, size, mat,
+                0.014f, m.Rng.Range(0.45f, 0.8f)));
         }
     }
 
@@ -80,7 +84,8 @@ public static class Walls
         int n = Math.Max(6, (int)(MathF.Tau * R / (size * 1.9f)));
         m.At(0, 0, z, () =>
         {
-            m.Lathe([(r - 0.02f, -size), (R, -size * 0.1f), (R, size), (R - size * 0.7f, size), (R - size * 0.7f, size * 0.4f), (0, size * 0.4f)], mat, 28, true, 0.55f);
+            m.Lathe([(r - 0.02f, -size), (R, -size * 0.1f), (R, size), (R - size * 0.7f, size), (R - size * 0.7f, size * 0.4f), (0, size * 0.4f)], mat, 28,
+                true, 0.55f);
             for (int i = 0; i < n; i++)
             {
                 float t = m.Rng.Range(0.45f, 0.8f);
@@ -115,7 +120,9 @@ public static class Walls
     public static void PlankBlock(this Mesh m, float x, float y, float z, float sx, float sy, float h, Material mat, float board = 0.11f)
     {
         m.Block(x, y, z, sx - 0.02f, sy - 0.02f, h, mat, 0.01f, 0.1f);
-        for (float u = -sx / 2 + board / 2; u < sx / 2; u += board) m.Block(x + u, y + sy / 2, z, board - 0.012f, 0.04f, h + m.Rng.Jitter(0.01f), mat, 0.012f, m.Rng.Range(0.2f, 0.85f));
-        for (float u = -sy / 2 + board / 2; u < sy / 2; u += board) m.Block(x + sx / 2, y + u, z, 0.04f, board - 0.012f, h + m.Rng.Jitter(0.01f), mat, 0.012f, m.Rng.Range(0.2f, 0.85f));
+        for (float u = -sx / 2 + board / 2; u < sx / 2; u += board)
+            m.Block(x + u, y + sy / 2, z, board - 0.012f, 0.04f, h + m.Rng.Jitter(0.01f), mat, 0.012f, m.Rng.Range(0.2f, 0.85f));
+        for (float u = -sy / 2 + board / 2; u < sy / 2; u += board)
+            m.Block(x + sx / 2, y + u, z, 0.04f, board - 0.012f, h + m.Rng.Jitter(0.01f), mat, 0.012f, m.Rng.Range(0.2f, 0.85f));
     }
 }

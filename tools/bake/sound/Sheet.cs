@@ -116,7 +116,8 @@ public sealed class Sheet
                     for (int b = 1; b < beats; b++) foreach (int i in (int[])[1, 2, 3]) part.Notes.Add(new(at + b * _beat + i * 0.012, _beat, Tone(i), 0.55f));
                     break;
                 case "strum":
-                    for (int b = 0; b < beats; b++) for (int i = 0; i < 4; i++) part.Notes.Add(new(at + b * _beat + i * 0.014, _beat, Tone(i), b % 2 == 0 ? 0.7f : 0.5f));
+                    for (int b = 0; b < beats; b++)
+                        for (int i = 0; i < 4; i++) part.Notes.Add(new(at + b * _beat + i * 0.014, _beat, Tone(i), b % 2 == 0 ? 0.7f : 0.5f));
                     break;
                 default:
                     // A rhythm: one sign for each half beat, "x" loud, "o" soft.

@@ -21,13 +21,15 @@ public sealed class Sounds : IContent
             string name = Path.GetFileNameWithoutExtension(file);
             // The title plays before anything is downloaded.
             bool builtIn = IsOfTitle(name);
-            yield return new(builtIn ? Repository.BuiltIn : Bundle, AssetKind.Sound, builtIn ? "sounds/BGM/" + name : name, () => SoundFile.Write(Song(file), 2, 0, 80000));
+            yield return new(builtIn ? Repository.BuiltIn : Bundle, AssetKind.Sound, builtIn ? "sounds/BGM/" + name : name,
+                () => SoundFile.Write(Song(file), 2, 0, 80000));
         }
         foreach (string line in File.ReadLines(Path.Combine(folder, "effects.txt")))
         {
             if (line.Length == 0 || line[0] == '#') continue;
             string[] halves = line.Split(" = ");
-            yield return new(halves[0].Contains('/') ? Repository.BuiltIn : Bundle, AssetKind.Sound, halves[0], () => SoundFile.Write(Effect(halves[1]), 2, null, 72000));
+            yield return new(halves[0].Contains('/') ? Repository.BuiltIn : Bundle, AssetKind.Sound, halves[0],
+                () => SoundFile.Write(Effect(halves[1]), 2, null, 72000));
         }
     }
 
@@ -66,6 +68,7 @@ public sealed class Sounds : IContent
             return double.Parse(text[(at + 1)..(end < 0 ? text.Length : end)], CultureInfo.InvariantCulture);
         }
         int colon = text.IndexOf(':'), stop = text.IndexOfAny(['@', '*', '~']);
-        return (text[..colon], new(Number('@', 0), Number('~', 0.25), Sheet.Frequency(text[(colon + 1)..(stop < 0 ? text.Length : stop)]), (float)Number('*', 1)));
+        return (text[..colon], new(Number('@', 0), Number('~', 0.25),
+            Sheet.Frequency(text[(colon + 1)..(stop < 0 ? text.Length : stop)]), (float)Number('*', 1)));
     }
 }

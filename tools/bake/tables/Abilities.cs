@@ -24,7 +24,8 @@ internal static class Abilities
         // 3 army
         (3, Number, [TrainingAmount, TrainingSpeed, TrainingCost, TroopsUpkeep, NoUpkeep, HospitalCapacity]),
         (3, Percent, [TroopAttack, TroopDefense, TroopHp, TroopSiegeAttack]),
-        (3, Percent, [.. Enumerable.Range(InfantryAttack, 3), InfantrySiegeAttack + 3, .. Enumerable.Range(InfantryDefense, 4), .. Enumerable.Range(InfantryHp, 4)]),
+        (3, Percent, [.. Enumerable.Range(InfantryAttack, 3), InfantrySiegeAttack + 3, .. Enumerable.Range(InfantryDefense, 4),
+            .. Enumerable.Range(InfantryHp, 4)]),
         (3, Number, [.. from tier in Enumerable.Range(2, 4) from type in Enumerable.Range(1, 4) select UnlockOf(tier, type)]),
         // 4 marches
         (4, Number, [MarchSize, MarchLimit, RallyAttackSize, SupportTroopsLimit, TroopsSpeed, .. Enumerable.Range(InfantrySpeed, 4), CarryLimit, MarchSpeedUp]),
@@ -57,7 +58,8 @@ internal static class Abilities
         foreach (var (category, kind, codes) in s_groups)
         {
             foreach (int code in codes)
-                table.Add().Set("ability", code).Set("code", code).Set("name_code", $"ability_{code}").Set("category", category).Set("order", ++order).Set("type", kind);
+                table.Add().Set("ability", code).Set("code", code).Set("name_code", $"ability_{code}").Set("category", category)
+                    .Set("order", ++order).Set("type", kind);
         }
         return table;
     }

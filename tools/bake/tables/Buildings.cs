@@ -142,5 +142,6 @@ internal static class Buildings
 
     // Always enough for the next castle, with room to save up for a second building.
     private static double Capacity(int level, double share) =>
-        Curves.Round(Math.Max(Curves.Cost(Math.Min(level + 2, BuildingCode.MaxLevel), 2.5)[0].Value, 16000 + 4000 * level) * (1 + 0.2 * Math.Max(0, level + 2 - BuildingCode.MaxLevel)) * share);
+        Curves.Round(Math.Max(Curves.Cost(Math.Min(level + 2, BuildingCode.MaxLevel), 2.5)[0].Value, 16000 + 4000 * level)
+            * (1 + 0.2 * Math.Max(0, level + 2 - BuildingCode.MaxLevel)) * share);
 }

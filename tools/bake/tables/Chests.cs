@@ -16,7 +16,8 @@ internal static class Chests
     [
         new(ItemCode.EquipmentChest1, 0, [.. Equipment.PiecesOf(1).Select(code => (code, 1)), (Equipment.MetalOf(2), 2)]),
         new(ItemCode.EquipmentChest2, 0, [.. Equipment.PiecesOf(2).Select(code => (code, 1)), (Equipment.MetalOf(2), 6), (Equipment.MetalOf(3), 2)]),
-        new(ItemCode.EquipmentChest3, 0, [.. Equipment.PiecesOf(3).Select(code => (code, 1)), (Equipment.MetalOf(3), 6), (Equipment.MetalOf(4), 2), (Equipment.MetalOf(5), 1)]),
+        new(ItemCode.EquipmentChest3, 0, [.. Equipment.PiecesOf(3).Select(code => (code, 1)), (Equipment.MetalOf(3), 6),
+            (Equipment.MetalOf(4), 2), (Equipment.MetalOf(5), 1)]),
     ];
 
     private static readonly Container[] s_wheels =

@@ -22,7 +22,8 @@ internal static class Field
         var table = new TableWriter(TableNames.FieldObject);
         for (int level = 1; level <= Levels; level++)
         {
-            for (int i = 0; i < s_shares.Length; i++) Write(table.Add(), FieldObjectCode.FirstResource + i, level, s_amounts[level - 1] * s_shares[i], s_speeds[level - 1] * s_shares[i]);
+            for (int i = 0; i < s_shares.Length; i++)
+                Write(table.Add(), FieldObjectCode.FirstResource + i, level, s_amounts[level - 1] * s_shares[i], s_speeds[level - 1] * s_shares[i]);
             Write(table.Add(), FieldObjectCode.GoldMine, level, s_gold[level - 1], s_goldSpeeds[level - 1]);
         }
         // It only has a name; nothing can be gathered there.
@@ -46,7 +47,8 @@ internal static class Field
             // Within a level the later kinds are a little tougher.
             double tough = 1 + 0.04 * (code - FieldObjectCode.FirstMonster);
             for (int level = 1; level <= Levels; level++)
-                Write(table.Add(), code, level, (int)(Curves.Steep(level, 450, 45000, Levels) * tough), (int)(Curves.Steep(level, 18, 240, Levels) * tough), (int)(Curves.Steep(level, 8, 100, Levels) * tough), s_xp[level - 1]);
+                Write(table.Add(), code, level, (int)(Curves.Steep(level, 450, 45000, Levels) * tough), (int)(Curves.Steep(level, 18, 240, Levels) * tough),
+                    (int)(Curves.Steep(level, 8, 100, Levels) * tough), s_xp[level - 1]);
         }
         return table;
     }
@@ -90,6 +92,7 @@ internal static class Field
             return [FirstPiece];
         int kind = code - FieldObjectCode.FirstMonster;
         int[] pieces = [.. Equipment.PiecesOf(1)];
-        return [.. Enumerable.Range(0, 4).Select(n => pieces[(kind * 5 + n * 3) % pieces.Length]).Distinct(), .. Enumerable.Range(2, Math.Min(level, 4)).Select(Equipment.MetalOf)];
+        return [.. Enumerable.Range(0, 4).Select(n => pieces[(kind * 5 + n * 3) % pieces.Length]).Distinct(),
+            .. Enumerable.Range(2, Math.Min(level, 4)).Select(Equipment.MetalOf)];
     }
 }

@@ -13,14 +13,17 @@ internal static class Heroes
     private readonly record struct Hero(int Kind, int Worth);
 
     // In code order, as the portraits show them: plate, leather or robe.
-    private static readonly Hero[] s_all = [.. "31 31 31 31 21 11 11 21 21 11 11 31 21 11 31 21 12 12 42 42 42 22 22 32 22 32 22 32 12 12 33 33 33 13 43 13 23 33 13 13"
+    private static readonly Hero[] s_all =
+        [.. "31 31 31 31 21 11 11 21 21 11 11 31 21 11 31 21 12 12 42 42 42 22 22 32 22 32 22 32 12 12 33 33 33 13 43 13 23 33 13 13"
         .Split(' ').Select(word => new Hero(word[0] - '0', word[1] - '0'))];
 
-    private static readonly (int Hp, int Attack, int Defence, int Speed)[] s_kinds = [(420, 40, 30, 70), (320, 52, 18, 85), (280, 58, 14, 75), (380, 44, 24, 60)];
+    private static readonly (int Hp, int Attack, int Defence, int Speed)[] s_kinds =
+        [(420, 40, 30, 70), (320, 52, 18, 85), (280, 58, 14, 75), (380, 44, 24, 60)];
     /// <summary>What each kind produces when made to work: fighters break stone, archers fell trees, mages make silver, engineers iron.</summary>
     private static readonly int[] s_trades = [Resource.Stone, Resource.Wood, Resource.Silver, Resource.Iron];
     /// <summary>By rank. Each makes up for the pieces that the step to it uses up, so that no hero rises to be weaker.</summary>
-    private static readonly (double Hp, double Attack, double Defence)[] s_rankBonus = [(1, 1, 1), (1.25, 1.25, 1.44), (1.62, 1.62, 2.1), (2.16, 2.15, 3.15), (3.05, 3.05, 4.9)];
+    private static readonly (double Hp, double Attack, double Defence)[] s_rankBonus =
+        [(1, 1, 1), (1.25, 1.25, 1.44), (1.62, 1.62, 2.1), (2.16, 2.15, 3.15), (3.05, 3.05, 4.9)];
 
     public static IEnumerable<int> Codes => Enumerable.Range(First, s_all.Length);
     public static IEnumerable<int> OfWorth(int worth) => Codes.Where(code => s_all[code - First].Worth == worth);
@@ -34,7 +37,8 @@ internal static class Heroes
     {
         var table = new TableWriter(TableNames.HeroesList);
         foreach (int code in Codes)
-            table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth).Set("woman", Cast.Of(code).Woman ? 1 : 0)
+            table.Add().Set("code", code).Set("name_code", $"hero_{code}").Set("kind", KindOf(code)).Set("worth", s_all[code - First].Worth)
+                .Set("woman", Cast.Of(code).Woman ? 1 : 0)
                 .Set("labour", AbilityCode.FoodProduction + s_trades[KindOf(code) - 1]);
         return table;
     }

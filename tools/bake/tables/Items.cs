@@ -20,7 +20,8 @@ internal static class Items
     [
         .. ((string[])["Food", "Wood", "Stone", "Iron", "Silver2", "GoldCoin"]).Select((name, i) =>
             new Item(ItemCode.Food + i, NotSold, Normal, 0) { Usable = false, Name = name }),
-        .. Run(10101001, SpeedUps, AbilityCode.SpeedUp, (60, 10), (300, 45), (900, 120), (1800, 210), (3600, 380), (10800, 1000), (28800, 2400), (86400, 6400), (259200, 17500)),
+        .. Run(10101001, SpeedUps, AbilityCode.SpeedUp, (60, 10), (300, 45), (900, 120), (1800, 210), (3600, 380), (10800, 1000), (28800, 2400),
+            (86400, 6400), (259200, 17500)),
         .. Stock(10101011, Resource.Food, 1),
         .. Stock(10101016, Resource.Wood, 1),
         .. Stock(10101021, Resource.Stone, 0.5),
@@ -83,7 +84,8 @@ internal static class Items
             Write(table.Add(), item, ++order);
         // Heroes come out of chests and quests like items; their line there is their name.
         foreach (int hero in Heroes.Codes)
-            Write(table.Add(), new Item(hero, NotSold, Normal, 0) { Usable = false }, ++order).Set("name_code", $"hero_{hero}").Set("desc_code", $"hero_{hero}");
+            Write(table.Add(), new Item(hero, NotSold, Normal, 0) { Usable = false }, ++order).Set("name_code", $"hero_{hero}")
+                .Set("desc_code", $"hero_{hero}");
         return table;
     }
 
@@ -92,7 +94,8 @@ internal static class Items
         .Set("amount_name_code", item.Ability is AbilityCode.SpeedUp or AbilityCode.MarchSpeedUp ? $"item_{item.Code}_amount" : "")
         .Set("category", item.Category).Set("item_type", item.Kind).Set("order", order)
         .Set("use", item.Code >= 10101001 && item.Code < 10200000 && item.Code is not (ItemCode.NormalWheel or ItemCode.EpicWheel) ? 1 : 0)
-        .Set("canuse", item.Usable && item.Ability is not (AbilityCode.SpeedUp or AbilityCode.MarchSpeedUp or AbilityCode.AddHeroXp or AbilityCode.RestoreHeroHp) ? 1 : 0)
+        .Set("canuse", item.Usable && item.Ability
+            is not (AbilityCode.SpeedUp or AbilityCode.MarchSpeedUp or AbilityCode.AddHeroXp or AbilityCode.RestoreHeroHp) ? 1 : 0)
         .Set("multiuse", item.Several ? 1 : 0).Set("cost", item.Cost)
         .Set("ability_1", item.Ability).Set("type_1", item.Type).Set("value_1", item.Value).Set("duration", item.Duration);
 

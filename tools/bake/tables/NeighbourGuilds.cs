@@ -115,7 +115,8 @@ internal static class NeighbourGuilds
         foreach (string guild in s_guilds)
         {
             string[] lines = guild.Split('\n', StringSplitOptions.RemoveEmptyEntries), head = lines[0].Split(' ');
-            var row = table.Add().Set("code", head[0]).Set("name", head[1]).Set("tag", head[2]).Set("emblem", head[3]).Set("desc", lines[1]).Set("welcome", lines[2]);
+            var row = table.Add().Set("code", head[0]).Set("name", head[1]).Set("tag", head[2]).Set("emblem", head[3])
+                .Set("desc", lines[1]).Set("welcome", lines[2]);
             for (int i = 3; i < lines.Length; i++) row.Set($"post_{i - 2}", lines[i]);
         }
         return table;

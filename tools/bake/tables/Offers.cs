@@ -13,7 +13,8 @@ internal static class Offers
         (int Item, int Points)[] goods =
         [
             (10101003, 60), (10101004, 100), (Hour, 180), (10101006, 480), (EightHours, 1150), (10101012, 50), (10101017, 50), (10101022, 50), (10101027, 50),
-            (10101069, 45), (10101070, 150), (10101073, 25), (10101074, 100), (10101081, 20), (10101082, 90), (10101042, 280), (10101044, 280), (10101036, 75), (10101038, 400),
+            (10101069, 45), (10101070, 150), (10101073, 25), (10101074, 100), (10101081, 20), (10101082, 90), (10101042, 280), (10101044, 280),
+            (10101036, 75), (10101038, 400),
             (ItemCode.EquipmentChest1, 200), (ItemCode.EquipmentChest2, 850), (10101101, 700), (10101102, 2800), (ItemCode.AdvancedTeleport, 900),
             (ItemCode.GuildBonusRefresh, 150), (ItemCode.MasterHammer, 2400),
         ];
@@ -42,7 +43,8 @@ internal static class Offers
     {
         var table = new TableWriter(ServerTables.GoldPackage);
         (double Price, int Gold, int Bonus)[] plain =
-            [(0.99, 500, 0), (2.99, 1600, 5), (4.99, 2800, 10), (9.99, 6000, 20), (19.99, 13000, 30), (29.99, 20500, 35), (49.99, 36000, 45), (99.99, 78000, 55)];
+            [(0.99, 500, 0), (2.99, 1600, 5), (4.99, 2800, 10), (9.99, 6000, 20), (19.99, 13000, 30), (29.99, 20500, 35),
+                (49.99, 36000, 45), (99.99, 78000, 55)];
         for (int i = 0; i < plain.Length; i++)
             Offer(table, $"gold_{i + 1}", 1, 0, i, plain[i].Price, plain[i].Gold, plain[i].Bonus, -1, -1);
 
@@ -51,15 +53,18 @@ internal static class Offers
         Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6)).Again(3);
         Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (10101028, 6), (10101033, 6));
         Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (10101043, 3), (10101045, 3), (10101051, 2), (ItemCode.EquipmentChest2, 5), (10101102, 2));
-        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8), (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
+        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8),
+            (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
 
         (int Days, int Product)[] worker = [(1, 0), (3, 1), (7, 2), (15, 3), (30, 4)];
         for (int i = 0; i < worker.Length; i++)
-            Offer(table, $"worker_{worker[i].Days}", 3, 1, worker[i].Product, plain[worker[i].Product].Price, plain[i].Gold / 2, 200, -1, -1, (ItemCode.AdvancedWorker1 + i, 1), (Hour, 2 * worker[i].Days));
+            Offer(table, $"worker_{worker[i].Days}", 3, 1, worker[i].Product, plain[worker[i].Product].Price, plain[i].Gold / 2, 200, -1, -1,
+                (ItemCode.AdvancedWorker1 + i, 1), (Hour, 2 * worker[i].Days));
         return table;
     }
 
-    private static Row Offer(TableWriter table, string code, int category, int type, int product, double price, int gold, int bonus, int total, int daily, params (int Item, int Amount)[] items) => table
+    private static Row Offer(TableWriter table, string code, int category, int type, int product, double price, int gold, int bonus, int total, int daily,
+        params (int Item, int Amount)[] items) => table
         .Add().Set("code", code).Set("category", category).Set("type", type).Set("order", 100 * category + product - (type == 0 ? 0 : 50))
         .Set("name_code", type == 0 ? "21" : $"package_{code}").Set("desc_code", type == 0 ? "21" : $"package_{code}_desc")
         .Set("cash_show", type == 0 ? price : Math.Round(price * (1 + bonus / 100.0), 2)).Set("cash_real", price)
@@ -92,7 +97,8 @@ internal static class Offers
             {
                 var (weight, minutes, share) = grades[grade - 1];
                 long amount = share * Curves.Steep(castle, 500, 90000);
-                table.Add().Set("code", 10 * castle + grade).Set("castle", castle).Set("bonus_code", 71100000 + grade).Set("weight", weight).Set("time", minutes * 60)
+                table.Add().Set("code", 10 * castle + grade).Set("castle", castle).Set("bonus_code", 71100000 + grade)
+                    .Set("weight", weight).Set("time", minutes * 60)
                     .Pairs("reward_", "count_", 6, (ItemCode.Food, amount), (ItemCode.Food + 1, amount), (ItemCode.Food + 2, amount / 2),
                         (10101001 + grade, 1), (grade < 3 ? 10101068 : 10101069, grade), (ItemCode.Gold, grade < 4 ? 0 : 50 * (grade - 3)));
             }

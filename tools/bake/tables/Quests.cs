@@ -125,7 +125,8 @@ internal static class Quests
     private static Step Train(int amount, int stage) => Count(QuestKind.TroopsTrained, amount, stage, "train", TroopCode.Make(1 + stage % 4, 1));
     private static Step Hunt(int amount, int stage) => Count(QuestKind.MonstersCaught, amount, stage, "hunt", ItemCode.EquipmentChest1);
     private static Step Gather(long amount, int stage) => Count(QuestKind.ResourcesGained, (int)amount, stage, "gather", ItemCode.Food);
-    private static Step Count(int kind, int amount, int stage, string text, int icon) => new(kind, 0, amount, Math.Min(stage, BuildingCode.MaxLevel), text, icon);
+    private static Step Count(int kind, int amount, int stage, string text, int icon) =>
+        new(kind, 0, amount, Math.Min(stage, BuildingCode.MaxLevel), text, icon);
 
     private static IEnumerable<Step> Levels(int building) =>
         ((int[])[3, 5, 7, 9, 11, 13, 15, 17, 20]).Select(level => Build(building, level, level - 1));

@@ -130,7 +130,8 @@ internal static class Researches
         row.Pairs("need_code_", "need_value_", 5, Curves.Cost(academy, share));
         // Screens read the first ability; the others only count for the castle.
         for (int n = 1; n <= plan.Span; n++)
-            row.Set($"ability_{n}", plan.Ability + n - 1).Set($"type_{n}", plan.Type).Set($"value_{n}", plan.Type == AbilityType.Unlock ? 1 : plan.Step * level);
+            row.Set($"ability_{n}", plan.Ability + n - 1).Set($"type_{n}", plan.Type)
+                .Set($"value_{n}", plan.Type == AbilityType.Unlock ? 1 : plan.Step * level);
     }
 
     private static IEnumerable<Plan> Kinds(Func<int, Plan> make) => Enumerable.Range(1, 4).Select(make);

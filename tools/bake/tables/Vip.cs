@@ -14,7 +14,8 @@ internal static class Vip
         (AbilityCode.FreeComplete, AbilityType.Plus, [60, 180, 300, 420, 600, 780, 960, 1200, 1500, 2100]),
         (AbilityCode.ConstructionSpeed, AbilityType.Percent, [0, 0, 5, 5, 10, 10, 15, 15, 20, 25]),
         (AbilityCode.ResearchSpeed, AbilityType.Percent, [0, 0, 0, 5, 5, 10, 10, 15, 20, 25]),
-        .. Enumerable.Range(AbilityCode.FoodProduction, Resource.Count).Select(code => (code, AbilityType.Percent, (int[])[5, 5, 10, 10, 15, 20, 25, 30, 35, 40])),
+        .. Enumerable.Range(AbilityCode.FoodProduction, Resource.Count)
+            .Select(code => (code, AbilityType.Percent, (int[])[5, 5, 10, 10, 15, 20, 25, 30, 35, 40])),
         (AbilityCode.GatheringSpeed, AbilityType.Percent, [0, 5, 5, 10, 10, 15, 20, 25, 30, 35]),
         (AbilityCode.TroopsSpeed, AbilityType.Percent, [0, 0, 0, 5, 5, 10, 10, 15, 15, 20]),
         (AbilityCode.EnergyRegen, AbilityType.Percent, [0, 10, 10, 20, 20, 30, 40, 50, 60, 80]),

@@ -25,9 +25,11 @@ public sealed class Texts : IContent
         {
             var lines = Read(file);
             languages ??= lines[0][1..];
-            if (!lines[0].AsSpan(1).SequenceEqual(languages)) throw new InvalidDataException($"{Path.GetFileName(file)}: the first line names other languages than its neighbours");
+            if (!lines[0].AsSpan(1).SequenceEqual(languages))
+                throw new InvalidDataException($"{Path.GetFileName(file)}: the first line names other languages than its neighbours");
             foreach (string[] cells in lines.Skip(1))
-                if (cells.Length > languages.Length + 1) throw new InvalidDataException($"{Path.GetFileName(file)}: {cells[0]} has more texts than there are languages");
+                if (cells.Length > languages.Length + 1)
+                    throw new InvalidDataException($"{Path.GetFileName(file)}: {cells[0]} has more texts than there are languages");
                 else if (!texts.TryAdd(cells[0], cells)) throw new InvalidDataException($"{Path.GetFileName(file)}: the key {cells[0]} is taken");
         }
         var csv = new StringBuilder("key," + string.Join(',', languages!) + "\n");

@@ -12,7 +12,11 @@ public static partial class Buildings
             m.At(-0.15f, -0.25f, 0, () =>
             {
                 m.Tent(1.25f, 1.0f, 0.92f, Palette.ClothCream);
-                m.With(Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(0, 0.285f, 0.46f), () => { m.Box(default, new(0.1f, 0.02f, 0.34f), Palette.ClothRed, 0.004f, 0.7f); m.Box(default, new(0.34f, 0.02f, 0.1f), Palette.ClothRed, 0.004f, 0.7f); });
+                m.With(Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(0, 0.285f, 0.46f), () =>
+                {
+                    m.Box(default, new(0.1f, 0.02f, 0.34f), Palette.ClothRed, 0.004f, 0.7f);
+                    m.Box(default, new(0.34f, 0.02f, 0.1f), Palette.ClothRed, 0.004f, 0.7f);
+                });
             });
             Bed(m, 0.62f, 0.55f);
             HerbBed(m, -0.5f, 0.75f);
@@ -78,7 +82,8 @@ public static partial class Buildings
 
     private static void Statue(Mesh m, int stage)
     {
-        Material st = Palette.Stone, metal = stage switch { 1 => Palette.Stone, 2 => Palette.Leather with { Metal = 0.35f, Gloss = 0.4f }, 3 => Palette.Silver, _ => Palette.Gold };
+        Material st = Palette.Stone, metal =
+            stage switch { 1 => Palette.Stone, 2 => Palette.Leather with { Metal = 0.35f, Gloss = 0.4f }, 3 => Palette.Silver, _ => Palette.Gold };
         m.Yard(1.5f + 0.15f * stage, 1.5f + 0.15f * stage);
         float z = 0;
         for (int i = 0; i < Math.Min(stage, 3); i++)
@@ -90,16 +95,26 @@ public static partial class Buildings
         float block = 0.26f + 0.1f * stage;
         m.StoneBlock(0, 0, z, 0.52f, 0.52f, block, st, 0.18f);
         m.Block(0, 0, z + block, 0.64f, 0.64f, 0.07f, Palette.Plaster, 0.02f, 0.8f);
-        m.OnFace(true, 0.28f, 0, z + block * 0.25f, () => m.Block(0, 0, 0, 0.3f, 0.04f, block * 0.5f, stage == 1 ? Palette.DarkStone : Palette.Gold, 0.012f, 0.6f));
+        m.OnFace(true, 0.28f, 0, z + block * 0.25f,
+            () => m.Block(0, 0, 0, 0.3f, 0.04f, block * 0.5f, stage == 1 ? Palette.DarkStone : Palette.Gold, 0.012f, 0.6f));
         z += block + 0.07f;
         m.At(0, 0, z, () => m.Knight(metal, 0.72f + 0.09f * stage, stage >= 4));
         if (stage >= 3)
             foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Both(y =>
             {
-                if (stage >= 4) { m.Column(x * 0.78f, y * 0.78f, 0, 0.06f, 0.85f, Palette.Plaster); m.Ball(new(x * 0.78f, y * 0.78f, 0.92f), new(0.08f), Palette.Gold, 12); }
+                if (stage >= 4)
+                {
+                    m.Column(x * 0.78f, y * 0.78f, 0, 0.06f, 0.85f, Palette.Plaster);
+                    m.Ball(new(x * 0.78f, y * 0.78f, 0.92f), new(0.08f), Palette.Gold, 12);
+                }
                 else m.Brazier(x * 0.75f, y * 0.75f, 0);
             });
-        if (stage >= 2) { m.Hedge(new(-0.6f, 0.86f), new(0.6f, 0.86f), 0.09f); m.Hedge(new(0.86f, -0.6f), new(0.86f, -0.3f), 0.09f); m.Hedge(new(0.86f, 0.3f), new(0.86f, 0.6f), 0.09f); }
+        if (stage >= 2)
+        {
+            m.Hedge(new(-0.6f, 0.86f), new(0.6f, 0.86f), 0.09f);
+            m.Hedge(new(0.86f, -0.6f), new(0.86f, -0.3f), 0.09f);
+            m.Hedge(new(0.86f, 0.3f), new(0.86f, 0.6f), 0.09f);
+        }
         else { m.Bush(0.62f, 0.5f, 0.12f); m.Bush(-0.5f, 0.66f, 0.12f); }
     }
 }

@@ -35,8 +35,10 @@ public static class Castle
         new(0.62f, 1.15f, 1.85f, Palette.RoofGreen) { Spires = 2, Chapel = true, TwinGate = true, Cloth = Palette.ClothGreen },
         new(0.66f, 1.2f, 2.1f, Palette.RoofBlue) { Spires = 2, GreatHall = true, TwinGate = true, Bastions = true, Cloth = Palette.ClothBlue },
         new(0.7f, 1.3f, 2.4f, Palette.RoofBlue) { Spires = 3, GreatHall = true, Chapel = true, TwinGate = true, Bastions = true, Cloth = Palette.ClothBlue },
-        new(0.74f, 1.35f, 2.6f, Palette.RoofPurple) { Spires = 4, GreatHall = true, Chapel = true, TwinGate = true, Bastions = true, Cloth = Palette.ClothPurple, Stone = Marble },
-        new(0.78f, 1.45f, 2.75f, Palette.RoofBlue) { Spires = 4, GreatHall = true, Chapel = true, TwinGate = true, Bastions = true, Cloth = Palette.ClothRed, Stone = Marble, Dome = true },
+        new(0.74f, 1.35f, 2.6f, Palette.RoofPurple) { Spires = 4, GreatHall = true, Chapel = true, TwinGate = true, Bastions = true,
+            Cloth = Palette.ClothPurple, Stone = Marble },
+        new(0.78f, 1.45f, 2.75f, Palette.RoofBlue) { Spires = 4, GreatHall = true, Chapel = true, TwinGate = true, Bastions = true, Cloth = Palette.ClothRed,
+            Stone = Marble, Dome = true },
     ];
 
     public static Mesh Build(int step, bool lives = false)
@@ -58,19 +60,41 @@ public static class Castle
         m.At(-0.1f, -0.1f, 0.28f, () =>
         {
             float z = 0;
-            if (step == 2) { m.StoneBlock(0, 0, 0, 1.0f, 1.0f, 0.6f, Palette.Stone, Course); z = 0.6f; m.OnFace(true, 0.5f, 0.1f, 0, () => m.Door(0.26f, 0.42f)); }
-            else { m.PlankBlock(0, 0, 0, 0.9f, 0.9f, 0.55f, Palette.Wood, 0.09f); z = 0.55f; m.OnFace(true, 0.46f, 0, 0, () => m.Door(0.26f, 0.42f, Palette.Wood)); }
+            if (step == 2)
+            {
+                m.StoneBlock(0, 0, 0, 1.0f, 1.0f, 0.6f, Palette.Stone, Course);
+                z = 0.6f;
+                m.OnFace(true, 0.5f, 0.1f, 0, () => m.Door(0.26f, 0.42f));
+            }
+            else
+            {
+                m.PlankBlock(0, 0, 0, 0.9f, 0.9f, 0.55f, Palette.Wood, 0.09f);
+                z = 0.55f;
+                m.OnFace(true, 0.46f, 0, 0, () => m.Door(0.26f, 0.42f, Palette.Wood));
+            }
             m.TimberBlock(0, 0, z, 1.06f, 1.06f, 0.42f, step == 2 ? Palette.Plaster : Palette.LightWood, Palette.Wood, 0.35f);
             m.OnFace(true, 0.54f, 0, z + 0.1f, () => m.Window(0.16f, 0.2f));
             m.OnFace(false, 0, 0.54f, z + 0.1f, () => m.Window(0.16f, 0.2f));
             m.Hip(0, 0, z + 0.42f, 1.06f, 1.06f, 0.7f, step == 2 ? Palette.RoofRed : Palette.Thatch, 0.1f, Tile);
             m.Flag(0, 0, z + 1.05f, 0.5f, 0.24f, Palette.ClothGreen);
         });
-        m.At(0.95f, -0.85f, 0, () => { m.PlankBlock(0, 0, 0, 0.6f, 0.45f, 0.28f, Palette.LightWood, 0.08f); m.Gable(0, 0, 0.28f, 0.62f, 0.48f, 0.28f, Palette.Thatch, Palette.LightWood, Palette.Wood, false, 0.08f, Tile); });
-        m.At(-0.95f, 0.95f, 0, () => { m.PlankBlock(0, 0, 0, 0.55f, 0.45f, 0.28f, Palette.LightWood, 0.08f); m.Gable(0, 0, 0.28f, 0.58f, 0.48f, 0.28f, step == 2 ? Palette.RoofRed : Palette.Thatch, Palette.LightWood, Palette.Wood, true, 0.08f, Tile); });
+        m.At(0.95f, -0.85f, 0, () =>
+        {
+            m.PlankBlock(0, 0, 0, 0.6f, 0.45f, 0.28f, Palette.LightWood, 0.08f);
+            m.Gable(0, 0, 0.28f, 0.62f, 0.48f, 0.28f, Palette.Thatch, Palette.LightWood, Palette.Wood, false, 0.08f, Tile);
+        });
+        m.At(-0.95f, 0.95f, 0, () =>
+        {
+            m.PlankBlock(0, 0, 0, 0.55f, 0.45f, 0.28f, Palette.LightWood, 0.08f);
+            m.Gable(0, 0, 0.28f, 0.58f, 0.48f, 0.28f, step == 2 ? Palette.RoofRed : Palette.Thatch, Palette.LightWood, Palette.Wood, true, 0.08f, Tile);
+        });
         if (step == 2)
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(e, -e), (-e, e), (e, e)])
-                m.At(x, y, 0, () => { m.PlankBlock(0, 0, 0, 0.42f, 0.42f, 0.75f, Palette.Wood, 0.09f); m.Hip(0, 0, 0.75f, 0.42f, 0.42f, 0.35f, Palette.Thatch, 0.08f, Tile); });
+                m.At(x, y, 0, () =>
+                {
+                    m.PlankBlock(0, 0, 0, 0.42f, 0.42f, 0.75f, Palette.Wood, 0.09f);
+                    m.Hip(0, 0, 0.75f, 0.42f, 0.42f, 0.35f, Palette.Thatch, 0.08f, Tile);
+                });
         m.Palisade(new(e, -e), new(e, -0.32f), 0.48f, 0.1f);
         m.Palisade(new(e, 0.32f), new(e, e), 0.48f, 0.1f);
         m.Palisade(new(-e, e), new(e, e), 0.48f, 0.1f);

@@ -18,7 +18,8 @@ public static class Figure
         for (int i = 0; i < 6; i++)
         {
             float a = -0.17f + i * 0.057f, b = a + 0.057f;
-            m.Quad(new(-0.1f, a, 0.64f), new(-0.1f, b, 0.64f), new(-0.2f - 0.03f * (i & 1), b * 1.5f, 0.08f), new(-0.2f - 0.03f * (i & 1), a * 1.5f, 0.08f), mat, 0.3f + 0.2f * (i & 1));
+            m.Quad(new(-0.1f, a, 0.64f), new(-0.1f, b, 0.64f), new(-0.2f - 0.03f * (i & 1), b * 1.5f, 0.08f),
+                new(-0.2f - 0.03f * (i & 1), a * 1.5f, 0.08f), mat, 0.3f + 0.2f * (i & 1));
         }
         m.Ball(new(0.01f, 0, 0.81f), new(0.115f, 0.11f, 0.125f), mat, 16, 0.6f);
         m.Box(new(0.1f, 0, 0.8f), new(0.05f, 0.15f, 0.03f), Palette.DarkGap, 0.008f);

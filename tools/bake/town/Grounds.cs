@@ -26,7 +26,8 @@ public static class Grounds
                 float edge = Math.Max(MathF.Abs(u) / sx, MathF.Abs(v) / sy) * 2;
                 if (m.Rng.Next() < (edge - 0.72f) * 2.2f || m.Rng.Next() > cover) continue;
                 float s = m.Rng.Range(0.15f, 0.2f), t = m.Rng.Range(0.25f, 0.9f), h = m.Rng.Range(0.018f, 0.032f);
-                m.At(u + m.Rng.Jitter(0.015f), v + m.Rng.Jitter(0.015f), 0, () => m.Block(0, 0, -0.02f, s, s * 0.95f, h + 0.02f, stones ?? Palette.Path, 0.014f, t), m.Rng.Jitter(9));
+                m.At(u + m.Rng.Jitter(0.015f), v + m.Rng.Jitter(0.015f), 0,
+                    () => m.Block(0, 0, -0.02f, s, s * 0.95f, h + 0.02f, stones ?? Palette.Path, 0.014f, t), m.Rng.Jitter(9));
             }
     }
 

@@ -52,7 +52,8 @@ public static partial class Buildings
         if (stage == 1)
         {
             // Lookout on stilts.
-            foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Both(y => m.Beam(new(x * 0.36f, y * 0.36f, 0), new(x * 0.28f, y * 0.28f, h), 0.08f, Palette.Wood, 0.6f));
+            foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+                Both(y => m.Beam(new(x * 0.36f, y * 0.36f, 0), new(x * 0.28f, y * 0.28f, h), 0.08f, Palette.Wood, 0.6f));
             for (int i = 0; i < 3; i++)
             {
                 float z = 0.2f + i * 0.38f, q = 0.35f - i * 0.025f;
@@ -61,7 +62,8 @@ public static partial class Buildings
             }
             m.Block(0, 0, h, 0.82f, 0.82f, 0.06f, Palette.LightWood);
             m.PlankBlock(0, 0, h + 0.06f, 0.76f, 0.76f, 0.22f, Palette.Wood, 0.1f);
-            foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Both(y => m.Beam(new(x * 0.34f, y * 0.34f, h), new(x * 0.34f, y * 0.34f, h + 0.55f), 0.05f, Palette.Wood));
+            foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+                Both(y => m.Beam(new(x * 0.34f, y * 0.34f, h), new(x * 0.34f, y * 0.34f, h + 0.55f), 0.05f, Palette.Wood));
             m.Hip(0, 0, h + 0.52f, 0.74f, 0.74f, 0.4f, Palette.Thatch, 0.1f);
             Ladder(m, 0.42f, 0.1f, h);
             return;
@@ -87,7 +89,8 @@ public static partial class Buildings
             m.Brazier(0, 0, h + 0.45f, stage >= 4 ? 1.5f : 1.15f);
             if (stage >= 4)
             {
-                foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Both(y => m.Beam(new(x * 0.38f, y * 0.38f, h + 0.5f), new(x * 0.38f, y * 0.38f, h + 1.3f), 0.06f, Palette.Wood, 0.7f));
+                foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+                    Both(y => m.Beam(new(x * 0.38f, y * 0.38f, h + 0.5f), new(x * 0.38f, y * 0.38f, h + 1.3f), 0.06f, Palette.Wood, 0.7f));
                 m.Hip(0, 0, h + 1.28f, 0.78f, 0.78f, 0.6f, Palette.RoofRed, 0.1f);
                 m.Flag(0, 0, h + 1.85f, 0.45f, 0.2f, Palette.ClothBlue);
             }
@@ -100,7 +103,8 @@ public static partial class Buildings
     private static void Ladder(Mesh m, float x, float y, float h)
     {
         Both(s => m.Beam(new(x + 0.22f, y + s * 0.08f, 0), new(x, y + s * 0.08f, h), 0.03f, Palette.LightWood, 0.8f));
-        for (float z = 0.1f; z < h; z += 0.13f) m.Beam(new(x + 0.22f * (1 - z / h), y - 0.09f, z), new(x + 0.22f * (1 - z / h), y + 0.09f, z), 0.025f, Palette.LightWood, 0.6f);
+        for (float z = 0.1f; z < h; z += 0.13f)
+            m.Beam(new(x + 0.22f * (1 - z / h), y - 0.09f, z), new(x + 0.22f * (1 - z / h), y + 0.09f, z), 0.025f, Palette.LightWood, 0.6f);
     }
 
     private static void Prison(Mesh m, int stage)
@@ -143,7 +147,11 @@ public static partial class Buildings
         for (int i = 0; i < 6; i++)
         {
             float u = -s / 2 + 0.03f + i * (s - 0.06f) / 5;
-            Both(q => { m.Beam(new(u, q * (s / 2 - 0.03f), 0), new(u, q * (s / 2 - 0.03f), s), 0.028f, Palette.Iron); m.Beam(new(q * (s / 2 - 0.03f), u, 0), new(q * (s / 2 - 0.03f), u, s), 0.028f, Palette.Iron); });
+            Both(q =>
+            {
+                m.Beam(new(u, q * (s / 2 - 0.03f), 0), new(u, q * (s / 2 - 0.03f), s), 0.028f, Palette.Iron);
+                m.Beam(new(q * (s / 2 - 0.03f), u, 0), new(q * (s / 2 - 0.03f), u, s), 0.028f, Palette.Iron);
+            });
         }
         m.Block(0, 0, s, s + 0.06f, s + 0.06f, 0.06f, Palette.Wood, 0.02f, 0.8f);
     }, 8);
@@ -152,7 +160,8 @@ public static partial class Buildings
     {
         Both(s => m.Beam(new(s * 0.22f, 0, 0), new(s * 0.22f, 0, 0.4f), 0.06f, Palette.Wood, 0.7f));
         m.Block(0, 0, 0.2f, 0.46f, 0.05f, 0.16f, Palette.LightWood, 0.01f, 0.6f);
-        for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.12f, 0.025f, 0.28f), new(i == 0 ? 0.042f : 0.025f, 0.012f, i == 0 ? 0.042f : 0.025f), Palette.DarkGap, 10);
+        for (int i = -1; i <= 1; i++)
+            m.Ball(new(i * 0.12f, 0.025f, 0.28f), new(i == 0 ? 0.042f : 0.025f, 0.012f, i == 0 ? 0.042f : 0.025f), Palette.DarkGap, 10);
     }, -12);
 
     private static void LabourCamp(Mesh m, int stage)
@@ -174,11 +183,23 @@ public static partial class Buildings
         });
         if (stage >= 2) m.At(-0.6f, 0.45f, 0, () => m.Tent(0.72f, 0.6f, 0.55f, Palette.ClothGreen), 10);
         m.Campfire(0.62f, -0.35f);
-        m.At(0.55f, 0.65f, 0, () => m.Cart(() => { for (int i = 0; i < 8; i++) m.Boulder(new(m.Rng.Jitter(0.16f), m.Rng.Jitter(0.08f), 0.03f), new(0.075f), Palette.Rock, 7); }), -25);
+        m.At(0.55f, 0.65f, 0, () => m.Cart(() =>
+        {
+            for (int i = 0; i < 8; i++) m.Boulder(new(m.Rng.Jitter(0.16f), m.Rng.Jitter(0.08f), 0.03f), new(0.075f), Palette.Rock, 7);
+        }), -25);
         if (stage >= 3) m.At(0.1f, 0.7f, 0, () => m.Crane(1.35f + 0.15f * stage, () => m.Block(0, 0, -0.14f, 0.24f, 0.2f, 0.15f, Palette.Stone)), 15);
         else Tools(m, 0.05f, 0.85f);
         if (stage >= 2) { m.Palisade(new(-1.05f, -1.0f), new(0.55f, -1.0f), 0.5f); m.Palisade(new(-1.05f, -1.0f), new(-1.05f, 0.9f), 0.5f); }
-        if (stage >= 4) { m.Palisade(new(1.02f, -1.0f), new(1.02f, -0.1f), 0.55f); m.At(0.95f, -0.95f, 0, () => { Both(s => m.Beam(new(s * 0.13f, 0, 0), new(s * 0.1f, 0, 1.25f), 0.06f, Palette.Wood)); m.PlankBlock(0, 0, 0.95f, 0.5f, 0.46f, 0.26f, Palette.Wood); m.Hip(0, 0, 1.42f, 0.5f, 0.46f, 0.3f, Palette.Thatch, 0.06f); }); }
+        if (stage >= 4)
+        {
+            m.Palisade(new(1.02f, -1.0f), new(1.02f, -0.1f), 0.55f);
+            m.At(0.95f, -0.95f, 0, () =>
+            {
+                Both(s => m.Beam(new(s * 0.13f, 0, 0), new(s * 0.1f, 0, 1.25f), 0.06f, Palette.Wood));
+                m.PlankBlock(0, 0, 0.95f, 0.5f, 0.46f, 0.26f, Palette.Wood);
+                m.Hip(0, 0, 1.42f, 0.5f, 0.46f, 0.3f, Palette.Thatch, 0.06f);
+            });
+        }
     }
 
     private static void Tools(Mesh m, float x, float y) => m.At(x, y, 0, () =>

@@ -13,7 +13,8 @@ public static partial class Buildings
             {
                 m.RoundTower(0.62f, 0.32f, st, 0.15f);
                 m.Lathe([(0.58f, 0.3f), (0.58f, 0.72f)], Palette.Plaster, 28);
-                for (int i = 0; i < 9; i++) m.At(0, 0, 0, () => m.Beam(new(0.585f, 0, 0.3f), new(0.585f, 0, 0.74f), 0.06f, Palette.Wood, m.Rng.Range(0.4f, 0.8f)), i * 40);
+                for (int i = 0; i < 9; i++)
+                    m.At(0, 0, 0, () => m.Beam(new(0.585f, 0, 0.3f), new(0.585f, 0, 0.74f), 0.06f, Palette.Wood, m.Rng.Range(0.4f, 0.8f)), i * 40);
                 m.At(0, 0, 0, () => m.OnFace(true, 0.6f, 0, 0, () => m.Door(0.28f, 0.52f)), 12);
                 foreach (int a in (ReadOnlySpan<int>)[52, 95]) m.At(0, 0, 0, () => m.OnFace(true, 0.58f, 0, 0.34f, () => m.Window(0.18f, 0.26f)), a);
                 m.Cone(0.72f, 0.72f, 1.0f, roof, Palette.Gold);
@@ -63,7 +64,8 @@ public static partial class Buildings
         m.At(0, 0, h + 0.86f, () =>
         {
             for (int i = 0; i < 3; i++)
-                m.With(Matrix4x4.CreateRotationX(i * 1.05f) * Matrix4x4.CreateRotationZ(i * 0.9f), () => m.Lathe([(0.2f, -0.014f), (0.225f, -0.014f), (0.225f, 0.014f), (0.2f, 0.014f), (0.2f, -0.014f)], Palette.Gold, 24, false, 0.7f));
+                m.With(Matrix4x4.CreateRotationX(i * 1.05f) * Matrix4x4.CreateRotationZ(i * 0.9f),
+                    () => m.Lathe([(0.2f, -0.014f), (0.225f, -0.014f), (0.225f, 0.014f), (0.2f, 0.014f), (0.2f, -0.014f)], Palette.Gold, 24, false, 0.7f));
             m.Ball(default, new(0.07f), Palette.Magic, 12);
         });
     }
@@ -80,7 +82,9 @@ public static partial class Buildings
         m.Lathe([(0.2f, 0), (0.2f, 0.08f), (0.11f, 0.12f), (0.1f, 0.26f), (0.16f, 0.3f), (0, 0.3f)], Palette.Stone, 8, false, 0.7f);
         m.Lathe([(0, 0.33f), (0.1f, 0.5f), (0.075f, 0.62f), (0, 0.82f)], Palette.Magic, 6, false);
         if (stage < 3) return;
-        for (int i = 0; i < 3; i++) m.At(0.17f * MathF.Cos(i * 2.1f), 0.17f * MathF.Sin(i * 2.1f), 0.42f + i * 0.05f, () => m.Lathe([(0, 0), (0.035f, 0.06f), (0, 0.15f)], Palette.Magic, 5, false));
+        for (int i = 0; i < 3; i++)
+            m.At(0.17f * MathF.Cos(i * 2.1f), 0.17f * MathF.Sin(i * 2.1f), 0.42f + i * 0.05f,
+                () => m.Lathe([(0, 0), (0.035f, 0.06f), (0, 0.15f)], Palette.Magic, 5, false));
     }
 
     /// <summary>Slim round tower with a pointed hat, a window and, when high enough, a string course.</summary>
@@ -105,7 +109,8 @@ public static partial class Buildings
             m.Gable(-0.2f, -0.2f, 0.5f, 1.3f, 0.92f, 0.72f, Palette.Thatch, Palette.LightWood, Palette.Wood);
             m.OnFace(true, 0.46f, -0.2f, 0, () => m.Door(0.3f, 0.46f, Palette.Wood));
             Both(s => m.Limb(new(0.62f, -0.2f + s * 0.05f, 1.18f), new(0.74f, -0.2f + s * 0.2f, 1.42f), 0.035f, 0.01f, Palette.ClothCream, 8));
-            for (int i = 0; i < 3; i++) m.OnFace(false, -0.6f + i * 0.36f, 0.27f, 0.34f, () => m.Shield(0.11f, i % 2 == 0 ? Palette.ClothRed : Palette.ClothBlue));
+            for (int i = 0; i < 3; i++)
+                m.OnFace(false, -0.6f + i * 0.36f, 0.27f, 0.34f, () => m.Shield(0.11f, i % 2 == 0 ? Palette.ClothRed : Palette.ClothBlue));
             m.Campfire(0.75f, 0.7f);
             return;
         }
@@ -123,7 +128,11 @@ public static partial class Buildings
             m.OnFace(true, 0.74f, 0, h + 0.2f, () => m.Shield(0.16f, Palette.ClothRed));
             if (stage >= 4)
             {
-                m.At(-0.05f, 0, 0, () => { m.RoundTower(0.42f, h + 0.75f, Palette.Plaster, 0.2f); m.Dome(0.46f, h + 0.75f, Palette.Gold, Palette.RoofRed, 0.9f); });
+                m.At(-0.05f, 0, 0, () =>
+                {
+                    m.RoundTower(0.42f, h + 0.75f, Palette.Plaster, 0.2f);
+                    m.Dome(0.46f, h + 0.75f, Palette.Gold, Palette.RoofRed, 0.9f);
+                });
                 for (int i = 0; i < 5; i++) m.At(-0.05f, 0, 0, () => m.At(0, 0.41f, h + 0.52f, () => m.Window(0.1f, 0.17f, st)), -110 + i * 36);
             }
         });
@@ -173,14 +182,20 @@ public static partial class Buildings
             m.OnFace(false, -0.75f + i * 0.42f, 0.3f, 0.12f, () => m.Window(0.17f, 0.28f, st));
             if (stage >= 3) m.OnFace(false, -0.75f + i * 0.42f, 0.34f, 0.58f, () => m.Window(0.15f, 0.22f));
         }
-        Both(s => m.OnFace(true, 0.5f + (stage >= 3 ? 0.04f : 0), -0.25f + s * 0.42f, z - 0.02f, () => m.Banner(0.18f, 0.48f, s < 0 ? Palette.ClothRed : Palette.ClothGreen)));
+        Both(s => m.OnFace(true, 0.5f + (stage >= 3 ? 0.04f : 0), -0.25f + s * 0.42f, z - 0.02f,
+            () => m.Banner(0.18f, 0.48f, s < 0 ? Palette.ClothRed : Palette.ClothGreen)));
         if (stage >= 3) m.At(0.52f, 0.5f, 0, () =>
         {
             float h = 0.95f + 0.2f * stage;
             m.StoneBlock(0, 0, 0, 0.56f, 0.56f, h, st);
             m.OnFace(true, 0.28f, 0, h - 0.44f, () => Clock(m));
             m.OnFace(false, 0, 0.28f, h - 0.44f, () => Clock(m));
-            if (stage >= 4) { m.Battlement(0, 0, h, 0.56f, 0.56f, st, 0.12f); m.Hip(0, 0, h + 0.16f, 0.46f, 0.46f, 0.75f, roof, 0.03f); m.Flag(0, 0, h + 0.85f, 0.45f, 0.2f, Palette.ClothBlue); }
+            if (stage >= 4)
+            {
+                m.Battlement(0, 0, h, 0.56f, 0.56f, st, 0.12f);
+                m.Hip(0, 0, h + 0.16f, 0.46f, 0.46f, 0.75f, roof, 0.03f);
+                m.Flag(0, 0, h + 0.85f, 0.45f, 0.2f, Palette.ClothBlue);
+            }
             else m.Hip(0, 0, h, 0.56f, 0.56f, 0.6f, roof, 0.08f);
         });
         else RoundTable(m, 0.72f, 0.66f);

@@ -36,8 +36,13 @@ public sealed class Life : IArtist
                 yield return Drawing.Model(TownArtist.Town, Atlas, $"flag {name} {i}", () => Fly(cloth, phase)) with { Density = FlagPixels * View.Iso.Up.Z };
             }
         foreach (var facing in s_builders)
-            for (int i = 0; i < Blows; i++) { int step = i; yield return TroopArtist.Figure(TownArtist.Town, Atlas, $"Hammer{facing}{i}", 96, facing, m => Townsfolk.Draw(m, Folk.Builder, Swing(step))); }
-        foreach (string name in StreetThings.All.Keys) yield return Standing(name, () => Renderer.Render(StreetThings.Build(name), new() { Scale = TownArtist.Pixels, Cast = 0.45f }));
+            for (int i = 0; i < Blows; i++)
+            {
+                int step = i;
+                yield return TroopArtist.Figure(TownArtist.Town, Atlas, $"Hammer{facing}{i}", 96, facing, m => Townsfolk.Draw(m, Folk.Builder, Swing(step)));
+            }
+        foreach (string name in StreetThings.All.Keys)
+            yield return Standing(name, () => Renderer.Render(StreetThings.Build(name), new() { Scale = TownArtist.Pixels, Cast = 0.45f }));
         for (int i = 1; i <= Buildings.Stages; i++)
         {
             int stage = i;
@@ -68,7 +73,8 @@ public sealed class Life : IArtist
 
     private static string TowerName(bool high, int stage) => $"wall_tower_{(high ? "high" : "low")}_{stage}";
 
-    private static Drawing Standing(string name, Func<Sprite> render) => Drawing.Model(TownArtist.Town, Atlas, name, render) with { Density = TownArtist.Pixels / TownArtist.Unit };
+    private static Drawing Standing(string name, Func<Sprite> render) =>
+        Drawing.Model(TownArtist.Town, Atlas, name, render) with { Density = TownArtist.Pixels / TownArtist.Unit };
 
     private static Mesh Tower(bool high, int stage)
     {

@@ -8,7 +8,8 @@ public static partial class Buildings
         m.Yard(2.2f, 2.2f, Palette.Rock, 0.5f);
         Terraces(m, 2 + stage);
         Blocks(m, 0.85f, 0.35f, 2 + stage);
-        if (stage >= 2) m.At(0.22f, 0.82f, 0, () => m.Crane(1.15f + 0.16f * stage, () => m.Block(0, 0, -0.14f, 0.26f, 0.22f, 0.15f, Palette.Stone, 0.015f, 0.8f)), 25);
+        if (stage >= 2)
+            m.At(0.22f, 0.82f, 0, () => m.Crane(1.15f + 0.16f * stage, () => m.Block(0, 0, -0.14f, 0.26f, 0.22f, 0.15f, Palette.Stone, 0.015f, 0.8f)), 25);
         else Tools(m, 0.35f, 0.85f);
         if (stage >= 3) m.At(-0.7f, 0.82f, 0, () => House(m, 0), 0, 0.72f);
         if (stage >= 4)
@@ -32,7 +33,9 @@ public static partial class Buildings
                 if (levels <= 0) continue;
                 float x = -1.0f + i * cell, y = -1.0f + j * cell;
                 bool top = i + j < 3;
-                for (int k = 0; k < levels; k++) m.Block(x, y, k * rise, cell - 0.008f, cell - 0.008f, rise - 0.006f, (k + i) % 3 == 0 ? Palette.Stone : Palette.Rock, 0.022f, m.Rng.Range(0.3f, 0.8f));
+                for (int k = 0; k < levels; k++)
+                    m.Block(x, y, k * rise, cell - 0.008f, cell - 0.008f, rise - 0.006f, (k + i) % 3 == 0 ? Palette.Stone : Palette.Rock,
+                        0.022f, m.Rng.Range(0.3f, 0.8f));
                 if (top) m.Boulder(new(x, y, levels * rise), new(0.22f, 0.22f, 0.14f), Palette.Grass, 8, 0.25f);
             }
         m.At(-0.95f, -0.95f, high * rise, () => m.Pine(0, 0, 0.62f));
@@ -42,7 +45,8 @@ public static partial class Buildings
     private static void Blocks(Mesh m, float x, float y, int n)
     {
         for (int i = 0; i < n; i++)
-            m.At(x - i % 2 * 0.03f + m.Rng.Jitter(0.02f), y - 0.26f + i % 3 * 0.25f, i / 3 * 0.17f, () => m.Block(0, 0, 0, 0.27f, 0.22f, 0.165f, Palette.Stone, 0.02f, m.Rng.Range(0.3f, 0.9f)), m.Rng.Jitter(7));
+            m.At(x - i % 2 * 0.03f + m.Rng.Jitter(0.02f), y - 0.26f + i % 3 * 0.25f, i / 3 * 0.17f,
+                () => m.Block(0, 0, 0, 0.27f, 0.22f, 0.165f, Palette.Stone, 0.02f, m.Rng.Range(0.3f, 0.9f)), m.Rng.Jitter(7));
     }
 
     private static void TreadWheel(Mesh m)
@@ -54,7 +58,8 @@ public static partial class Buildings
         });
         m.At(0, 0, 0.6f, () => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2), () =>
         {
-            foreach (float z in (ReadOnlySpan<float>)[-0.13f, 0.1f]) m.Lathe([(0.42f, z), (0.42f, z + 0.03f), (0.37f, z + 0.03f), (0.37f, z)], Palette.LightWood, 22, false, 0.6f);
+            foreach (float z in (ReadOnlySpan<float>)[-0.13f, 0.1f])
+                m.Lathe([(0.42f, z), (0.42f, z + 0.03f), (0.37f, z + 0.03f), (0.37f, z)], Palette.LightWood, 22, false, 0.6f);
             for (int i = 0; i < 16; i++) m.At(0, 0, 0, () => m.Box(new(0.39f, 0, 0), new(0.03f, 0.08f, 0.24f), Palette.Wood, 0.006f, m.Rng.Next()), i * 22.5f);
             for (int i = 0; i < 4; i++) m.At(0, 0, 0.1f, () => m.Box(default, new(0.78f, 0.035f, 0.03f), Palette.Wood, 0.006f), i * 45);
         }));
@@ -68,7 +73,12 @@ public static partial class Buildings
         m.At(0.82f, 0.12f, 0.05f, () => OreCart(m, Palette.Iron), 12);
         if (stage >= 2) m.At(0.1f, 0.85f, 0, () => HeadFrame(m, 0.8f + 0.16f * stage));
         if (stage >= 3) m.At(0.82f, -0.75f, 0, () => Furnace(m, stage >= 4 ? 1.35f : 1.05f));
-        if (stage >= 4) { m.At(-0.75f, 0.72f, 0, () => House(m, 1), 0, 0.78f); for (int i = 0; i < 6; i++) m.Box(new(0.68f + i % 2 * 0.13f, 0.8f, 0.035f + i / 2 * 0.055f), new(0.1f, 0.26f, 0.05f), Palette.Iron, 0.015f, m.Rng.Next()); }
+        if (stage >= 4)
+        {
+            m.At(-0.75f, 0.72f, 0, () => House(m, 1), 0, 0.78f);
+            for (int i = 0; i < 6; i++)
+                m.Box(new(0.68f + i % 2 * 0.13f, 0.8f, 0.035f + i / 2 * 0.055f), new(0.1f, 0.26f, 0.05f), Palette.Iron, 0.015f, m.Rng.Next());
+        }
         for (int i = 0; i < 5 + stage * 2; i++)
         {
             float a = m.Rng.Range(-0.1f, 2.2f), r = m.Rng.Range(0.85f, 1.05f);
@@ -117,7 +127,8 @@ public static partial class Buildings
     {
         m.PlankBlock(0, 0, 0.05f, 0.3f, 0.26f, 0.2f, Palette.Wood, 0.08f);
         for (int i = 0; i < 9; i++) m.Boulder(new(m.Rng.Jitter(0.1f), m.Rng.Jitter(0.09f), 0.27f + m.Rng.Next() * 0.06f), new(0.065f), ore, 6, 0.3f);
-        Both(s => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(s * 0.09f, 0.17f, 0.03f), () => m.Cylinder(0.055f, 0.03f, Palette.Iron, 10)));
+        Both(s => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(s * 0.09f, 0.17f, 0.03f),
+            () => m.Cylinder(0.055f, 0.03f, Palette.Iron, 10)));
     }
 
     private static void HeadFrame(Mesh m, float h)
@@ -141,7 +152,15 @@ public static partial class Buildings
     private static void Furnace(Mesh m, float h)
     {
         m.StoneBlock(0, 0, 0, 0.55f, 0.55f, 0.46f, Palette.DarkStone, 0.15f);
-        m.OnFace(true, 0.28f, 0, 0.04f, () => { m.Block(0, 0.01f, 0, 0.3f, 0.05f, 0.26f, Palette.Stone, 0.02f); m.Block(0, 0.03f, 0.02f, 0.2f, 0.04f, 0.18f, Palette.Window, 0.02f); });
-        m.At(0, 0, 0.46f, () => { m.RoundTower(0.16f, h - 0.46f, Palette.Stone, 0.13f, 0.05f); m.At(0, 0, h - 0.46f, () => m.Lathe([(0.16f, -0.03f), (0.2f, 0.01f), (0.2f, 0.05f), (0.1f, 0.05f), (0.1f, 0)], Palette.Stone, 16, true, 0.7f)); });
+        m.OnFace(true, 0.28f, 0, 0.04f, () =>
+        {
+            m.Block(0, 0.01f, 0, 0.3f, 0.05f, 0.26f, Palette.Stone, 0.02f);
+            m.Block(0, 0.03f, 0.02f, 0.2f, 0.04f, 0.18f, Palette.Window, 0.02f);
+        });
+        m.At(0, 0, 0.46f, () =>
+        {
+            m.RoundTower(0.16f, h - 0.46f, Palette.Stone, 0.13f, 0.05f);
+            m.At(0, 0, h - 0.46f, () => m.Lathe([(0.16f, -0.03f), (0.2f, 0.01f), (0.2f, 0.05f), (0.1f, 0.05f), (0.1f, 0)], Palette.Stone, 16, true, 0.7f));
+        });
     }
 }

@@ -64,7 +64,8 @@ public static class Props
             for (int i = 0; i < folds; i++)
             {
                 float u = -x + i * length / folds, v = u + length / folds, sag = 0.02f * (i & 1);
-                m.Quad(new(u, s * (y - sag), 0), new(v, s * (y - sag), 0), new(v, 0, h - 0.02f * MathF.Sin(i * 0.6f)), new(u, 0, h - 0.02f * MathF.Sin(i * 0.6f)), cloth, 0.45f + 0.2f * (i & 1));
+                m.Quad(new(u, s * (y - sag), 0), new(v, s * (y - sag), 0), new(v, 0, h - 0.02f * MathF.Sin(i * 0.6f)),
+                    new(u, 0, h - 0.02f * MathF.Sin(i * 0.6f)), cloth, 0.45f + 0.2f * (i & 1));
             }
         m.Flat(new(-x, -y, 0), new(-x, y, 0), new(-x, 0, h), cloth, 0.4f);
         m.Flat(new(x - 0.03f, -y * 0.92f, 0), new(x - 0.03f, y * 0.92f, 0), new(x - 0.03f, 0, h * 0.96f), Palette.DarkGap);
@@ -128,7 +129,8 @@ public static class Props
         for (int i = 0; i < 5; i++)
         {
             float a = i * 1.26f;
-            m.Limb(new(0.035f * MathF.Cos(a), 0.035f * MathF.Sin(a), 0.36f), new(0.02f * MathF.Cos(a + 1), 0.02f * MathF.Sin(a + 1), 0.56f + 0.07f * (i % 3)), 0.05f, 0.004f, Palette.Fire, 7, 0.8f);
+            m.Limb(new(0.035f * MathF.Cos(a), 0.035f * MathF.Sin(a), 0.36f), new(0.02f * MathF.Cos(a + 1), 0.02f * MathF.Sin(a + 1), 0.56f + 0.07f * (i % 3)),
+                0.05f, 0.004f, Palette.Fire, 7, 0.8f);
         }
     }, 0, s);
 
@@ -139,7 +141,8 @@ public static class Props
             float px = x + m.Rng.Jitter(s * 2.2f), py = y + m.Rng.Jitter(s * 2.2f);
             int n = 2 + m.Rng.Int(4);
             for (int k = 0; k < n; k++)
-                m.At(px + m.Rng.Jitter(0.006f), py + m.Rng.Jitter(0.006f), k * s * 0.36f, () => m.Cylinder(s, s * 0.32f, metal ?? Palette.Gold, 12, m.Rng.Range(0.4f, 0.8f)));
+                m.At(px + m.Rng.Jitter(0.006f), py + m.Rng.Jitter(0.006f), k * s * 0.36f,
+                    () => m.Cylinder(s, s * 0.32f, metal ?? Palette.Gold, 12, m.Rng.Range(0.4f, 0.8f)));
         }
     }
 
@@ -162,9 +165,11 @@ public static class Props
     public static void Campfire(this Mesh m, float x, float y) => m.At(x, y, 0, () =>
     {
         for (int i = 0; i < 8; i++) m.Boulder(new(0.13f * MathF.Cos(i * 0.785f), 0.13f * MathF.Sin(i * 0.785f), 0.02f), new(0.04f), Palette.Rock, 6);
-        for (int i = 0; i < 4; i++) m.Limb(new(0.1f * MathF.Cos(i * 1.6f), 0.1f * MathF.Sin(i * 1.6f), 0.02f), new(0, 0, 0.1f), 0.022f, 0.018f, Palette.Wood, 6);
+        for (int i = 0; i < 4; i++)
+            m.Limb(new(0.1f * MathF.Cos(i * 1.6f), 0.1f * MathF.Sin(i * 1.6f), 0.02f), new(0, 0, 0.1f), 0.022f, 0.018f, Palette.Wood, 6);
         for (int i = 0; i < 6; i++)
-            m.Limb(new(0.05f * MathF.Cos(i), 0.05f * MathF.Sin(i), 0.06f), new(0.02f * MathF.Cos(i * 2), 0.02f * MathF.Sin(i * 2), 0.2f + 0.07f * (i % 3)), 0.045f, 0.004f, Palette.Fire, 6, 0.8f);
+            m.Limb(new(0.05f * MathF.Cos(i), 0.05f * MathF.Sin(i), 0.06f), new(0.02f * MathF.Cos(i * 2), 0.02f * MathF.Sin(i * 2), 0.2f + 0.07f * (i % 3)),
+                0.045f, 0.004f, Palette.Fire, 6, 0.8f);
     });
 
     /// <summary>Barred opening on a wall (use inside OnFace).</summary>

@@ -6,7 +6,13 @@ public static class Scaffolding
     public static readonly (string Name, Action<Mesh> Draw)[] All =
     [
         ("scaffold_small", m => { m.Scaffold(1.9f, 1.9f, 1.6f); Yard(m, 1.25f, 1.25f); }),
-        ("scaffold_castle", m => { m.Scaffold(6.1f, 6.1f, 3.2f); Yard(m, 3.5f, 1.2f); Yard(m, 1, 3.5f); m.At(3.7f, 0.6f, 0, () => m.Crane(3.4f, () => m.Block(0, 0, -0.16f, 0.36f, 0.3f, 0.18f, Palette.Stone, 0.02f, 0.8f)), -30); }),
+        ("scaffold_castle", m =>
+        {
+            m.Scaffold(6.1f, 6.1f, 3.2f);
+            Yard(m, 3.5f, 1.2f);
+            Yard(m, 1, 3.5f);
+            m.At(3.7f, 0.6f, 0, () => m.Crane(3.4f, () => m.Block(0, 0, -0.16f, 0.36f, 0.3f, 0.18f, Palette.Stone, 0.02f, 0.8f)), -30);
+        }),
         ("scaffold_wall", m => { m.Scaffold(0.7f, 5.6f, 1.6f); Yard(m, 0.95f, 2.2f); }),
     ];
 

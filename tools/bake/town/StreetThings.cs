@@ -9,10 +9,21 @@ public static class StreetThings
     {
         ["tree1"] = m => { m.Tree(0, 0, 1.05f); m.Bush(0.25f, 0.08f, 0.11f); },
         ["tree2"] = m => { m.Tree(0, 0, 0.88f); m.Tuft(0.2f, 0.12f, 0.14f); },
-        ["tree3"] = m => { m.Tree(0, 0, 0.95f, s_pink); for (int i = 0; i < 16; i++) m.Ball(new(m.Rng.Jitter(0.42f), m.Rng.Jitter(0.42f), 0.005f), new(0.02f, 0.02f, 0.008f), s_pink, 5, 0.8f); },
+        ["tree3"] = m =>
+        {
+            m.Tree(0, 0, 0.95f, s_pink);
+            for (int i = 0; i < 16; i++) m.Ball(new(m.Rng.Jitter(0.42f), m.Rng.Jitter(0.42f), 0.005f), new(0.02f, 0.02f, 0.008f), s_pink, 5, 0.8f);
+        },
         ["tree4"] = m => m.Tree(0, 0, 0.92f, Palette.Autumn),
         ["cypress"] = m => m.With(Matrix4x4.CreateScale(0.62f, 0.62f, 1), () => m.Pine(0, 0, 1.05f)),
-        ["grove"] = m => { m.Tree(-0.3f, 0.3f, 1.15f); m.Pine(0.28f, -0.32f, 1.15f); m.Tree(0.4f, 0.4f, 0.8f, s_pink); m.Bush(0.55f, 0, 0.13f); m.Rocks(-0.05f, 0.7f, 0.1f, 3); },
+        ["grove"] = m =>
+        {
+            m.Tree(-0.3f, 0.3f, 1.15f);
+            m.Pine(0.28f, -0.32f, 1.15f);
+            m.Tree(0.4f, 0.4f, 0.8f, s_pink);
+            m.Bush(0.55f, 0, 0.13f);
+            m.Rocks(-0.05f, 0.7f, 0.1f, 3);
+        },
         ["lamp"] = Lamp,
         ["fountain"] = Fountain,
         ["crystal"] = Crystal,
@@ -54,8 +65,14 @@ public static class StreetThings
     private static void Crystal(Mesh m)
     {
         m.Lathe([(0.85f, 0), (0.85f, 0.07f), (0.6f, 0.07f), (0.6f, 0.13f), (0, 0.13f)], Palette.Stone, 8, false, 0.7f);
-        m.At(0, 0, 0.13f, () => { m.Lathe([(0.3f, 0), (0.36f, 0.12f), (0, 0.12f)], Palette.Stone, 8, false, 0.6f); m.Lathe([(0.14f, 0.12f), (0.21f, 0.3f), (0.13f, 0.5f), (0, 0.78f)], Palette.Magic, 6, false); });
-        for (int i = 0; i < 6; i++) m.At(0.48f * MathF.Cos(i * 1.05f), 0.48f * MathF.Sin(i * 1.05f), 0.13f, () => m.Lathe([(0.05f, 0), (0.07f, 0.1f), (0, 0.26f)], Palette.Magic, 5, false));
+        m.At(0, 0, 0.13f, () =>
+        {
+            m.Lathe([(0.3f, 0), (0.36f, 0.12f), (0, 0.12f)], Palette.Stone, 8, false, 0.6f);
+            m.Lathe([(0.14f, 0.12f), (0.21f, 0.3f), (0.13f, 0.5f), (0, 0.78f)], Palette.Magic, 6, false);
+        });
+        for (int i = 0; i < 6; i++)
+            m.At(0.48f * MathF.Cos(i * 1.05f), 0.48f * MathF.Sin(i * 1.05f), 0.13f,
+                () => m.Lathe([(0.05f, 0), (0.07f, 0.1f), (0, 0.26f)], Palette.Magic, 5, false));
     }
 
     private static void Cart(Mesh m) => m.At(0, 0, 0, () =>

@@ -22,12 +22,19 @@ public sealed class TownArtist : IArtist
             int step = i;
             yield return Icon($"{Castle}_{i}_sm", () => Bake.Castle.Build(step));
             yield return Portrait($"{Castle}_{i}", () => Bake.Castle.Build(step));
-            Sprite Show(bool lives) => Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f, SunSize = 0.015f });
+            Sprite Show(bool lives) =>
+                Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f, SunSize = 0.015f });
             yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Show(true)) with { Density = CastlePixels / Unit / CastleScale };
-            yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels)) with { Density = CastlePixels / Unit };
+            yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels))
+                with { Density = CastlePixels / Unit };
         }
         foreach (var (name, draw) in Scaffolding.All)
-            yield return Drawing.Model(Town, "scaffolds", name, () => { var m = new Mesh(); draw(m); return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f, SunSize = 0.02f }); }) with { Density = 100 / Unit };
+            yield return Drawing.Model(Town, "scaffolds", name, () =>
+            {
+                var m = new Mesh();
+                draw(m);
+                return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f, SunSize = 0.02f });
+            }) with { Density = 100 / Unit };
         // The statue stands beside its gifts, larger than any list shows it.
         yield return new(Icons, "monument", "icon_monument", () => Portraits.Square(Buildings.Build(Statue, 3), 620));
         yield return Icon($"{Castle}", () => Bake.Castle.Build(8));
@@ -42,7 +49,9 @@ public sealed class TownArtist : IArtist
                 int stage = i;
                 yield return stage == 3 ? Usual($"icon_{code}_{i}_sm") : Icon($"{code}_{i}_sm", () => Buildings.Build(code, stage));
                 yield return Portrait($"{code}_{i}", () => Buildings.Build(code, stage));
-                yield return Drawing.Model(Town, "town", $"icon_{code}_{i}", () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f, SunSize = 0.02f })) with { Density = Pixels / Unit };
+                yield return Drawing.Model(Town, "town", $"icon_{code}_{i}",
+                    () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f, SunSize = 0.02f }))
+                    with { Density = Pixels / Unit };
             }
         }
     }
@@ -59,5 +68,6 @@ public sealed class TownArtist : IArtist
     private static Drawing Icon(string code, Func<Mesh> build) => new(Icons, "buildings", $"icon_{code}", () => Portraits.Square(build(), IconSize));
 
     /// <summary>For the large frame of a building's own window; see shared/BuildingFrame.ui.</summary>
-    private static Drawing Portrait(string code, Func<Mesh> build) => new(Icons, "portraits", $"icon_{code}_big", () => Portraits.Framed(build(), FrameSize, RoomAboveFrame));
+    private static Drawing Portrait(string code, Func<Mesh> build) =>
+        new(Icons, "portraits", $"icon_{code}_big", () => Portraits.Framed(build(), FrameSize, RoomAboveFrame));
 }

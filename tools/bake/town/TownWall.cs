@@ -33,7 +33,12 @@ public static partial class Buildings
         m.OnFace(!alongX, alongX ? length / 4 : thick / 2 + 0.01f, alongX ? thick / 2 + 0.01f : length / 4, 0, () =>
         {
             if (stage == 4) m.At(0, 0.03f, h * 0.93f, () => m.Banner(0.26f, 0.6f, Palette.ClothBlue));
-            else for (int i = 0; i < 26; i++) { float up = m.Rng.Next() * m.Rng.Next(); m.Ball(new(m.Rng.Jitter(0.45f * (1 - up)) + 0.2f, 0.02f, up * h * 0.95f), new(0.05f, 0.03f, 0.05f), Palette.Leaf, 6, m.Rng.Next()); }
+            else
+                for (int i = 0; i < 26; i++)
+                {
+                    float up = m.Rng.Next() * m.Rng.Next();
+                    m.Ball(new(m.Rng.Jitter(0.45f * (1 - up)) + 0.2f, 0.02f, up * h * 0.95f), new(0.05f, 0.03f, 0.05f), Palette.Leaf, 6, m.Rng.Next());
+                }
         });
     }
 
@@ -67,7 +72,9 @@ public static partial class Buildings
         if (stage == 1)
         {
             m.PlankBlock(0, 0, 0, 0.72f, 0.72f, h, Palette.Wood, 0.11f);
-            foreach (int s in (ReadOnlySpan<int>)[-1, 1]) foreach (int t in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(s * 0.38f, t * 0.38f, 0), new(s * 0.38f, t * 0.38f, h + 0.42f), 0.09f, Palette.Wood, 0.6f);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                foreach (int t in (ReadOnlySpan<int>)[-1, 1])
+                    m.Beam(new(s * 0.38f, t * 0.38f, 0), new(s * 0.38f, t * 0.38f, h + 0.42f), 0.09f, Palette.Wood, 0.6f);
             m.Block(0, 0, h, 0.92f, 0.92f, 0.07f, Palette.LightWood, 0.015f, 0.6f);
             m.PlankBlock(0, 0, h + 0.07f, 0.84f, 0.84f, 0.16f, Palette.LightWood, 0.1f);
             m.Hip(0, 0, h + 0.42f, 0.8f, 0.8f, 0.5f, Palette.Thatch, 0.14f);

@@ -30,7 +30,9 @@ public static partial class Buildings
             for (int i = 0; i < 2; i++) m.At(0.62f - i * 0.66f, 0.66f + i * 0.03f, 0, () =>
             {
                 m.Lathe([(0.3f, 0.12f), (0.31f, 0.85f)], Palette.LightWood, 20, true, 0.5f);
-                for (int k = 0; k < 14; k++) m.At(0, 0, 0.12f, () => m.Box(new(0.305f, 0, 0.37f), new(0.03f, 0.11f, 0.74f), Palette.LightWood, 0.01f, m.Rng.Range(0.2f, 0.9f)), k * 25.7f);
+                for (int k = 0; k < 14; k++)
+                    m.At(0, 0, 0.12f, () => m.Box(new(0.305f, 0, 0.37f), new(0.03f, 0.11f, 0.74f), Palette.LightWood, 0.01f, m.Rng.Range(0.2f, 0.9f)),
+                        k * 25.7f);
                 foreach (float z in (ReadOnlySpan<float>)[0.25f, 0.65f]) m.At(0, 0, z, () => m.Lathe([(0.325f, 0), (0.325f, 0.05f)], Palette.Iron, 20));
                 m.Cylinder(0.33f, 0.13f, st, 20);
                 m.Cone(0.34f, 0.85f, 0.5f, roof, Palette.Gold, 0.11f);
@@ -92,7 +94,12 @@ public static partial class Buildings
             }
         });
         if (stage >= 3) { m.Coins(0.85f, 0.72f, 0.06f, 6); Chest(m, 0.55f, 0.84f); }
-        if (stage >= 4) Both(s => m.At(1.0f, -0.05f + s * 0.62f, 0, () => { m.Block(0, 0, 0, 0.22f, 0.22f, 0.3f, st, 0.03f, 0.7f); m.Ball(new(0, 0, 0.4f), new(0.11f), Palette.Gold, 14); }));
+        if (stage >= 4)
+            Both(s => m.At(1.0f, -0.05f + s * 0.62f, 0, () =>
+            {
+                m.Block(0, 0, 0, 0.22f, 0.22f, 0.3f, st, 0.03f, 0.7f);
+                m.Ball(new(0, 0, 0.4f), new(0.11f), Palette.Gold, 14);
+            }));
         m.Bush(-0.6f, 0.82f, 0.12f);
         m.Bush(-0.25f, 0.88f, 0.1f);
     }
@@ -108,7 +115,8 @@ public static partial class Buildings
         m.Block(0, 0.03f, 0, w + 0.12f, 0.07f, h + 0.06f, Palette.Stone, 0.02f, 0.8f);
         m.Block(0, 0.06f, 0, w, 0.05f, h, Palette.Iron, 0.015f, 0.35f);
         Both(s => { for (int i = 0; i < 4; i++) m.Ball(new(s * w * 0.4f, 0.09f, h * (0.14f + i * 0.24f)), new(0.02f), Palette.Gold, 6); });
-        m.At(0, 0.085f, h * 0.5f, () => m.With(Matrix4x4.CreateRotationX(-MathF.PI / 2), () => m.Lathe([(0.085f, 0), (0.085f, 0.03f), (0.06f, 0.03f), (0.06f, 0)], Palette.Gold, 14, false, 0.7f)));
+        m.At(0, 0.085f, h * 0.5f, () => m.With(Matrix4x4.CreateRotationX(-MathF.PI / 2),
+            () => m.Lathe([(0.085f, 0), (0.085f, 0.03f), (0.06f, 0.03f), (0.06f, 0)], Palette.Gold, 14, false, 0.7f)));
     }
 
     private static void Chest(Mesh m, float x, float y) => m.At(x, y, 0, () =>
@@ -116,7 +124,8 @@ public static partial class Buildings
         m.PlankBlock(0, 0, 0, 0.34f, 0.22f, 0.15f, Palette.Wood, 0.06f);
         m.Block(0, 0, 0.13f, 0.28f, 0.17f, 0.05f, Palette.Gold, 0.02f, 0.8f);
         for (int i = 0; i < 9; i++) m.Ball(new(m.Rng.Jitter(0.12f), m.Rng.Jitter(0.07f), 0.19f), new(0.035f, 0.035f, 0.02f), Palette.Gold, 8, m.Rng.Next());
-        m.With(Matrix4x4.CreateRotationX(0.9f) * Matrix4x4.CreateTranslation(0, -0.16f, 0.2f), () => m.Box(default, new(0.35f, 0.2f, 0.07f), Palette.Wood, 0.03f, 0.7f));
+        m.With(Matrix4x4.CreateRotationX(0.9f) * Matrix4x4.CreateTranslation(0, -0.16f, 0.2f),
+            () => m.Box(default, new(0.35f, 0.2f, 0.07f), Palette.Wood, 0.03f, 0.7f));
         Both(s => m.Block(s * 0.11f, 0, 0, 0.04f, 0.245f, 0.16f, Palette.Iron, 0.008f));
     }, 20);
 
@@ -140,7 +149,10 @@ public static partial class Buildings
         Stand(-0.4f, 0.75f, Palette.ClothBlue, 0);
         if (stage == 1)
         {
-            m.At(-0.35f, -0.45f, 0, () => m.Cart(() => { for (int i = 0; i < 9; i++) m.Ball(new(m.Rng.Jitter(0.17f), m.Rng.Jitter(0.09f), 0.02f), new(0.06f), Palette.Autumn, 8, m.Rng.Next()); }), 30, 1.3f);
+            m.At(-0.35f, -0.45f, 0, () => m.Cart(() =>
+            {
+                for (int i = 0; i < 9; i++) m.Ball(new(m.Rng.Jitter(0.17f), m.Rng.Jitter(0.09f), 0.02f), new(0.06f), Palette.Autumn, 8, m.Rng.Next());
+            }), 30, 1.3f);
             m.Tree(-0.85f, -0.75f, 0.9f);
         }
         if (stage is 2 or 3) m.At(-0.45f, -0.45f, 0, () => House(m, 1), 0, stage == 2 ? 1.2f : 1.35f);
@@ -150,12 +162,24 @@ public static partial class Buildings
             // Covered hall: goods below, the merchants' room above.
             m.At(-0.4f, -0.45f, 0, () =>
             {
-                for (int i = 0; i < 4; i++) { m.Column(0.55f, -0.48f + i * 0.32f, 0, 0.06f, 0.6f, Palette.Stone); m.Column(-0.5f + i * 0.35f, 0.5f, 0, 0.06f, 0.6f, Palette.Stone); }
+                for (int i = 0; i < 4; i++)
+                {
+                    m.Column(0.55f, -0.48f + i * 0.32f, 0, 0.06f, 0.6f, Palette.Stone);
+                    m.Column(-0.5f + i * 0.35f, 0.5f, 0, 0.06f, 0.6f, Palette.Stone);
+                }
                 m.Block(-0.05f, -0.05f, 0, 0.95f, 0.85f, 0.6f, Palette.Plaster, 0.02f, 0.3f);
                 m.TimberBlock(0, 0, 0.6f, 1.25f, 1.12f, 0.42f, Palette.Plaster, Palette.Wood, 0.36f);
-                for (int i = 0; i < 3; i++) { m.OnFace(false, -0.4f + i * 0.4f, 0.57f, 0.7f, () => m.Window(0.15f, 0.2f)); m.OnFace(true, 0.64f, -0.36f + i * 0.36f, 0.7f, () => m.Window(0.15f, 0.2f)); }
+                for (int i = 0; i < 3; i++)
+                {
+                    m.OnFace(false, -0.4f + i * 0.4f, 0.57f, 0.7f, () => m.Window(0.15f, 0.2f));
+                    m.OnFace(true, 0.64f, -0.36f + i * 0.36f, 0.7f, () => m.Window(0.15f, 0.2f));
+                }
                 m.Hip(0, 0, 1.02f, 1.25f, 1.12f, 0.62f, Palette.RoofRed);
-                m.At(0, 0, 1.45f, () => { m.Block(0, 0, 0, 0.3f, 0.3f, 0.3f, Palette.Plaster); m.Hip(0, 0, 0.3f, 0.3f, 0.3f, 0.42f, Palette.RoofBlue, 0.07f); });
+                m.At(0, 0, 1.45f, () =>
+                {
+                    m.Block(0, 0, 0, 0.3f, 0.3f, 0.3f, Palette.Plaster);
+                    m.Hip(0, 0, 0.3f, 0.3f, 0.3f, 0.42f, Palette.RoofBlue, 0.07f);
+                });
                 m.Flag(0, 0, 2.1f, 0.4f, 0.18f, Palette.ClothBlue);
             });
         }

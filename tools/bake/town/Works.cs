@@ -21,13 +21,19 @@ public static partial class Buildings
         if (stage >= 3) m.At(0.72f, -0.72f, 0, () => Windmill(m), -35, stage == 3 ? 1 : 1.35f);
         if (stage >= 4)
         {
-            m.At(-0.98f, 0.3f, 0, () => { m.RoundTower(0.28f, 1.15f, Palette.Stone, 0.14f); m.Cone(0.32f, 1.15f, 0.6f, Palette.RoofRed, Palette.Gold, 0.11f); m.At(0, 0, 0, () => m.At(0, 0.27f, 0.7f, () => m.Window(0.12f, 0.18f)), -45); });
+            m.At(-0.98f, 0.3f, 0, () =>
+            {
+                m.RoundTower(0.28f, 1.15f, Palette.Stone, 0.14f);
+                m.Cone(0.32f, 1.15f, 0.6f, Palette.RoofRed, Palette.Gold, 0.11f);
+                m.At(0, 0, 0, () => m.At(0, 0.27f, 0.7f, () => m.Window(0.12f, 0.18f)), -45);
+            });
             Cow(m, 0.3f, 0.02f);
         }
         m.Sack(0.22f, -0.05f);
         m.Sack(0.36f, 0.1f, 0.085f);
         for (int i = 0; i < Math.Min(3, stage); i++)
-            m.At(-0.15f + i * 0.21f, 0.18f, 0.09f, () => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2), () => m.Cylinder(0.09f, 0.15f, Palette.Thatch, 12, 0.6f)), 20);
+            m.At(-0.15f + i * 0.21f, 0.18f, 0.09f, () =>
+                m.With(Matrix4x4.CreateRotationX(MathF.PI / 2), () => m.Cylinder(0.09f, 0.15f, Palette.Thatch, 12, 0.6f)), 20);
         m.Tuft(1.2f, 0.9f);
         m.Bush(-1.1f, 0.1f, 0.14f);
     }
@@ -38,7 +44,8 @@ public static partial class Buildings
         for (int i = 0; i < 60; i++)
         {
             float a = i * 2.4f, z = 0.02f + i * 0.0075f, r = z < 0.28f ? 0.25f : 0.25f * (1 - (z - 0.28f) / 0.3f);
-            m.Beam(new(r * MathF.Cos(a), r * MathF.Sin(a), z + 0.08f), new((r + 0.045f) * MathF.Cos(a + 0.1f), (r + 0.045f) * MathF.Sin(a + 0.1f), z - 0.02f), 0.018f, Palette.Thatch, m.Rng.Next());
+            m.Beam(new(r * MathF.Cos(a), r * MathF.Sin(a), z + 0.08f), new((r + 0.045f) * MathF.Cos(a + 0.1f), (r + 0.045f) * MathF.Sin(a + 0.1f), z - 0.02f),
+                0.018f, Palette.Thatch, m.Rng.Next());
         }
         m.Beam(new(0, 0, 0.4f), new(0, 0, 0.68f), 0.025f, Palette.Wood);
     }, 0, s);
@@ -69,7 +76,12 @@ public static partial class Buildings
         m.Ball(new(-0.09f, 0.04f, 0.2f), new(0.06f, 0.055f, 0.055f), Palette.Leather, 10);
         m.Ball(new(0.2f, 0, 0.23f), new(0.07f, 0.05f, 0.05f), Palette.ClothCream, 10, 0.8f);
         m.Ball(new(0.26f, 0, 0.215f), new(0.03f, 0.035f, 0.03f), Palette.Skin, 8);
-        Both(s => { m.Limb(new(0.18f, s * 0.04f, 0.26f), new(0.19f, s * 0.075f, 0.31f), 0.012f, 0.004f, Palette.ClothCream, 6); m.Limb(new(0.11f, s * 0.05f, 0.13f), new(0.11f, s * 0.05f, 0), 0.024f, 0.02f, Palette.ClothCream, 6); m.Limb(new(-0.11f, s * 0.05f, 0.13f), new(-0.11f, s * 0.05f, 0), 0.024f, 0.02f, Palette.Leather, 6); });
+        Both(s =>
+        {
+            m.Limb(new(0.18f, s * 0.04f, 0.26f), new(0.19f, s * 0.075f, 0.31f), 0.012f, 0.004f, Palette.ClothCream, 6);
+            m.Limb(new(0.11f, s * 0.05f, 0.13f), new(0.11f, s * 0.05f, 0), 0.024f, 0.02f, Palette.ClothCream, 6);
+            m.Limb(new(-0.11f, s * 0.05f, 0.13f), new(-0.11f, s * 0.05f, 0), 0.024f, 0.02f, Palette.Leather, 6);
+        });
     }, 40, 1.15f);
 
     private static void LumberMill(Mesh m, int stage)
@@ -79,7 +91,9 @@ public static partial class Buildings
         if (stage == 1)
         {
             // Open shed over the first logs.
-            foreach (int x in (ReadOnlySpan<int>)[-1, 1]) Both(y => m.Beam(new(-0.35f + x * 0.48f, -0.35f + y * 0.38f, 0), new(-0.35f + x * 0.48f, -0.35f + y * 0.38f, 0.62f), 0.07f, Palette.Wood, 0.6f));
+            foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+                Both(y => m.Beam(new(-0.35f + x * 0.48f, -0.35f + y * 0.38f, 0),
+                    new(-0.35f + x * 0.48f, -0.35f + y * 0.38f, 0.62f), 0.07f, Palette.Wood, 0.6f));
             m.At(-0.35f, -0.35f, 0, () => LogPile(m, 3));
             m.Gable(-0.35f, -0.35f, 0.6f, 1.05f, 0.85f, 0.42f, Palette.Thatch, Palette.Wood, Palette.Wood);
         }
@@ -114,7 +128,11 @@ public static partial class Buildings
 
     private static void SawTable(Mesh m, float x, float y) => m.At(x, y, 0, () =>
     {
-        Both(s => { m.Beam(new(s * 0.35f, -0.1f, 0), new(s * 0.35f, 0, 0.24f), 0.045f, Palette.LightWood); m.Beam(new(s * 0.35f, 0.1f, 0), new(s * 0.35f, 0, 0.24f), 0.045f, Palette.LightWood); });
+        Both(s =>
+        {
+            m.Beam(new(s * 0.35f, -0.1f, 0), new(s * 0.35f, 0, 0.24f), 0.045f, Palette.LightWood);
+            m.Beam(new(s * 0.35f, 0.1f, 0), new(s * 0.35f, 0, 0.24f), 0.045f, Palette.LightWood);
+        });
         m.Log(new(-0.5f, 0, 0.3f), new(0.42f, 0, 0.3f), 0.08f);
         var teeth = new Vector2[28];
         for (int i = 0; i < 28; i++)

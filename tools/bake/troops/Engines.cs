@@ -21,7 +21,8 @@ public static class Engines
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             foreach (int e in (ReadOnlySpan<int>)[-1, 1])
-                m.With(Matrix4x4.CreateRotationZ(-roll * MathF.PI / 2) * Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(e * x, s * y, r), () =>
+                m.With(Matrix4x4.CreateRotationZ(-roll * MathF.PI / 2) * Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(e * x, s * y, r),
+                () =>
                 {
                     m.At(0, 0, -0.03f, () => m.Lathe([(r * 0.7f, 0), (r, 0), (r, 0.06f), (r * 0.7f, 0.06f), (r * 0.7f, 0)], rim ?? Palette.Iron, 18));
                     m.Box(default, new(r * 1.6f, 0.04f, 0.04f), Palette.Wood, 0.005f, 0.8f);
@@ -33,7 +34,8 @@ public static class Engines
     private static void Bed(Mesh m, float half, float y, float z)
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(-half, s * y, z), new(half, s * y, z), 0.075f, Palette.LightWood, 0.6f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(s * half * 0.8f, -y - 0.03f, z), new(s * half * 0.8f, y + 0.03f, z), 0.07f, Palette.Wood, 0.6f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            m.Beam(new(s * half * 0.8f, -y - 0.03f, z), new(s * half * 0.8f, y + 0.03f, z), 0.07f, Palette.Wood, 0.6f);
     }
 
     private static void Catapult(Mesh m, float roll, int step)
@@ -61,13 +63,16 @@ public static class Engines
         Bed(m, 0.4f, 0.19f, 0.17f);
         Wheels(m, roll, 0.26f, 0.26f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            foreach (int e in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(e * 0.33f, s * 0.18f, 0.18f), new(e * 0.33f, s * 0.14f, 0.6f), 0.05f, Palette.LightWood, 0.6f);
+            foreach (int e in (ReadOnlySpan<int>)[-1, 1])
+                m.Beam(new(e * 0.33f, s * 0.18f, 0.18f), new(e * 0.33f, s * 0.14f, 0.6f), 0.05f, Palette.LightWood, 0.6f);
         float push = step is 2 or 3 ? 0.14f : 0;
         m.Limb(new(-0.35f + push, 0, 0.34f), new(0.42f + push, 0, 0.34f), 0.08f, 0.09f, Palette.Wood, 12, 0.6f);
-        m.With(Solids.Frame(new(0.46f + push, 0, 0.34f), Vector3.UnitX), () => m.Lathe([(0.1f, -0.04f), (0.12f, 0), (0.08f, 0.1f), (0, 0.14f)], Palette.Iron, 14));
+        m.With(Solids.Frame(new(0.46f + push, 0, 0.34f), Vector3.UnitX),
+            () => m.Lathe([(0.1f, -0.04f), (0.12f, 0), (0.08f, 0.1f), (0, 0.14f)], Palette.Iron, 14));
         for (int i = 0; i < 7; i++)
             foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-                m.Quad(new(-0.44f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, s * 0.27f, 0.54f), new(-0.44f + i * 0.126f, s * 0.27f, 0.54f), i % 2 == 0 ? Palette.Thatch : Palette.LightWood, 0.5f);
+                m.Quad(new(-0.44f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, 0, 0.78f), new(-0.32f + i * 0.126f, s * 0.27f, 0.54f),
+                    new(-0.44f + i * 0.126f, s * 0.27f, 0.54f), i % 2 == 0 ? Palette.Thatch : Palette.LightWood, 0.5f);
     }
 
     private static void Ballista(Mesh m, float roll, int step)
@@ -109,7 +114,8 @@ public static class Engines
         m.Block(-0.02f, 0, 0.3f, 0.56f, 0.46f, 0.34f, Palette.Wood, 0.03f, 0.6f);
         for (int i = 0; i < 3; i++) m.Block(-0.02f, 0, 0.34f + i * 0.11f, 0.6f, 0.5f, 0.03f, Palette.Gold, 0.008f, 0.6f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(0.27f, s * 0.11f, 0.53f), new(0.03f, 0.06f, 0.05f), Palette.Magic, 12, 0.9f);
-        m.With(Solids.Frame(new(0.24f, 0, 0.4f), Vector3.UnitX), () => m.Lathe([(0.09f, 0), (0.08f, 0.2f), (0.11f, 0.24f), (0.11f, 0.3f), (0.06f, 0.3f), (0.05f, 0.15f)], Palette.Gold, 18));
+        m.With(Solids.Frame(new(0.24f, 0, 0.4f), Vector3.UnitX),
+            () => m.Lathe([(0.09f, 0), (0.08f, 0.2f), (0.11f, 0.24f), (0.11f, 0.3f), (0.06f, 0.3f), (0.05f, 0.15f)], Palette.Gold, 18));
         m.Ball(new(0.5f, 0, 0.4f), new(0.055f), Palette.Magic, 12, 0.9f);
         for (int i = 0; i < 4; i++) m.At(0, 0, 0.64f, () => m.Block(0.22f, 0.15f, 0, 0.13f, 0.13f, 0.12f, Palette.Iron, 0.02f, 0.7f), i * 90);
         m.At(-0.02f, 0, 0.64f, () => m.Lathe([(0.16f, 0), (0.16f, 0.12f), (0.2f, 0.13f), (0, 0.38f)], Palette.RoofRed, 12, false, 0.6f));

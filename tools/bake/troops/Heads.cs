@@ -52,7 +52,8 @@ public static class Heads
         m.Limb(new(-0.05f, 0, 0.29f), new(-0.19f, 0, 0.25f), 0.07f, 0.01f, kit.Cloth, 8);
         if (kit.Tier > 3) m.Lathe([(0.17f, 0.2f), (0.182f, 0.21f), (0.155f, 0.25f)], kit.Trim, 18);
         for (int i = 0; i < (kit.Tier > 2 ? kit.Tier - 2 : 1); i++)
-            m.Limb(new(0 - i * 0.03f, 0.15f, 0.22f), new(-0.12f - i * 0.04f, 0.2f, 0.38f + i * 0.02f), 0.025f, 0.006f, i == 1 ? Palette.ClothCream : Palette.ClothRed, 6, 0.8f);
+            m.Limb(new(0 - i * 0.03f, 0.15f, 0.22f), new(-0.12f - i * 0.04f, 0.2f, 0.38f + i * 0.02f), 0.025f, 0.006f,
+                i == 1 ? Palette.ClothCream : Palette.ClothRed, 6, 0.8f);
     }
 
     private static void Mage(Mesh m, Kit kit)

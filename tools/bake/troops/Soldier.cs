@@ -12,7 +12,8 @@ public static class Soldier
 
     /// <summary>The frame of the chest: leaning and turned about the hip.</summary>
     public static void Above(Mesh m, float hip, Pose pose, Action draw) =>
-        m.With(Matrix4x4.CreateTranslation(0, 0, -0.27f) * Matrix4x4.CreateRotationZ(pose.Twist) * Matrix4x4.CreateRotationY(pose.Lean) * Matrix4x4.CreateTranslation(0, 0, hip), draw);
+        m.With(Matrix4x4.CreateTranslation(0, 0, -0.27f) * Matrix4x4.CreateRotationZ(pose.Twist) * Matrix4x4.CreateRotationY(pose.Lean)
+            * Matrix4x4.CreateTranslation(0, 0, hip), draw);
 
     private static void Leg(Mesh m, Vector3 hip, Vector3 foot, Material boots)
     {
@@ -28,7 +29,8 @@ public static class Soldier
         if (kit.Job == Job.Mage)
             m.Lathe([(0.21f + 0.02f * MathF.Abs(MathF.Sin(pose.Phase * MathF.Tau)), 0.06f), (0.16f, 0.3f), (0.14f, 0.46f), (0.07f, 0.56f)], kit.Coat, 16);
         else m.Lathe([(0.17f, 0.19f), (0.15f, 0.32f), (0.165f, 0.46f), (0.08f, 0.56f)], kit.Coat, 16);
-        m.At(0, 0, 0.3f, () => m.Lathe([(0.16f, 0), (0.168f, 0.02f), (0.165f, 0.045f), (0.15f, 0.05f)], kit.Job == Job.Mage ? kit.Trim : Palette.Leather, 16, true, 0.6f));
+        m.At(0, 0, 0.3f, () => m.Lathe([(0.16f, 0), (0.168f, 0.02f), (0.165f, 0.045f), (0.15f, 0.05f)],
+            kit.Job == Job.Mage ? kit.Trim : Palette.Leather, 16, true, 0.6f));
         m.Ball(new(0.155f, 0, 0.325f), new(0.03f), Palette.Gold, 8);
         if (armour || kit is { Job: Job.Archer, Tier: > 3 })
         {
@@ -49,7 +51,8 @@ public static class Soldier
         }
         Weapons.Hold(m, kit, pose);
         // The head looks ahead whatever the shoulders do.
-        m.With(Matrix4x4.CreateRotationZ(-pose.Twist) * Matrix4x4.CreateRotationY(-pose.Lean * 0.6f) * Matrix4x4.CreateTranslation(0, 0, 0.56f), () => Heads.Draw(m, kit));
+        m.With(Matrix4x4.CreateRotationZ(-pose.Twist) * Matrix4x4.CreateRotationY(-pose.Lean * 0.6f) * Matrix4x4.CreateTranslation(0, 0, 0.56f),
+            () => Heads.Draw(m, kit));
     }
 
     private static void Cape(Mesh m, Material cloth, float phase)

@@ -11,7 +11,8 @@ public static class Townsfolk
     public static void Draw(Mesh m, Folk folk, Pose pose)
     {
         bool skirt = folk is Folk.Maid or Folk.Girl or Folk.Monk;
-        var coat = folk switch { Folk.Carrier => Palette.LightWood with { Grain = new(5) }, Folk.Maid => Palette.ClothRed, Folk.Girl => Palette.ClothBlue, Folk.Monk => Palette.Leather, _ => Palette.ClothCream };
+        var coat = folk switch { Folk.Carrier => Palette.LightWood with { Grain = new(5) }, Folk.Maid => Palette.ClothRed, Folk.Girl => Palette.ClothBlue,
+            Folk.Monk => Palette.Leather, _ => Palette.ClothCream };
         float hip = 0.27f + pose.Bob;
         for (int i = 0; i < 2; i++)
         {
@@ -22,9 +23,11 @@ public static class Townsfolk
         {
             if (skirt) m.Lathe([(0.22f, 0.09f), (0.16f, 0.3f), (0.145f, 0.46f), (0.07f, 0.56f)], coat, 16, true, 0.5f);
             else m.Lathe([(0.17f, 0.2f), (0.16f, 0.32f), (0.165f, 0.46f), (0.08f, 0.56f)], coat, 16, true, 0.5f);
-            m.At(0, 0, 0.3f, () => m.Lathe([(0.16f, 0), (0.168f, 0.02f), (0.15f, 0.05f)], folk is Folk.Maid or Folk.Girl ? Palette.ClothCream : Palette.Wood, 16));
+            m.At(0, 0, 0.3f, () => m.Lathe([(0.16f, 0), (0.168f, 0.02f), (0.15f, 0.05f)],
+                folk is Folk.Maid or Folk.Girl ? Palette.ClothCream : Palette.Wood, 16));
             if (folk is Folk.Maid or Folk.Smith) Apron(m, folk == Folk.Maid ? Palette.ClothCream : Palette.Leather);
-            Vector3 right = folk switch { Folk.Carrier => new(0.06f, -0.2f, 0.56f), Folk.Monk => new(0.17f, -0.05f, 0.37f), _ => pose.Right }, left = folk == Folk.Monk ? new(0.17f, 0.05f, 0.37f) : pose.Left;
+            Vector3 right = folk switch { Folk.Carrier => new(0.06f, -0.2f, 0.56f), Folk.Monk => new(0.17f, -0.05f, 0.37f), _ => pose.Right },
+                left = folk == Folk.Monk ? new(0.17f, 0.05f, 0.37f) : pose.Left;
             m.Limb(new(0, -0.16f, 0.48f), right, 0.06f, 0.05f, coat, 8);
             m.Limb(new(0, 0.16f, 0.48f), left, 0.06f, 0.05f, coat, 8);
             m.Ball(right, new(0.052f), Palette.Skin, 8);
@@ -36,7 +39,10 @@ public static class Townsfolk
                     m.Ball(new(-0.05f, -0.15f, 0.63f), new(0.06f), Palette.ClothCream, 8, 0.7f);
                     break;
                 case Folk.Maid: Basket(m, left); break;
-                case Folk.Girl: m.At(left.X + 0.03f, left.Y + 0.05f, left.Z - 0.13f, () => m.Lathe([(0.04f, 0), (0.085f, 0.06f), (0.04f, 0.15f), (0.055f, 0.18f), (0, 0.17f)], Palette.RoofRed, 12, true, 0.7f)); break;
+                case Folk.Girl:
+                    m.At(left.X + 0.03f, left.Y + 0.05f, left.Z - 0.13f,
+                        () => m.Lathe([(0.04f, 0), (0.085f, 0.06f), (0.04f, 0.15f), (0.055f, 0.18f), (0, 0.17f)], Palette.RoofRed, 12, true, 0.7f));
+                    break;
                 case Folk.Builder or Folk.Smith: Hammer(m, right); break;
             }
             m.With(Matrix4x4.CreateRotationZ(-pose.Twist) * Matrix4x4.CreateTranslation(0, 0, 0.56f), () => Head(m, folk));
@@ -62,7 +68,8 @@ public static class Townsfolk
             case Folk.Girl:
                 Hair(s_gold);
                 m.Ball(new(-0.13f, 0, 0.3f), new(0.075f), s_gold, 12, 0.7f);
-                foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(-0.02f, s * 0.15f, 0.14f), new(0.0f, s * 0.165f, -0.06f), 0.045f, 0.022f, s_gold, 8, 0.6f);
+                foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                    m.Limb(new(-0.02f, s * 0.15f, 0.14f), new(0.0f, s * 0.165f, -0.06f), 0.045f, 0.022f, s_gold, 8, 0.6f);
                 break;
             case Folk.Smith:
                 Hair(s_brown, 0.17f);

@@ -10,7 +10,8 @@ public sealed class TroopArtist : IArtist
     /// <summary>Pictures of a blow in the order they show, at 12 a second; the sixth looses the shot.</summary>
     private static readonly int[] Blow = [0, 0, 1, 1, 1, 2, 3, 3, 4, 4, 0, 0, 0, 0];
     private const int Release = 5;
-    private static readonly (string Clip, Folk Folk)[] People = [("WALK_", Folk.Carrier), ("MaidWalk", Folk.Maid), ("MonkWalk", Folk.Monk), ("GirlWalk", Folk.Girl), ("SmithWalk", Folk.Smith)];
+    private static readonly (string Clip, Folk Folk)[] People =
+        [("WALK_", Folk.Carrier), ("MaidWalk", Folk.Maid), ("MonkWalk", Folk.Monk), ("GirlWalk", Folk.Girl), ("SmithWalk", Folk.Smith)];
 
     private const string Bundle = "resources", Atlas = "troops";
 
@@ -21,7 +22,11 @@ public sealed class TroopArtist : IArtist
         foreach (var job in Enum.GetValues<Job>())
             foreach (var f in Enum.GetValues<Facing>())
             {
-                for (int i = 0; i < WalkFrames; i++) { float u = i / (float)WalkFrames; yield return Frame($"{job}Walk{f}{i}", Size(job), f, m => Walk(m, job, u), Broad(job)); }
+                for (int i = 0; i < WalkFrames; i++)
+                {
+                    float u = i / (float)WalkFrames;
+                    yield return Frame($"{job}Walk{f}{i}", Size(job), f, m => Walk(m, job, u), Broad(job));
+                }
                 for (int i = 0; i < 5; i++) { int step = i; yield return Frame($"{job}Attack{f}{i}", Size(job), f, m => Attack(m, job, step), Broad(job)); }
             }
         foreach (var (clip, folk) in People)
@@ -43,7 +48,8 @@ public sealed class TroopArtist : IArtist
             {
                 bool shoots = job is Job.Archer or Job.Mage or Job.Siege;
                 var muzzle = Muzzle(job, f);
-                yield return new(Bundle, Atlas, new($"{job}Attack{f}", 12, true, [.. Blow.Select(i => $"{job}Attack{f}{i}")], shoots ? [Release] : [], shoots ? [.. Blow.Select(_ => new[] { muzzle })] : []));
+                yield return new(Bundle, Atlas, new($"{job}Attack{f}", 12, true, [.. Blow.Select(i => $"{job}Attack{f}{i}")], shoots ? [Release] : [],
+                    shoots ? [.. Blow.Select(_ => new[] { muzzle })] : []));
             }
             yield return new(Bundle, Atlas, new($"Attack{f}", 12, true, [.. Blow.Select(i => $"InfantryAttack{f}{i}")], [], []));
         }
@@ -77,19 +83,24 @@ public sealed class TroopArtist : IArtist
     {
         Horse.Draw(m, phase, standing);
         float bounce = standing ? 0 : 0.025f * MathF.Abs(MathF.Sin(phase * MathF.Tau));
-        m.At(-0.02f, 0, Horse.Seat - 0.27f + bounce, () => Soldier.Draw(m, Kit.Of(Job.Hero).In(side ?? Palette.ClothRed), pose with { Bob = 0, Feet = [new(0.07f, -0.17f, 0.08f), new(0.07f, 0.17f, 0.08f)] }));
+        m.At(-0.02f, 0, Horse.Seat - 0.27f + bounce,
+            () => Soldier.Draw(m, Kit.Of(Job.Hero).In(side ?? Palette.ClothRed),
+            pose with { Bob = 0, Feet = [new(0.07f, -0.17f, 0.08f), new(0.07f, 0.17f, 0.08f)] }));
     }
 
     /// <summary>Sizes are picture pixels; a figure of one unit fills a man's picture.</summary>
     private const float Scale = 84;
 
-    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw, bool broad = false) => Figure(Bundle, Atlas, name, size, facing, draw, broad);
+    private static Drawing Frame(string name, int size, Facing facing, Action<Mesh> draw, bool broad = false) =>
+        Figure(Bundle, Atlas, name, size, facing, draw, broad);
 
-    internal static Drawing Figure(string bundle, string atlas, string name, int size, Facing facing, Action<Mesh> draw, bool broad = false) => new(bundle, atlas, name, () =>
+    internal static Drawing Figure(string bundle, string atlas, string name, int size, Facing facing, Action<Mesh> draw, bool broad = false) =>
+        new(bundle, atlas, name, () =>
     {
         var m = new Mesh { Rng = new Rng(5) };
         m.At(0, 0, 0, () => draw(m), Turn(facing));
-        using var figure = Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Ground = false, SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f }).Image;
+        using var figure = Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Ground = false,
+            SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f }).Image;
         // A soft spot below the feet; figures are too small for a shadow of their own shape.
         var b = new SKBitmap(figure.Info);
         using var c = new SKCanvas(b);

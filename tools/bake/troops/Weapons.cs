@@ -30,7 +30,9 @@ public static class Weapons
                     m.Beam(new(0, 0, -0.3f), new(0, 0, 0.45f), 0.026f, Palette.LightWood, 0.6f);
                     m.Lathe([(0.012f, 0.43f), (0.045f, 0.48f), (0, 0.62f)], Palette.Silver, 4, false, 0.8f);
                     if (kit.Tier == 4)
-                        m.With(Solids.Basis(new(0, 0, 0.38f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX), () => m.Plate([new(-0.02f, 0.04f), new(0.1f, 0.09f), new(0.12f, 0), new(0.1f, -0.09f), new(-0.02f, -0.04f)], 0.02f, Palette.Silver, 0.7f));
+                        m.With(Solids.Basis(new(0, 0, 0.38f), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX),
+                            () => m.Plate([new(-0.02f, 0.04f), new(0.1f, 0.09f), new(0.12f, 0), new(0.1f, -0.09f), new(-0.02f, -0.04f)],
+                            0.02f, Palette.Silver, 0.7f));
                     break;
                 default:
                     float big = kit.Tier == 5 ? 1.25f : 1;
@@ -44,7 +46,8 @@ public static class Weapons
         m.At(lh.X + 0.05f, lh.Y + 0.03f, lh.Z + 0.02f, () => Shield(m, kit.Tier == 1 ? 0.14f : 0.17f + 0.01f * kit.Tier, kit), -55);
     }
 
-    private static void Shield(Mesh m, float r, Kit kit) => m.With(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateScale(1, 1, kit.Tier > 3 ? 1.3f : 1), () =>
+    private static void Shield(Mesh m, float r, Kit kit) =>
+        m.With(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateScale(1, 1, kit.Tier > 3 ? 1.3f : 1), () =>
     {
         m.Lathe([(r, 0), (r, r * 0.2f), (r * 0.93f, r * 0.27f), (r * 0.84f, r * 0.24f)], kit.Trim, 18);
         m.Lathe([(r * 0.86f, r * 0.22f), (r * 0.6f, r * 0.36f), (r * 0.25f, r * 0.42f)], kit.Tier == 1 ? Palette.LightWood : kit.Cloth, 20);
@@ -76,7 +79,8 @@ public static class Weapons
         if (pose is { Attacking: true, Blow: < 0 }) m.Beam(tail, p + new Vector3(0.15f, 0, 0), 0.016f, Palette.LightWood, 0.9f);
         m.Limb(new(-0.14f, -0.04f, 0.3f), new(-0.17f, -0.12f, 0.55f), 0.05f, 0.055f, Palette.Leather, 8);
         for (int i = 0; i < 3; i++)
-            m.Beam(new(-0.17f, -0.1f - i * 0.025f, 0.52f), new(-0.18f + i * 0.01f, -0.13f - i * 0.025f, 0.68f), 0.028f, i == 1 ? Palette.ClothRed : Palette.ClothCream, 0.8f);
+            m.Beam(new(-0.17f, -0.1f - i * 0.025f, 0.52f), new(-0.18f + i * 0.01f, -0.13f - i * 0.025f, 0.68f), 0.028f,
+                i == 1 ? Palette.ClothRed : Palette.ClothCream, 0.8f);
     }
 
     private static readonly Material Fire = Palette.Window, Frost = Palette.Magic, Storm = new("#6a4ab0", "#b088f0", "#f0e0ff") { Glow = 0.7f };
@@ -90,7 +94,8 @@ public static class Weapons
             m.At(rh.X, rh.Y, rh.Z, () =>
             {
                 m.Box(new(0.04f, 0.03f, 0), new(0.05f, 0.155f, 0.19f), Palette.ClothCream, 0.005f, 0.8f);
-                foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Box(new(0.04f + s * 0.032f, 0.02f, 0), new(0.018f, 0.17f, 0.22f), Palette.ClothPurple, 0.006f, 0.6f);
+                foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                    m.Box(new(0.04f + s * 0.032f, 0.02f, 0), new(0.018f, 0.17f, 0.22f), Palette.ClothPurple, 0.006f, 0.6f);
                 m.Box(new(0.04f, 0.02f, 0), new(0.088f, 0.178f, 0.035f), Palette.Gold, 0.004f, 0.7f);
             });
         }
@@ -101,6 +106,7 @@ public static class Weapons
             m.Ball(top, new(0.05f), Palette.Gold, 8);
             m.At(top.X, top.Y, top.Z, () => m.Lathe([(0, 0.02f), (0.06f + 0.006f * kit.Tier, 0.09f), (0, 0.2f + 0.012f * kit.Tier)], glow, 6, false));
         }
-        if (pose is { Attacking: true, Blow: > 0 } || kit.Tier == 1) m.Ball(lh + new Vector3(0.12f, 0, 0.1f), new(0.05f + 0.04f * Math.Max(0, pose.Blow)), glow, 12);
+        if (pose is { Attacking: true, Blow: > 0 } || kit.Tier == 1)
+            m.Ball(lh + new Vector3(0.12f, 0, 0.1f), new(0.05f + 0.04f * Math.Max(0, pose.Blow)), glow, 12);
     }
 }

@@ -47,7 +47,8 @@ public static class Controls
         using var c = new SKCanvas(b);
         c.Scale(Fine);
         using var p = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.SrcATop };
-        p.Shader = SKShader.CreateLinearGradient(new(0, Bleed + 8), new(0, Bleed + h * 0.5f), [new(255, 255, 230, 64), new(255, 255, 230, 20)], SKShaderTileMode.Clamp);
+        p.Shader = SKShader.CreateLinearGradient(new(0, Bleed + 8), new(0, Bleed + h * 0.5f),
+            [new(255, 255, 230, 64), new(255, 255, 230, 20)], SKShaderTileMode.Clamp);
         c.DrawRoundRect(Bleed + 10.5f, Bleed + 9, b.Width / (float)Fine - 2 * Bleed - 21, h * 0.42f, 7.5f, 7.5f, p);
     }
 
@@ -73,14 +74,16 @@ public static class Controls
             m.Cushion(s, s, 15, colour == "gold" ? Palette.Gold : mat, false, 0.7f, (0, 0), (0, 7.5f), (3, 12), (7.5f, 12), (10.5f, 6));
             m.Cushion(s - 19.5f, s - 19.5f, 7.5f, mat, true, 0.25f, (0, 3.7f), (4.5f, 3));
             for (int a = 0; a < 360; a += 90)
-                m.At(0, 0, 0, () => m.Ball(new((s / 2 - 10.5f) * U, (s / 2 - 10.5f) * U, 12 * U), new(6.3f * U, 6.3f * U, 4.5f * U), colour == "gray" ? Palette.Iron : Palette.Gold, 16, 0.7f), a);
+                m.At(0, 0, 0, () => m.Ball(new((s / 2 - 10.5f) * U, (s / 2 - 10.5f) * U, 12 * U), new(6.3f * U, 6.3f * U, 4.5f * U),
+                    colour == "gray" ? Palette.Iron : Palette.Gold, 16, 0.7f), a);
         });
         using var c = new SKCanvas(b);
         float r = (s / 2 - 12) * Fine, mid = b.Width / 2f;
         using var p = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(new(mid, mid * 0.94f), r * 1.35f, [new(255, 250, 220, 120), new(255, 250, 220, 20), new(20, 8, 30, 110)], [0, 0.55f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(new(mid, mid * 0.94f), r * 1.35f, [new(255, 250, 220, 120), new(255, 250, 220, 20), new(20, 8, 30, 110)],
+                [0, 0.55f, 1], SKShaderTileMode.Clamp),
         };
         c.DrawRoundRect(mid - r, mid - r, 2 * r, 2 * r, 6 * Fine, 6 * Fine, p);
         return b;

@@ -6,7 +6,8 @@ using static Relief;
 public static class GivenPanels
 {
     /// <summary>Ranks 1 to 5 as they stand in names; the game writes the purple ones with a blank at the end in most places.</summary>
-    public static readonly (string Name, string Colour)[] Ranks = [("gray", "gray"), ("green", "green"), ("blue", "blue"), ("purple", "purple"), ("yellow", "gold")];
+    public static readonly (string Name, string Colour)[] Ranks =
+        [("gray", "gray"), ("green", "green"), ("blue", "blue"), ("purple", "purple"), ("yellow", "gold")];
 
     public static IEnumerable<Drawing> All()
     {
@@ -59,7 +60,8 @@ public static class GivenPanels
                 m.At(0, 0, 0, () =>
                 {
                     m.At((s / 2 - 9) * U, (s / 2 - 9) * U, 9 * U, () => m.Cushion(17, 17, 6, mat, true, 0.4f, (0, 0), (0, 2), (2, 4)));
-                    m.Ball(new((s / 2 - 9) * U, (s / 2 - 9) * U, 13 * U), new(5.2f * U, 5.2f * U, 3.6f * U), mat == Palette.Gold ? Colours["red"] : Palette.Gold, 14, 0.8f);
+                    m.Ball(new((s / 2 - 9) * U, (s / 2 - 9) * U, 13 * U), new(5.2f * U, 5.2f * U, 3.6f * U),
+                        mat == Palette.Gold ? Colours["red"] : Palette.Gold, 14, 0.8f);
                 }, a);
         }, 0.3f);
     }
@@ -74,7 +76,8 @@ public static class GivenPanels
         using var p = new SKPaint
         {
             BlendMode = SKBlendMode.SrcATop,
-            Shader = SKShader.CreateRadialGradient(new(mid, mid * 0.95f), s * 0.95f, [new(255, 250, 220, 110), new(255, 250, 220, 15), new(20, 8, 30, 120)], [0, 0.55f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(new(mid, mid * 0.95f), s * 0.95f, [new(255, 250, 220, 110), new(255, 250, 220, 15), new(20, 8, 30, 120)],
+                [0, 0.55f, 1], SKShaderTileMode.Clamp),
         };
         c.DrawPaint(p);
         return b;
@@ -86,5 +89,6 @@ public static class GivenPanels
         m.Cushion(71, 53, 5, ground, true, tint, (0, 3));
     }, 0.25f, 0.5f);
 
-    private static SKBitmap Strip(float tint) => Bake(48, 40, m => m.Cushion(48, 40, 3, Parchment with { Variety = 0.5f }, true, tint, (0, 0), (0.5f, 0.6f)), 0, 0.15f);
+    private static SKBitmap Strip(float tint) =>
+        Bake(48, 40, m => m.Cushion(48, 40, 3, Parchment with { Variety = 0.5f }, true, tint, (0, 0), (0.5f, 0.6f)), 0, 0.15f);
 }

@@ -33,12 +33,14 @@ public static class Panels
 
     private static void Corner(Mesh m)
     {
-        void Arm(float x, float y, float w, float h) => m.At(x * U, y * U, 12 * U, () => m.Cushion(w, h, 4.5f, Palette.Gold, true, 0.5f, (0, 0), (0, 3), (2.2f, 5.2f)));
+        void Arm(float x, float y, float w, float h) =>
+            m.At(x * U, y * U, 12 * U, () => m.Cushion(w, h, 4.5f, Palette.Gold, true, 0.5f, (0, 0), (0, 3), (2.2f, 5.2f)));
         Arm(-27, -10.5f, 60, 22.5f);
         Arm(-10.5f, -27, 22.5f, 60);
         m.At(-13.5f * U, -13.5f * U, 15 * U, () => m.Cushion(30, 30, 10.5f, Palette.Gold, true, 0.65f, (0, 0), (0, 3), (3, 6)));
         m.Ball(new(-13.5f * U, -13.5f * U, 20 * U), new(8.2f * U, 8.2f * U, 5.2f * U), Colours["red"], 20, 0.6f);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-48, -10.5f), (-10.5f, -48)]) m.Ball(new(x * U, y * U, 17 * U), new(3.6f * U), Palette.Iron, 12, 0.7f);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-48, -10.5f), (-10.5f, -48)])
+            m.Ball(new(x * U, y * U, 17 * U), new(3.6f * U), Palette.Iron, 12, 0.7f);
     }
 
     /// <summary>Sheet edges darken toward the frame, as on old paper.</summary>
@@ -87,7 +89,9 @@ public static class Panels
     private static SKBitmap Title() => Bake(260, 78, m =>
     {
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            m.At(s * 106 * U, -7 * U, 0, () => m.Plate([new(-s * 24 * U, -30 * U), new(s * 24 * U, -30 * U), new(s * 10 * U, 0), new(s * 24 * U, 30 * U), new(-s * 24 * U, 30 * U)], 4.5f * U, Colours["red"], 0.1f));
+            m.At(s * 106 * U, -7 * U, 0,
+                () => m.Plate([new(-s * 24 * U, -30 * U), new(s * 24 * U, -30 * U), new(s * 10 * U, 0), new(s * 24 * U, 30 * U), new(-s * 24 * U, 30 * U)],
+                4.5f * U, Colours["red"], 0.1f));
         m.Cushion(212, 72, 12, Palette.Gold, false, 0.5f, (0, 0), (0, 9), (3, 13.5f), (6, 13.5f), (8.2f, 9));
         m.Cushion(197, 57, 6, Colours["red"], true, 0.5f, (0, 9), (4.5f, 12.7f), (12, 15));
     });

@@ -46,7 +46,9 @@ public static class Wheels
         });
     });
 
-    private static Vector2[] Rays(int count, float tip, float root) => [.. Enumerable.Range(0, 2 * count).Select(i => new Vector2(MathF.Cos(i * MathF.PI / count), MathF.Sin(i * MathF.PI / count)) * (i % 2 == 0 ? tip : root))];
+    private static Vector2[] Rays(int count, float tip, float root) =>
+        [.. Enumerable.Range(0, 2 * count).Select(i =>
+            new Vector2(MathF.Cos(i * MathF.PI / count), MathF.Sin(i * MathF.PI / count)) * (i % 2 == 0 ? tip : root))];
 
     private static Vector2[] Sector(float radius)
     {

@@ -27,12 +27,17 @@ public sealed class Battlefields : IArtist
         var m = new Mesh { Rng = new(won ? 11u : 12u) };
         Trees(m);
         Armies(m, won);
-        using (var all = Renderer.Render(m, new() { View = new(45, 24), Scale = Scale, Cast = 0.5f, SunSize = 0.02f, Frame = (W, H, W / 2f, H * 0.68f) }).Flat()) c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
-        SKColor[] light = won ? [new(255, 226, 140, 190), new(255, 214, 160, 40), new(90, 50, 130, 110)] : [new(170, 110, 150, 170), new(110, 60, 110, 150), new(40, 24, 80, 210)];
-        using var wash = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(default, new(W, H), light, SKShaderTileMode.Clamp) };
+        using (var all = Renderer.Render(m, new() { View = new(45, 24), Scale = Scale, Cast = 0.5f, SunSize = 0.02f, Frame = (W, H, W / 2f, H * 0.68f) })
+            .Flat())
+            c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
+        SKColor[] light = won ? [new(255, 226, 140, 190), new(255, 214, 160, 40), new(90, 50, 130, 110)]
+            : [new(170, 110, 150, 170), new(110, 60, 110, 150), new(40, 24, 80, 210)];
+        using var wash = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+            Shader = SKShader.CreateLinearGradient(default, new(W, H), light, SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, wash);
         if (!won) Smoke(c);
-        using var rim = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(W, 0), [new(26, 12, 44, 130), new(26, 12, 44, 0), new(26, 12, 44, 0), new(26, 12, 44, 130)], [0, 0.16f, 0.84f, 1], SKShaderTileMode.Clamp) };
+        using var rim = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(W, 0),
+            [new(26, 12, 44, 130), new(26, 12, 44, 0), new(26, 12, 44, 0), new(26, 12, 44, 130)], [0, 0.16f, 0.84f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, rim);
         return b;
     }
@@ -56,7 +61,8 @@ public sealed class Battlefields : IArtist
         float s = won ? 1 : -1;
         const float right = 135, left = 315;
         float ahead = won ? right : left;
-        void Man(float x, float y, Job job, Material colours, float turn, Pose pose, int tier) { var p = At(x, y); m.At(p.X, p.Y, 0, () => Soldier.Draw(m, Kit.Of(job, tier).In(colours), pose), turn + m.Rng.Jitter(16)); }
+        void Man(float x, float y, Job job, Material colours, float turn, Pose pose,
+            int tier) { var p = At(x, y); m.At(p.X, p.Y, 0, () => Soldier.Draw(m, Kit.Of(job, tier).In(colours), pose), turn + m.Rng.Jitter(16)); }
 
         var hill = At(s * -0.7f, 0.1f);
         m.At(hill.X, hill.Y, 0, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 1), 0.2f, true, victor), ahead);
@@ -74,7 +80,8 @@ public sealed class Battlefields : IArtist
             m.Flag(p.X, p.Y, 0, 1.55f, 0.42f, victor);
         }
         for (int i = 0; i < 8; i++)
-            Man(s * (1.5f + i * 0.5f), -1.4f + i % 3 * 0.95f, i % 3 == 0 ? Job.Archer : Job.Infantry, beaten, ahead, Pose.Walk(i * 0.17f) with { Lean = 0.4f }, 2 + i % 2);
+            Man(s * (1.5f + i * 0.5f), -1.4f + i % 3 * 0.95f, i % 3 == 0 ? Job.Archer : Job.Infantry, beaten, ahead,
+                Pose.Walk(i * 0.17f) with { Lean = 0.4f }, 2 + i % 2);
         Left(m, s, beaten);
     }
 
@@ -86,8 +93,16 @@ public sealed class Battlefields : IArtist
             var p = At(s * (0.3f + i * 0.55f), 0.25f + i % 3 * 0.33f);
             m.At(p.X, p.Y, 0.03f, () =>
             {
-                if (i % 2 == 0) { m.Lathe([(0, 0.05f), (0.08f, 0.05f), (0.17f, 0.02f), (0.19f, 0)], colours, 18, true, 0.6f); m.Ball(new(0, 0, 0.05f), new(0.05f, 0.05f, 0.03f), Palette.Gold, 10); }
-                else { m.Beam(new(-0.3f, 0, 0), new(0.25f, 0, 0.02f), 0.035f, Palette.Wood); m.Beam(new(0.25f, 0, 0.02f), new(0.42f, 0, 0.02f), 0.05f, Palette.Iron); }
+                if (i % 2 == 0)
+                {
+                    m.Lathe([(0, 0.05f), (0.08f, 0.05f), (0.17f, 0.02f), (0.19f, 0)], colours, 18, true, 0.6f);
+                    m.Ball(new(0, 0, 0.05f), new(0.05f, 0.05f, 0.03f), Palette.Gold, 10);
+                }
+                else
+                {
+                    m.Beam(new(-0.3f, 0, 0), new(0.25f, 0, 0.02f), 0.035f, Palette.Wood);
+                    m.Beam(new(0.25f, 0, 0.02f), new(0.42f, 0, 0.02f), 0.05f, Palette.Iron);
+                }
             }, i * 50);
         }
     }

@@ -26,10 +26,14 @@ public sealed class Clearings : IArtist
         using var c = new SKCanvas(b);
         var m = new Mesh { Rng = new(wild ? 5u : 8u) };
         Edge(m, wild);
-        using (var wood = Renderer.Render(m, new() { Scale = Scale, Cast = 0.45f, Frame = (W, H, W / 2f, H * 0.6f) }).Flat()) c.DrawBitmap(wood, 0, 0, new SKSamplingOptions());
-        using var light = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(new(0, 0), new(W, H), wild ? [new(190, 150, 220, 120), new(60, 40, 110, 190)] : [new(255, 226, 150, 170), new(255, 220, 170, 20), new(80, 50, 130, 110)], wild ? [0, 1] : [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        using (var wood = Renderer.Render(m, new() { Scale = Scale, Cast = 0.45f, Frame = (W, H, W / 2f, H * 0.6f) }).Flat())
+            c.DrawBitmap(wood, 0, 0, new SKSamplingOptions());
+        using var light = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(W, H), wild ? [new(190, 150, 220, 120), new(60, 40, 110, 190)]
+            : [new(255, 226, 150, 170), new(255, 220, 170, 20), new(80, 50, 130, 110)], wild ? [0, 1] : [0, 0.5f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, light);
-        using var rim = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H / 2f), W * 0.62f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, (byte)(wild ? 190 : 110))], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var rim = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H / 2f), W * 0.62f,
+            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, (byte)(wild ? 190 : 110))], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, rim);
         return b;
     }
@@ -38,7 +42,8 @@ public sealed class Clearings : IArtist
     private static SKBitmap Yard()
     {
         const int size = 330;
-        var b = new Meadow(23, p => new(0.62f, Math.Clamp(0.55f - new Vector2((p.X - size / 2f) / size, (p.Y - size * 0.72f) / size).Length() * 1.7f, 0, 1), 0.15f)).Paint(SKRectI.Create(0, 0, size, size));
+        var b = new Meadow(23, p => new(0.62f, Math.Clamp(0.55f - new Vector2((p.X - size / 2f) / size, (p.Y - size * 0.72f) / size).Length() * 1.7f, 0, 1),
+            0.15f)).Paint(SKRectI.Create(0, 0, size, size));
         using var c = new SKCanvas(b);
         var m = new Mesh { Rng = new(4) };
         // Two arms of the wall meet in a tower behind the building.
@@ -50,9 +55,11 @@ public sealed class Clearings : IArtist
             m.Battlement(-1.85f + i * 1.1f, -2.6f, 0.62f, 1.1f, 0.3f, Palette.Stone);
         }
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.1f, 1.2f), (1.3f, -2.1f), (-2.1f, 0.2f), (0.3f, -2.1f)]) m.Tree(x, y, 0.75f);
-        using (var wall = Renderer.Render(m, new() { Scale = 62, Cast = 0.45f, Frame = (size, size, size / 2f, size * 0.66f) }).Flat()) c.DrawBitmap(wall, 0, 0, new SKSamplingOptions());
+        using (var wall = Renderer.Render(m, new() { Scale = 62, Cast = 0.45f, Frame = (size, size, size / 2f, size * 0.66f) }).Flat())
+            c.DrawBitmap(wall, 0, 0, new SKSamplingOptions());
         // Pale and warm like all that is far away, so that the building stands out.
-        using var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, size), [new(255, 236, 190, 150), new(250, 236, 190, 60), new(60, 70, 40, 40)], SKShaderTileMode.Clamp) };
+        using var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, size),
+            [new(255, 236, 190, 150), new(250, 236, 190, 60), new(60, 70, 40, 40)], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, size, size, haze);
         return b;
     }
@@ -75,6 +82,7 @@ public sealed class Clearings : IArtist
         }
         if (!wild) return;
         m.Log(new(1.3f, -1.1f, 0.08f), new(1.9f, -0.8f, 0.08f), 0.1f);
-        for (int i = 0; i < 7; i++) m.Limb(new(-1.3f + i * 0.12f, 1.5f, 0.03f), new(-1.2f + i * 0.12f, 1.75f + i % 2 * 0.1f, 0.05f), 0.025f, 0.02f, Palette.ClothCream);
+        for (int i = 0; i < 7; i++)
+            m.Limb(new(-1.3f + i * 0.12f, 1.5f, 0.03f), new(-1.2f + i * 0.12f, 1.75f + i % 2 * 0.1f, 0.05f), 0.025f, 0.02f, Palette.ClothCream);
     }
 }

@@ -18,15 +18,19 @@ public static class ContestPosters
 
     private static readonly Scene[] s_scenes =
     [
-        new([new(0x3f, 0x8f, 0xd8), new(0x8c, 0xcc, 0xf0), new(0xff, 0xee, 0xc4)], (new(300, 190), new(255, 240, 190)), new(186, 214, 240), Builders, SKColors.White),
-        new([new(0x1c, 0x1e, 0x56), new(0x5a, 0x3c, 0x92), new(0xd8, 0x82, 0xb0)], (new(1130, 150), new(214, 208, 255)), new(128, 96, 176), Scholars, new(178, 164, 236), true),
-        new([new(0x54, 0x34, 0x74), new(0xd6, 0x64, 0x5c), new(0xff, 0xcc, 0x72)], (new(340, 270), new(255, 214, 130)), new(232, 140, 112), Warriors, new(255, 206, 178)),
+        new([new(0x3f, 0x8f, 0xd8), new(0x8c, 0xcc, 0xf0), new(0xff, 0xee, 0xc4)], (new(300, 190), new(255, 240, 190)),
+            new(186, 214, 240), Builders, SKColors.White),
+        new([new(0x1c, 0x1e, 0x56), new(0x5a, 0x3c, 0x92), new(0xd8, 0x82, 0xb0)], (new(1130, 150), new(214, 208, 255)), new(128, 96, 176),
+            Scholars, new(178, 164, 236), true),
+        new([new(0x54, 0x34, 0x74), new(0xd6, 0x64, 0x5c), new(0xff, 0xcc, 0x72)], (new(340, 270), new(255, 214, 130)), new(232, 140, 112),
+            Warriors, new(255, 206, 178)),
     ];
 
     /// <summary>Files of the asset server by name.</summary>
     public static IEnumerable<(string Name, byte[] Picture)> All(Store store, Repository repo)
     {
-        string print = repo.Print(((string[])["core", "shapes", "town", "troops", "effects/Clouds.cs", "world/Mountains.cs", "vistas"]).Select(static s => "tools/bake/" + s));
+        string print = repo.Print(((string[])["core", "shapes", "town", "troops", "effects/Clouds.cs", "world/Mountains.cs", "vistas"])
+            .Select(static s => "tools/bake/" + s));
         return s_scenes.Select((scene, i) => (Rules.ContestPoster.FileOf(i + 1), store.Get(Repository.Hash($"{print} poster {i}"), () =>
         {
             using var picture = Draw(scene);
@@ -39,7 +43,8 @@ public static class ContestPosters
     {
         var b = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.7f), scene.Sky, [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(Whole, sky);
+        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.7f), scene.Sky, [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+            c.DrawRect(Whole, sky);
         if (scene.Stars) Stars(c);
         Glow(c, scene.Sun.At, scene.Sun.Colour, 460, SKBlendMode.SrcOver);
         var land = new Landscape(c, Eye, Whole);
@@ -47,7 +52,11 @@ public static class ContestPosters
             using (var cloud = Clouds.Draw(kind)) land.Put(cloud, (x, y), scale, scene.Air, scene.Stars ? 0.75f : 0.25f, 0.8f);
         land.Layer(m =>
         {
-            for (int i = -1; i <= 6; i++) { int n = i; m.At(n * -1.6f + 4, n * 1.6f - 4, 0, () => Mountains.Peak(m, n + 5, 1.9f - (n + 3) % 3 * 0.4f, 2.1f, 40, 0)); }
+            for (int i = -1; i <= 6; i++)
+            {
+                int n = i;
+                m.At(n * -1.6f + 4, n * 1.6f - 4, 0, () => Mountains.Peak(m, n + 5, 1.9f - (n + 3) % 3 * 0.4f, 2.1f, 40, 0));
+            }
         }, 120, W / 2f, Foot - 60, scene.Air, 0.55f, 0.6f);
         c.SaveLayer();
         land.Layer(m => { Ground(m); scene.Draw(m); }, 150, W / 2f, Foot, scene.Air, 0.03f);
@@ -55,14 +64,17 @@ public static class ContestPosters
         if (scene.Stars) foreach (int x in (ReadOnlySpan<int>)[-285, 285]) Glow(c, new(W / 2f + x, Foot - 118), new(255, 186, 96), 300, SKBlendMode.SrcATop);
         c.Restore();
         Glow(c, scene.Sun.At, scene.Sun.Colour, 620, SKBlendMode.SoftLight);
-        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.48f), W * 0.66f, [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.48f), W * 0.66f,
+            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(Whole, edge);
         return b;
     }
 
     private static void Glow(SKCanvas c, SKPoint at, SKColor colour, float reach, SKBlendMode blend)
     {
-        using var p = new SKPaint { BlendMode = blend, Shader = SKShader.CreateRadialGradient(at, reach, [SKColors.White, colour.WithAlpha(200), colour.WithAlpha(60), colour.WithAlpha(0)], [0.05f, 0.12f, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { BlendMode = blend,
+            Shader = SKShader.CreateRadialGradient(at, reach, [SKColors.White, colour.WithAlpha(200), colour.WithAlpha(60), colour.WithAlpha(0)],
+            [0.05f, 0.12f, 0.4f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(Whole, p);
     }
 
@@ -78,7 +90,8 @@ public static class ContestPosters
         }
     }
 
-    private static float Rise(float x, float y) => 0.24f * (Noise.Value(new(x * 0.5f, y * 0.5f, 7)) - 0.5f) * Math.Clamp(MathF.Abs(x) - 2.4f, 0, 1) * 2 - 0.004f;
+    private static float Rise(float x, float y) =>
+        0.24f * (Noise.Value(new(x * 0.5f, y * 0.5f, 7)) - 0.5f) * Math.Clamp(MathF.Abs(x) - 2.4f, 0, 1) * 2 - 0.004f;
 
     private static void Ground(Mesh m)
     {
@@ -106,7 +119,8 @@ public static class ContestPosters
 
     /// <summary>Its yard ends in the grass.</summary>
     private static void Hall(Mesh m, int code, float scale) =>
-        Stand(m, 0, -0.9f, () => m.With(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 0, -0.035f), () => m.Add(Buildings.Build(code, Buildings.Stages))));
+        Stand(m, 0, -0.9f, () => m.With(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 0, -0.035f),
+            () => m.Add(Buildings.Build(code, Buildings.Stages))));
 
     private static void Builders(Mesh m)
     {
@@ -117,14 +131,23 @@ public static class ContestPosters
         });
         Stand(m, 2.5f, 0.4f, () => m.Crane(2.4f, () => m.Block(0, 0, -0.16f, 0.3f, 0.26f, 0.16f, Palette.Stone, 0.02f, 0.8f)), -30);
         Stand(m, -2.6f, 0.9f, () => m.Cart(() => { }), 200);
-        for (int i = 0; i < 5; i++) { int n = i; Stand(m, -1.5f + i * 0.75f, 1 + i % 2 * 0.35f, () => Townsfolk.Draw(m, n % 2 == 0 ? Folk.Smith : Folk.Carrier, Pose.Walk(n * 0.23f)), n % 2 == 0 ? 20 : 110); }
+        for (int i = 0; i < 5; i++)
+        {
+            int n = i;
+            Stand(m, -1.5f + i * 0.75f, 1 + i % 2 * 0.35f,
+                () => Townsfolk.Draw(m, n % 2 == 0 ? Folk.Smith : Folk.Carrier, Pose.Walk(n * 0.23f)), n % 2 == 0 ? 20 : 110);
+        }
     }
 
     private static void Scholars(Mesh m)
     {
         Hall(m, Academy, 1);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1]) Stand(m, side * 1.9f, 0.8f, () => m.Brazier(0, 0, 0, 1.6f));
-        for (int i = 0; i < 4; i++) { int n = i; Stand(m, -1.2f + i * 0.8f, 1.2f + i % 2 * 0.3f, () => Townsfolk.Draw(m, n == 2 ? Folk.Girl : Folk.Monk, Pose.Walk(n * 0.3f)), n % 2 == 0 ? 20 : 70); }
+        for (int i = 0; i < 4; i++)
+        {
+            int n = i;
+            Stand(m, -1.2f + i * 0.8f, 1.2f + i % 2 * 0.3f, () => Townsfolk.Draw(m, n == 2 ? Folk.Girl : Folk.Monk, Pose.Walk(n * 0.3f)), n % 2 == 0 ? 20 : 70);
+        }
     }
 
     private static void Warriors(Mesh m)

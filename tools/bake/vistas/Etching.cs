@@ -18,14 +18,16 @@ public sealed class Etching : IArtist
         void Stand(float x, float y, Action draw) { var p = new Vector2(-x + y, x + y) * 0.70711f; m.At(p.X, p.Y, 0, draw); }
         Stand(0, -1.2f, () => m.Add(Castle.Build(9)));
         (float X, float Y, int Code, int Stage)[] houses =
-            [(-3.6f, 0.4f, 40100102, 3), (3.5f, 0.3f, 40100107, 3), (-6, 0.2f, 40100203, 3), (5.9f, 0.2f, 40100105, 3), (-8.1f, 0.5f, 40100301, 3), (8.1f, 0.5f, 40100301, 2)];
+            [(-3.6f, 0.4f, 40100102, 3), (3.5f, 0.3f, 40100107, 3), (-6, 0.2f, 40100203, 3), (5.9f, 0.2f, 40100105, 3),
+                (-8.1f, 0.5f, 40100301, 3), (8.1f, 0.5f, 40100301, 2)];
         foreach (var (x, y, code, stage) in houses) if (Buildings.All.ContainsKey(code)) Stand(x, y, () => m.Add(Buildings.Build(code, stage)));
         for (int i = 0; i < 44; i++)
         {
             float x = -10.5f + i * 0.49f, y = -2.6f - m.Rng.Next() * 1.2f;
             Stand(x, y, () => { if (i % 3 == 0) m.Tree(0, 0, 1.1f); else m.Pine(0, 0, m.Rng.Range(1.1f, 1.6f)); });
         }
-        using var painted = Renderer.Render(m, new() { View = view, Scale = 58, Super = 2, Cast = 0.4f, Outline = 0.9f, Frame = (W, H, W / 2f, H * 0.8f) }).Flat();
+        using var painted =
+            Renderer.Render(m, new() { View = view, Scale = 58, Super = 2, Cast = 0.4f, Outline = 0.9f, Frame = (W, H, W / 2f, H * 0.8f) }).Flat();
         var b = new SKBitmap(painted.Info);
         for (int y = 0; y < H; y++)
             for (int x = 0; x < W; x++)
@@ -41,5 +43,6 @@ public sealed class Etching : IArtist
     }
 
     /// <summary>How much ink a place has when lines cover <paramref name="share"/> of the paper.</summary>
-    private static float Line(int at, float share) => Math.Clamp((share - MathF.Abs((at % 5 + 5) % 5 / 5f - 0.4f) * 1.6f) * 2.5f + 0.4f, 0, 1) * (share > 0.02f ? 1 : 0);
+    private static float Line(int at, float share) =>
+        Math.Clamp((share - MathF.Abs((at % 5 + 5) % 5 / 5f - 0.4f) * 1.6f) * 2.5f + 0.4f, 0, 1) * (share > 0.02f ? 1 : 0);
 }

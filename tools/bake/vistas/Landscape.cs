@@ -11,7 +11,8 @@ public sealed class Landscape(SKCanvas canvas, View view, SKRect all)
         using (var veil = new SKPaint { Color = air.WithAlpha((byte)(255 * haze)), BlendMode = SKBlendMode.SrcATop }) over.DrawPaint(veil);
         using var image = SKImage.FromBitmap(picture);
         using var p = new SKPaint { Color = new(255, 255, 255, (byte)(255 * alpha)) };
-        canvas.DrawImage(image, SKRect.Create(at.X, at.Y, picture.Width * scale, picture.Height * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), p);
+        canvas.DrawImage(image, SKRect.Create(at.X, at.Y, picture.Width * scale, picture.Height * scale),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), p);
     }
 
     /// <param name="detail">Below 1 for what lies far off and needs no sharp edges.</param>

@@ -39,7 +39,8 @@ public static class Countryside
         int row = 0;
         for (float u = -Half + 0.1f; u < Half - 0.05f; u += 0.15f, row++)
         {
-            for (float v = -Half + 0.1f; v < Half - 0.1f; v += 0.13f) m.Ball(new(u + m.Rng.Jitter(0.01f), v, 0.03f), new(0.045f, 0.085f, 0.035f), Earth, 7, m.Rng.Range(0.45f, 0.9f));
+            for (float v = -Half + 0.1f; v < Half - 0.1f; v += 0.13f)
+                m.Ball(new(u + m.Rng.Jitter(0.01f), v, 0.03f), new(0.045f, 0.085f, 0.035f), Earth, 7, m.Rng.Range(0.45f, 0.9f));
             if (row % 2 == 0) for (float v = -Half + 0.12f; v < Half - 0.1f; v += 0.12f) m.Tuft(u, v, 0.07f, Sprout, 0.05f);
         }
     }
@@ -49,7 +50,8 @@ public static class Countryside
         Soil(m);
         for (float u = -Half + 0.09f; u < Half - 0.03f; u += 0.18f)
             for (float v = -Half + 0.07f; v < Half - 0.03f; v += 0.115f)
-                m.Ball(new(u + m.Rng.Jitter(0.012f), v + m.Rng.Jitter(0.015f), 0.06f), new(size, size, size * m.Rng.Range(0.8f, 1.2f)), crop, 7, m.Rng.Range(0.2f, 1));
+                m.Ball(new(u + m.Rng.Jitter(0.012f), v + m.Rng.Jitter(0.015f), 0.06f), new(size, size, size * m.Rng.Range(0.8f, 1.2f)),
+                    crop, 7, m.Rng.Range(0.2f, 1));
     }
 
     /// <summary>Sheep behind a fence.</summary>
@@ -63,7 +65,9 @@ public static class Countryside
             {
                 m.Ball(new(0, 0, 0.12f), new(0.12f, 0.08f, 0.08f), Palette.Snow, 10, 0.7f);
                 m.Ball(new(0.12f, 0, 0.15f), new(0.045f, 0.035f, 0.04f), Palette.Leather, 8, 0.3f);
-                for (int k = 0; k < 4; k++) m.Beam(new(0.06f * (k % 2 * 2 - 1), 0.04f * (k / 2 * 2 - 1), 0), new(0.06f * (k % 2 * 2 - 1), 0.04f * (k / 2 * 2 - 1), 0.08f), 0.02f, Palette.Leather, 0.2f);
+                for (int k = 0; k < 4; k++)
+                    m.Beam(new(0.06f * (k % 2 * 2 - 1), 0.04f * (k / 2 * 2 - 1), 0), new(0.06f * (k % 2 * 2 - 1), 0.04f * (k / 2 * 2 - 1), 0.08f),
+                        0.02f, Palette.Leather, 0.2f);
             }, m.Rng.Range(0, 360));
         for (int i = 0; i < 9; i++) m.Tuft(m.Rng.Jitter(0.8f), m.Rng.Jitter(0.8f), 0.1f);
     }
@@ -74,14 +78,19 @@ public static class Countryside
         {
             float x = (i % 3 - 1) * 0.58f, y = (i / 3 - 1) * 0.58f;
             m.Tree(x, y, 0.52f);
-            for (int k = 0; k < 7; k++) m.Ball(new(x + m.Rng.Jitter(0.17f) + 0.06f, y + m.Rng.Jitter(0.17f) + 0.06f, m.Rng.Range(0.3f, 0.46f)), new(0.028f), Palette.RoofRed, 6, 0.9f);
+            for (int k = 0; k < 7; k++)
+                m.Ball(new(x + m.Rng.Jitter(0.17f) + 0.06f, y + m.Rng.Jitter(0.17f) + 0.06f, m.Rng.Range(0.3f, 0.46f)), new(0.028f), Palette.RoofRed, 6, 0.9f);
         }
     }
 
     private static void Haystacks(Mesh m)
     {
         foreach (var (x, y, s) in ((float, float, float)[])[(-0.3f, -0.25f, 1), (0.35f, 0.1f, 0.8f), (-0.15f, 0.5f, 0.65f)])
-            m.At(x, y, 0, () => { m.Lathe([(0.22f, 0), (0.26f, 0.12f), (0.2f, 0.3f), (0.05f, 0.46f), (0, 0.47f)], Palette.Thatch, 16, true, 0.6f); m.Beam(new(0, 0, 0.4f), new(0, 0, 0.6f), 0.03f, Palette.Wood); }, 0, s);
+            m.At(x, y, 0, () =>
+            {
+                m.Lathe([(0.22f, 0), (0.26f, 0.12f), (0.2f, 0.3f), (0.05f, 0.46f), (0, 0.47f)], Palette.Thatch, 16, true, 0.6f);
+                m.Beam(new(0, 0, 0.4f), new(0, 0, 0.6f), 0.03f, Palette.Wood);
+            }, 0, s);
         for (int i = 0; i < 6; i++) m.Tuft(m.Rng.Jitter(0.7f), m.Rng.Jitter(0.7f), 0.13f, Palette.Wheat);
     }
 
@@ -130,7 +139,8 @@ public static class Countryside
         for (int i = 0; i < 7; i++)
         {
             float a = 2.2f + i * 0.5f;
-            m.At(0.36f * MathF.Cos(a), 0.36f * MathF.Sin(a), 0.48f, () => m.Block(0, 0, 0, 0.17f, 0.15f, 0.08f + 0.09f * (3 - Math.Abs(i - 3)), Palette.Stone, 0.02f, m.Rng.Next()), a * 57.3f);
+            m.At(0.36f * MathF.Cos(a), 0.36f * MathF.Sin(a), 0.48f,
+                () => m.Block(0, 0, 0, 0.17f, 0.15f, 0.08f + 0.09f * (3 - Math.Abs(i - 3)), Palette.Stone, 0.02f, m.Rng.Next()), a * 57.3f);
         }
         for (int i = 0; i < 6; i++) m.Bush(0.4f * MathF.Cos(i), 0.4f * MathF.Sin(i), m.Rng.Range(0.08f, 0.15f));
         m.Rocks(0.55f, 0.35f, 0.12f, 5, Palette.Stone);
@@ -148,7 +158,8 @@ public static class Countryside
     private static void StoneCircle(Mesh m)
     {
         for (int i = 0; i < 7; i++)
-            m.At(0.6f * MathF.Cos(i * 0.9f), 0.6f * MathF.Sin(i * 0.9f), 0, () => m.Block(0, 0, 0, 0.2f, 0.12f, m.Rng.Range(0.34f, 0.56f), Palette.Rock, 0.04f, m.Rng.Range(0.3f, 0.9f)), i * 51.6f + 90);
+            m.At(0.6f * MathF.Cos(i * 0.9f), 0.6f * MathF.Sin(i * 0.9f), 0,
+                () => m.Block(0, 0, 0, 0.2f, 0.12f, m.Rng.Range(0.34f, 0.56f), Palette.Rock, 0.04f, m.Rng.Range(0.3f, 0.9f)), i * 51.6f + 90);
         m.Rocks(0, 0, 0.1f, 3);
         for (int i = 0; i < 8; i++) m.Tuft(m.Rng.Jitter(0.75f), m.Rng.Jitter(0.75f), 0.12f);
     }
@@ -166,7 +177,8 @@ public static class Countryside
                 Vector2 p = new(Width - Gate - x, 2 * (y - Gate / 2));
                 float along = (p.X + p.Y) * 0.7071f, off = (p.Y - p.X) * 0.7071f + 26 * MathF.Sin(along / 95);
                 float rough = Loop.Blotches(new(x, y), 40, 3) - 0.5f, half = 30 + 14 * Math.Clamp(1 - along / 120, 0, 1);
-                float a = Math.Clamp((half + 30 * rough - MathF.Abs(off)) / 14, 0, 1) * Math.Clamp((Length - along + 90 * rough) / 170, 0, 1) * Math.Clamp((along + 12) / 24, 0, 1) * 0.85f;
+                float a = Math.Clamp((half + 30 * rough - MathF.Abs(off)) / 14, 0, 1) * Math.Clamp((Length - along + 90 * rough) / 170, 0, 1)
+                    * Math.Clamp((along + 12) / 24, 0, 1) * 0.85f;
                 // Grass between the ruts.
                 a *= 1 - 0.45f * Math.Clamp(1 - MathF.Abs(off) / 9, 0, 1) * Math.Clamp(along / 150, 0, 1);
                 var c = Vector3.Lerp(dark, light, Math.Clamp(Loop.Blotches(new(x, y), 22, 8) * 1.3f - 0.1f, 0, 1)) * a;

@@ -8,20 +8,24 @@ public static class Mountains
     {
         var off = new Vector3(seed * 13.7f, seed * 5.1f, 0);
         var heights = new float[detail + 1, detail + 1];
-        for (int i = 0; i <= detail; i++) for (int j = 0; j <= detail; j++) heights[i, j] = Height(i / (float)detail * 2 - 1, j / (float)detail * 2 - 1, off) * height;
+        for (int i = 0; i <= detail; i++)
+            for (int j = 0; j <= detail; j++) heights[i, j] = Height(i / (float)detail * 2 - 1, j / (float)detail * 2 - 1, off) * height;
         Vector3 P(int i, int j) => new((i / (float)detail * 2 - 1) * size, (j / (float)detail * 2 - 1) * size, heights[i, j]);
         // Measured over a few faces: snow and grass lie in patches, not on single stones.
         int reach = Math.Max(1, detail / 24);
         float Flat(int i, int j)
         {
-            float across = 2 * size / detail * (Math.Min(i + reach, detail) - Math.Max(i - reach, 0)), along = 2 * size / detail * (Math.Min(j + reach, detail) - Math.Max(j - reach, 0));
-            float x = (heights[Math.Min(i + reach, detail), j] - heights[Math.Max(i - reach, 0), j]) / across, y = (heights[i, Math.Min(j + reach, detail)] - heights[i, Math.Max(j - reach, 0)]) / along;
+            float across = 2 * size / detail * (Math.Min(i + reach, detail) - Math.Max(i - reach, 0)),
+                along = 2 * size / detail * (Math.Min(j + reach, detail) - Math.Max(j - reach, 0));
+            float x = (heights[Math.Min(i + reach, detail), j] - heights[Math.Max(i - reach, 0), j]) / across,
+                y = (heights[i, Math.Min(j + reach, detail)] - heights[i, Math.Max(j - reach, 0)]) / along;
             return 1 / MathF.Sqrt(1 + x * x + y * y);
         }
         void Face(Vector3 a, Vector3 b, Vector3 c, float flat)
         {
             float z = (a.Z + b.Z + c.Z) / 3, wobble = Noise.Value(a * 3 / size) * 0.25f;
-            var mat = z > height * (snow + wobble) && flat > 0.3f ? Palette.Snow : z > 0.12f * size && z < 0.3f * size && flat > 0.62f + wobble ? Palette.Grass : Palette.Foothill;
+            var mat = z > height * (snow + wobble) && flat > 0.3f ? Palette.Snow : z > 0.12f * size && z < 0.3f * size && flat > 0.62f + wobble
+                ? Palette.Grass : Palette.Foothill;
             m.Flat(a, b, c, mat, 0.3f + 0.4f * Noise.Value(a * 6 / size));
         }
         for (int i = 0; i < detail; i++)

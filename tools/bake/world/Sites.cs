@@ -26,15 +26,23 @@ public static class Sites
         for (int r = 0; r < 3; r++)
             for (int i = 0; i < 4 - r; i++)
                 m.Log(new(-0.15f, -0.25f + i * 0.2f + r * 0.1f, 0.1f + r * 0.17f), new(0.6f, -0.25f + i * 0.2f + r * 0.1f, 0.1f + r * 0.17f), 0.096f);
-        for (int i = 0; i < 4; i++) m.At(-0.5f + i * 0.35f, 0.75f - i % 2 * 0.12f, 0, () => m.Lathe([(0.11f, 0), (0.085f, 0.13f), (0, 0.13f)], Palette.LightWood, 10, true, 0.5f));
-        m.At(0.85f, 0.15f, 0, () => { m.Cylinder(0.12f, 0.14f, Palette.LightWood, 12, 0.6f); m.Beam(new(0, 0, 0.16f), new(0.16f, 0.1f, 0.42f), 0.026f, Palette.Wood); m.Box(new(0.02f, 0.02f, 0.18f), new(0.13f, 0.035f, 0.08f), Palette.Iron, 0.01f); });
+        for (int i = 0; i < 4; i++)
+            m.At(-0.5f + i * 0.35f, 0.75f - i % 2 * 0.12f, 0, () => m.Lathe([(0.11f, 0), (0.085f, 0.13f), (0, 0.13f)], Palette.LightWood, 10, true, 0.5f));
+        m.At(0.85f, 0.15f, 0, () =>
+        {
+            m.Cylinder(0.12f, 0.14f, Palette.LightWood, 12, 0.6f);
+            m.Beam(new(0, 0, 0.16f), new(0.16f, 0.1f, 0.42f), 0.026f, Palette.Wood);
+            m.Box(new(0.02f, 0.02f, 0.18f), new(0.13f, 0.035f, 0.08f), Palette.Iron, 0.01f);
+        });
         m.Tuft(0.8f, 0.5f, 0.14f);
     }
 
     private static void StonePit(Mesh m)
     {
         Buildings.Terraces(m, 4);
-        for (int i = 0; i < 5; i++) m.At(0.72f, -0.3f + i % 3 * 0.3f, i / 3 * 0.17f, () => m.Block(0, 0, 0, 0.26f, 0.24f, 0.165f, Palette.Stone, 0.02f, m.Rng.Range(0.4f, 0.9f)), m.Rng.Jitter(8));
+        for (int i = 0; i < 5; i++)
+            m.At(0.72f, -0.3f + i % 3 * 0.3f, i / 3 * 0.17f,
+                () => m.Block(0, 0, 0, 0.26f, 0.24f, 0.165f, Palette.Stone, 0.02f, m.Rng.Range(0.4f, 0.9f)), m.Rng.Jitter(8));
         m.At(0.2f, 0.78f, 0, () => m.Cart(() => m.Block(0, 0, -0.04f, 0.28f, 0.2f, 0.16f, Palette.Stone, 0.02f, 0.8f)), 20);
     }
 

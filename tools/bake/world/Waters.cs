@@ -42,7 +42,8 @@ public static class Waters
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 60; i++)
         {
-            float a = i * 2.39996f, r = rng.Range(1.08f, 1.2f), x = Width / 2f + MathF.Cos(a) * r * Across, y = Height / 2f + MathF.Sin(a) * r * Across / 2, w = rng.Range(1, 3.2f);
+            float a = i * 2.39996f, r = rng.Range(1.08f, 1.2f), x = Width / 2f + MathF.Cos(a) * r * Across,
+                y = Height / 2f + MathF.Sin(a) * r * Across / 2, w = rng.Range(1, 3.2f);
             paint.Color = new(0x6a, 0x5a, 0x58, 130);
             c.DrawOval(x + 0.6f, y + 1, w, w * 0.6f, paint);
             paint.Color = i % 3 == 0 ? new(0xf2, 0xe4, 0xc0) : new(0xae, 0xa0, 0x94);
@@ -61,7 +62,8 @@ public static class Waters
         c.Clear(SKColors.Transparent);
         c.Scale(1, 0.5f);
         SKColor dark = new(0x1d, 0x5c, 0x8c);
-        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f, [dark.WithAlpha(88), dark.WithAlpha(60), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f,
+            [dark.WithAlpha(88), dark.WithAlpha(60), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, Width, Height * 2, p);
         return b;
     }
@@ -75,8 +77,10 @@ public static class Waters
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
         for (int i = 0; i < 30; i++)
         {
-            float a = rng.Next() * MathF.Tau, r = MathF.Sqrt(rng.Next()) * 0.84f, phase = (frame / (float)Frames + rng.Next()) % 1, life = MathF.Sin(phase * MathF.PI);
-            float x = Width / 2f + MathF.Cos(a) * r * Across * 1.1f + (phase - 0.5f) * 10, y = Height / 2f + MathF.Sin(a) * r * Across * 0.55f, w = rng.Range(6, 19) * (0.6f + 0.4f * life);
+            float a = rng.Next() * MathF.Tau, r = MathF.Sqrt(rng.Next()) * 0.84f, phase = (frame / (float)Frames + rng.Next()) % 1,
+                life = MathF.Sin(phase * MathF.PI);
+            float x = Width / 2f + MathF.Cos(a) * r * Across * 1.1f + (phase - 0.5f) * 10, y = Height / 2f + MathF.Sin(a) * r * Across * 0.55f,
+                w = rng.Range(6, 19) * (0.6f + 0.4f * life);
             bool bright = i % 5 == 0;
             paint.StrokeWidth = rng.Range(1.2f, 2.4f);
             paint.Color = (bright ? SKColors.White : Glint).WithAlpha((byte)(life * (bright ? 170 : 120)));
@@ -93,7 +97,12 @@ public static class Waters
     /// <summary>Reeds, lilies and stones that stand in some cells.</summary>
     public static void Reeds(Mesh m)
     {
-        for (int i = 0; i < 7; i++) m.At(m.Rng.Jitter(0.6f), m.Rng.Jitter(0.6f), 0.005f, () => { m.Cylinder(m.Rng.Range(0.06f, 0.1f), 0.01f, Palette.Leaf, 10, 0.8f); if (i % 3 == 0) m.Ball(new(0, 0, 0.03f), new(0.035f, 0.035f, 0.03f), Palette.Flower, 8, 0.9f); });
+        for (int i = 0; i < 7; i++)
+            m.At(m.Rng.Jitter(0.6f), m.Rng.Jitter(0.6f), 0.005f, () =>
+            {
+                m.Cylinder(m.Rng.Range(0.06f, 0.1f), 0.01f, Palette.Leaf, 10, 0.8f);
+                if (i % 3 == 0) m.Ball(new(0, 0, 0.03f), new(0.035f, 0.035f, 0.03f), Palette.Flower, 8, 0.9f);
+            });
         for (int i = 0; i < 9; i++) m.Tuft(-0.7f + m.Rng.Jitter(0.2f), 0.1f + m.Rng.Jitter(0.4f), 0.32f, Palette.Grass);
         m.Rocks(0.55f, -0.5f, 0.12f, 3);
     }

@@ -32,10 +32,13 @@ public static class Woods
         {
             float a = i * 0.571f, r = 0.85f + 0.25f * (i % 2);
             m.Limb(new(0, 0, 0.5f), new(r * 0.5f * MathF.Cos(a), r * 0.5f * MathF.Sin(a), 0.16f), 0.24f, 0.13f, Palette.Wood, 9, 0.6f);
-            m.Limb(new(r * 0.5f * MathF.Cos(a), r * 0.5f * MathF.Sin(a), 0.16f), new(r * MathF.Cos(a + 0.2f), r * MathF.Sin(a + 0.2f), -0.02f), 0.13f, 0.03f, Palette.Wood, 8, 0.5f);
+            m.Limb(new(r * 0.5f * MathF.Cos(a), r * 0.5f * MathF.Sin(a), 0.16f), new(r * MathF.Cos(a + 0.2f), r * MathF.Sin(a + 0.2f), -0.02f), 0.13f,
+                0.03f, Palette.Wood, 8, 0.5f);
         }
         m.Limb(default, new(0.04f, 0, 1.7f), 0.4f, 0.22f, Palette.Wood, 16, 0.55f);
-        for (int i = 0; i < 14; i++) m.Limb(new(0.34f * MathF.Cos(i * 0.45f), 0.34f * MathF.Sin(i * 0.45f), 0.1f), new(0.24f * MathF.Cos(i * 0.45f + 0.7f), 0.24f * MathF.Sin(i * 0.45f + 0.7f), 1.5f), 0.06f, 0.04f, Palette.Wood, 6, m.Rng.Next());
+        for (int i = 0; i < 14; i++)
+            m.Limb(new(0.34f * MathF.Cos(i * 0.45f), 0.34f * MathF.Sin(i * 0.45f), 0.1f),
+                new(0.24f * MathF.Cos(i * 0.45f + 0.7f), 0.24f * MathF.Sin(i * 0.45f + 0.7f), 1.5f), 0.06f, 0.04f, Palette.Wood, 6, m.Rng.Next());
         for (int i = 0; i < 9; i++)
         {
             float a = i * 0.785f, r = i == 8 ? 0 : 0.95f, z = 1.95f + i % 2 * 0.25f + (i == 8 ? 0.65f : 0);
@@ -47,6 +50,11 @@ public static class Woods
             float a = i * 2.4f, r = 0.3f + 0.05f * i;
             m.Ball(new(r * MathF.Cos(a), r * MathF.Sin(a), 0.7f + i % 7 * 0.28f), new(0.035f + 0.02f * (i % 3)), Palette.Magic, 8);
         }
-        for (int i = 0; i < 8; i++) m.At(1.25f * MathF.Cos(i * 0.785f), 1.25f * MathF.Sin(i * 0.785f), 0, () => { m.Block(0, 0, 0, 0.2f, 0.14f, 0.42f + 0.1f * (i % 3), Palette.Stone, 0.03f, 0.6f); m.Ball(new(0.1f, 0, 0.28f), new(0.02f, 0.035f, 0.05f), Palette.Magic, 8); }, i * 45);
+        for (int i = 0; i < 8; i++)
+            m.At(1.25f * MathF.Cos(i * 0.785f), 1.25f * MathF.Sin(i * 0.785f), 0, () =>
+            {
+                m.Block(0, 0, 0, 0.2f, 0.14f, 0.42f + 0.1f * (i % 3), Palette.Stone, 0.03f, 0.6f);
+                m.Ball(new(0.1f, 0, 0.28f), new(0.02f, 0.035f, 0.05f), Palette.Magic, 8);
+            }, i * 45);
     }
 }

@@ -11,8 +11,16 @@ public sealed class WorldArtist : IArtist
     {
         for (int i = 0; i < Sites.All.Length; i++) yield return FieldPlace.OnCell("sites", $"fo_{301 + i}", Sites.All[i], Scale);
         for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{500 + i}", m => Woods.Grove(m, kind), Scale); }
-        for (int i = 1; i <= 3; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{600 + i}", m => Mountains.Peak(m, kind, 1.5f + 0.3f * kind, 1.62f, 54), Scale); }
-        for (int i = 1; i <= 6; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"peak_{i}", m => Mountains.Peak(m, 60 + kind, 2.7f + 0.35f * (kind % 3), 2.35f, 84, 6), Scale, 0.2f); }
+        for (int i = 1; i <= 3; i++)
+        {
+            int kind = i;
+            yield return FieldPlace.OnCell("scenery", $"fo_{600 + i}", m => Mountains.Peak(m, kind, 1.5f + 0.3f * kind, 1.62f, 54), Scale);
+        }
+        for (int i = 1; i <= 6; i++)
+        {
+            int kind = i;
+            yield return FieldPlace.OnCell("range", $"peak_{i}", m => Mountains.Peak(m, 60 + kind, 2.7f + 0.35f * (kind % 3), 2.35f, 84, 6), Scale, 0.2f);
+        }
         for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"crag_{i}", m => Mountains.Crag(m, kind), Scale, 0.1f); }
         for (int i = 1; i <= 4; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"hill_{i}", m => Mountains.Hill(m, kind), Scale, 0.1f); }
         yield return FieldPlace.OnCell("scenery", "fo_801", Woods.WorldTree, Scale);

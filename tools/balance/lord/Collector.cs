@@ -21,10 +21,12 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
         BefriendNeighbours();
         if (hand.Owned(ItemCode.NormalWheelTicket) > 0) hand.Do(Gifts, Hand.Touch, turn => LuckyWheels.Spin(new(), turn));
         if (hand.Owned(ItemCode.EpicWheelTicket) > 0) hand.Do(Gifts, Hand.Touch, turn => LuckyWheels.Spin(new() { wheel_type = 1 }, turn));
-        foreach (var item in world.See(turn => turn.Castle.Items.Where(one => IsToOpen(turn.Tables.Item(one.item_code)!)).ToList())) hand.Use(Gifts, item.item_code, item.item_amount);
+        foreach (var item in world.See(turn => turn.Castle.Items.Where(one => IsToOpen(turn.Tables.Item(one.item_code)!)).ToList()))
+            hand.Use(Gifts, item.item_code, item.item_amount);
     }
 
-    private static bool IsToOpen(DesignRow item) => item.Int("item_type") is 3 or 4 || item.Int("ability_1") is AbilityCode.VipPoint or AbilityCode.VipActivationTime;
+    private static bool IsToOpen(DesignRow item) =>
+        item.Int("item_type") is 3 or 4 || item.Int("ability_1") is AbilityCode.VipPoint or AbilityCode.VipActivationTime;
 
     private void TakeQuests()
     {
@@ -59,7 +61,8 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
         foreach (ulong friend in world.See(turn => turn.Castle.Relations.Where(one => one.Value.HasTicket).Select(one => one.Key).ToList()))
             if (!hand.Do(Gifts, Hand.Touch, turn => Tickets.Collect(new() { friend_dominion_uid = friend }, turn))) break;
         // Who says no is not asked again.
-        if (world.Day > 1 && _asked.Count < Enough && world.See(turn => Neighbours.All(turn).Find(one => !_asked.Contains(one.Dominion.name))?.Dominion.name) is { } name && _asked.Add(name))
+        if (world.Day > 1 && _asked.Count < Enough && world.See(turn => Neighbours.All(turn).Find(one => !_asked.Contains(one.Dominion.name))?.Dominion.name)
+            is { } name && _asked.Add(name))
             hand.Do(Gifts, Hand.Order, turn => Friends.Ask(new() { friend_dominion_name = name }, turn));
     }
 
@@ -68,11 +71,14 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
     {
         foreach (string code in (string[])["starter", "builder"])
         {
-            if (world.See(turn => GoldShop.List(new(), turn)).gold_packages!.Find(one => one.gold_package_code == code) is not { num_remain_total: not 0, num_remain_daily: not 0 } offer) continue;
+            if (world.See(turn => GoldShop.List(new(), turn)).gold_packages!.Find(one => one.gold_package_code == code)
+                is not { num_remain_total: not 0, num_remain_daily: not 0 } offer)
+                continue;
             hand.Do("town", Hand.Order, turn => diary.Gold("purse", turn, () => GoldShop.Claim(new VERIFY_AND_CLAIM_BILLING_REQ
             {
                 market = "google",
-                receipt = JsonSerializer.Serialize(new { productId = StoreProduct.Codes[offer.cash_type], developerPayload = GoldShop.Begin(new() { gold_package_info = offer }, turn).payload }),
+                receipt = JsonSerializer.Serialize(new { productId = StoreProduct.Codes[offer.cash_type],
+                    developerPayload = GoldShop.Begin(new() { gold_package_info = offer }, turn).payload }),
             }, turn)));
         }
     }

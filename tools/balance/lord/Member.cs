@@ -14,7 +14,9 @@ internal sealed class Member(World world, Diary diary, Hand hand, Marshal marsha
     {
         if (world.Day < 1 || !hand.IsFree) return;
         if (world.See(turn => turn.Castle.Guild == null) && !Join()) return;
-        if (world.See(turn => GuildHelp.List(new(), turn)).helps!.Exists(one => one.dominion_uid != world.Uid) && hand.Do(Field, Hand.Touch, turn => GuildHelp.All(new(), turn))) diary.Helps++;
+        if (world.See(turn => GuildHelp.List(new(), turn)).helps!.Exists(one => one.dominion_uid != world.Uid)
+            && hand.Do(Field, Hand.Touch, turn => GuildHelp.All(new(), turn)))
+            diary.Helps++;
         var gifts = world.See(turn => GuildGifts.List(new() { num_gift = 20 }, turn)).guild_gifts!;
         foreach (var gift in gifts.Where(one => one.state == (int)GUILD_GIFT_STATE.GUILD_GIFT_STATE_RECEIVE))
             if (hand.Do(Field, Hand.Touch, turn => GuildGifts.Claim(new() { guild_gift_uid = gift.guild_gift_uid }, turn))) diary.Gifts++;
@@ -25,7 +27,8 @@ internal sealed class Member(World world, Diary diary, Hand hand, Marshal marsha
 
     private bool Join()
     {
-        ulong open = world.See(turn => Guilds.List(new(), turn).guilds!.Select(one => one.guild_uid).FirstOrDefault(uid => Guilds.Find(uid, turn).JoinType == (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN));
+        ulong open = world.See(turn => Guilds.List(new(), turn).guilds!.Select(one => one.guild_uid)
+            .FirstOrDefault(uid => Guilds.Find(uid, turn).JoinType == (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN));
         if (!hand.Do(Field, Hand.Order, turn => Membership.Join(new() { guild_uid = open }, turn))) return false;
         diary.Note("guild");
         return true;
@@ -35,14 +38,20 @@ internal sealed class Member(World world, Diary diary, Hand hand, Marshal marsha
     private void March()
     {
         if (marshal.IsAlarmed) return;
-        foreach (var rally in world.See(turn => Rallies.List(new GET_RALLY_LIST_REQ(), turn)).rallies!.Where(one => one.rally_state == (int)RALLY_STATE.RALLY_STATE_RALLY && !one.marches!.Exists(march => march.start_dominion_info!.uid == world.Uid)))
-            if (marshal.Soldiers(0.5) is var half && hand.Do(Field, Hand.March, turn => Rallies.Join(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = half }, turn))) diary.Rallies++;
+        foreach (var rally in world.See(turn => Rallies.List(new GET_RALLY_LIST_REQ(), turn)).rallies!.Where(one =>
+            one.rally_state == (int)RALLY_STATE.RALLY_STATE_RALLY && !one.marches!.Exists(march => march.start_dominion_info!.uid == world.Uid)))
+            if (marshal.Soldiers(0.5) is var half && hand.Do(Field, Hand.March,
+                turn => Rallies.Join(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid, troops = half }, turn)))
+                diary.Rallies++;
     }
 
     /// <summary>He saves for heroes. Who finds nothing to hunt with buys that first.</summary>
     private void Buy()
     {
-        int item = diary.IsLacking(Marshal.Energy) ? Drink : diary.IsLacking(Marshal.Health) ? Potion : CommonHero, price = world.Tables.GuildStore(item)!.Int("guild_point");
-        if (world.See(turn => turn.Castle.Dominion.guild_point) >= (ulong)price && hand.Do(Field, Hand.Order, turn => GuildPoints.Buy(new() { item_code = item, item_amount = 1 }, turn))) diary.Spend(item, price);
+        int item = diary.IsLacking(Marshal.Energy) ? Drink : diary.IsLacking(Marshal.Health) ? Potion : CommonHero,
+            price = world.Tables.GuildStore(item)!.Int("guild_point");
+        if (world.See(turn => turn.Castle.Dominion.guild_point) >= (ulong)price
+            && hand.Do(Field, Hand.Order, turn => GuildPoints.Buy(new() { item_code = item, item_amount = 1 }, turn)))
+            diary.Spend(item, price);
     }
 }

@@ -26,8 +26,10 @@ internal static class Wilds
     {
         long load = turn.RulesOf(turn.Castle).Load(FieldObjectCode.FirstResource, troops.Counted(), false);
         var (home, stock) = (turn.Castle.Dominion.location!.Cell(), Stores.Count(turn.Castle, turn));
-        double Gain(FIELD_OBJECT_INFO site) => Math.Min(load, turn.Tables.FieldObject(site.object_code, site.level)!.Long("production") - site.value) / (stock[site.object_code - FieldObjectCode.FirstResource] + 1.0);
-        return Around(turn, FarReach).Where(one => one.object_code is >= FieldObjectCode.FirstResource and < FieldObjectCode.GoldMine && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL)
+        double Gain(FIELD_OBJECT_INFO site) => Math.Min(load, turn.Tables.FieldObject(site.object_code, site.level)!.Long("production") - site.value)
+            / (stock[site.object_code - FieldObjectCode.FirstResource] + 1.0);
+        return Around(turn, FarReach).Where(one => one.object_code is >= FieldObjectCode.FirstResource and < FieldObjectCode.GoldMine
+            && one.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL)
             .OrderByDescending(Gain).ThenByDescending(one => one.level).ThenBy(one => home.DistanceTo(one.location!.Cell())).FirstOrDefault();
     }
 

@@ -41,7 +41,8 @@ public sealed partial class Panel_Academy
         _lblCurSkillLevel.Text = $"{SelectInfo?.research_level ?? 0}/{NextData.Int("maxlevel")}";
 
         bool complete = SelectInfo?.research_level == NextData.Int("maxlevel");
-        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost, _BoxInfoScrollView.Node]) part.Active = !complete;
+        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost, _BoxInfoScrollView.Node])
+            part.Active = !complete;
         foreach (var part in (Node[])[_goMaster, _lblRequire.Node, _goMasterLevel]) part.Active = complete;
         if (complete) ShowLearned(SelectInfo!);
         else ShowNext(CurData, NextData, SelectInfo, uiResearch);
@@ -85,7 +86,8 @@ public sealed partial class Panel_Academy
         _lblLearnNowGold.Text = Common.ConvertCommaNumber(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
     }
 
-    void AddRequire(DesignRow row, int code, int value, RESEARCH_INFO? met, UIResearchRequire.eRequireType kind, UIResearch? cell, UIResearchRequire.ClickRequire go)
+    void AddRequire(DesignRow row, int code, int value, RESEARCH_INFO? met, UIResearchRequire.eRequireType kind, UIResearch? cell,
+        UIResearchRequire.ClickRequire go)
     {
         if (Stage.Templates.Create<UIResearchRequire>("UIResearchRequire", _WrapTable.Node) is not { } require) return;
         require.SetRequireInfo(row, code, value, met, kind, cell, go);
@@ -95,7 +97,8 @@ public sealed partial class Panel_Academy
     void GoToBuilding(DesignRow data, UIResearchRequire.eRequireType kind, int need_code, UIResearch? cell) => GameManagerContainer.GoBuilding(need_code);
 
     void GoToResource(DesignRow data, UIResearchRequire.eRequireType kind, int need_code, UIResearch? cell) =>
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, ItemCode.ResourceOf(need_code), (long)ScriptManager.GetNeedValue(data, need_code)));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, ItemCode.ResourceOf(need_code),
+            (long)ScriptManager.GetNeedValue(data, need_code)));
 
     void GoToResearch(DesignRow data, UIResearchRequire.eRequireType kind, int need_code, UIResearch? cell)
     {

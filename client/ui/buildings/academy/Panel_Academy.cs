@@ -108,7 +108,8 @@ public sealed partial class Panel_Academy : Panel_Work
         bool learnable = _wrapCurLevel.Active && _BoxInfo.Active;
         _btnLearn.isEnabled = learnable && uiResearchRequireList.TrueForAll(r => r.LearnPossible);
         // Gold makes up for resources, never for what must be built or learned first.
-        _btnLearnNow.isEnabled = learnable && uiResearchRequireList.TrueForAll(r => r.LearnPossible || r.RequireType == UIResearchRequire.eRequireType.REQUIRE_TYPE_RESOURCE);
+        _btnLearnNow.isEnabled = learnable && uiResearchRequireList.TrueForAll(r => r.LearnPossible
+            || r.RequireType == UIResearchRequire.eRequireType.REQUIRE_TYPE_RESOURCE);
         _curTaskInfo = me.GetResearchTaskInfo();
         ShowWork();
         if (_curTaskInfo == null && _nextResearchCode != 0)

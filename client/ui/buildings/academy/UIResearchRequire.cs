@@ -24,9 +24,11 @@ public sealed class UIResearchRequire : Component
     public bool LearnPossible => _learnPossible;
     public eRequireType RequireType => _requireType;
 
-    public void SetRequireInfo(DesignRow data, int need_code, int need_value, RESEARCH_INFO? ResearchRequire, eRequireType requireType, UIResearch? uiResearch, ClickRequire? eventClick)
+    public void SetRequireInfo(DesignRow data, int need_code, int need_value, RESEARCH_INFO? ResearchRequire, eRequireType requireType,
+        UIResearch? uiResearch, ClickRequire? eventClick)
     {
-        (_tableData, _needcode, _needValue, _ResearchRequire, _requireType, _uiResearch) = (data, need_code, need_value, ResearchRequire, requireType, uiResearch);
+        (_tableData, _needcode, _needValue, _ResearchRequire, _requireType, _uiResearch) =
+            (data, need_code, need_value, ResearchRequire, requireType, uiResearch);
         UpdateData();
         SetSprite(requireType switch
         {
@@ -45,7 +47,8 @@ public sealed class UIResearchRequire : Component
         _sprResearch.Node.Active = research;
         _sprRequire.Node.Active = !research;
         if (research) (_sprResearch.Atlas, _sprResearch.SpriteName) = (load.LoadResarchAtlas(), spritename);
-        else _sprRequire.MainTexture = requireType == eRequireType.REQUIRE_TYPE_BUILDING ? load.LoadBuildingIcon(spritename) : load.LoadResourceIcon(spritename);
+        else
+            _sprRequire.MainTexture = requireType == eRequireType.REQUIRE_TYPE_BUILDING ? load.LoadBuildingIcon(spritename) : load.LoadResourceIcon(spritename);
     }
 
     protected override void OnFixedStep() => UpdateData();

@@ -35,7 +35,8 @@ public sealed class UIBank : Component
         _depositAmount = _depositMin + (int)Math.Floor((double)_sliderDeposit.Value * (_depositMax - _depositMin));
         string amount = Common.ConvertCommaNumber((long)_depositAmount);
         bool owned = locked || DataManager.instance?.mMyWealth.gold >= _depositAmount;
-        _lblMyDeposit.Text = Common.OnParchment($"{(owned ? amount : Common.COLOR_RED + amount + Common.COLOR_END)}/{Common.ConvertCommaNumber((long)_depositMax)}");
+        _lblMyDeposit.Text =
+            Common.OnParchment($"{(owned ? amount : Common.COLOR_RED + amount + Common.COLOR_END)}/{Common.ConvertCommaNumber((long)_depositMax)}");
         _lblGain.Text = "+" + Common.ConvertCommaNumber((long)(_depositAmount * (double)rate / 100));
     }
 

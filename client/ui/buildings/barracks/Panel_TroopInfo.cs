@@ -16,7 +16,8 @@ public sealed class Panel_TroopInfo : Panel_Base
     /// <summary>Opens above all other screens.</summary>
     /// <param name="dismissed">Runs when some were sent away.</param>
     internal static void Open(int troopCode, long maxAmount, bool isHospital, Action? dismissed = null) =>
-        Game.Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(troopCode, maxAmount, isHospital, dismissed);
+        Game.Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())
+            ?.SetTroopInfo(troopCode, maxAmount, isHospital, dismissed);
 
     public void SetTroopInfo(int troopCode, long maxAmount, bool isHospital, Action? eventRes)
     {

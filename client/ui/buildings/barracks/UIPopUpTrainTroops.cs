@@ -134,7 +134,9 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     public void OnClickTrain() => Train(TRAIN_TYPE.TRAIN_TYPE_NORMAL);
     public void OnClickTrainNow()
     {
-        if (mSelectedTroop != null) PayNow(DataManager.instance!.GetTrainingCost(Code).Select((one, i) => (ItemCode.Food + i, (long)(one * mAmount))), () => Train(TRAIN_TYPE.TRAIN_TYPE_NOW));
+        if (mSelectedTroop != null)
+            PayNow(DataManager.instance!.GetTrainingCost(Code).Select((one, i) => (ItemCode.Food + i, (long)(one * mAmount))),
+                () => Train(TRAIN_TYPE.TRAIN_TYPE_NOW));
     }
 
 

@@ -37,7 +37,9 @@ public sealed class Panel_BuildingInformation : Panel_Base
         foreach (int ability in abilities) UIBuildingInformation.AddCell(_columnNames, "UIBuildingInformationName", abilities.Length, NameOf(ability));
         for (int l = 1; l <= top; l++)
         {
-            if (ScriptManager.GetBuilding(code, l) is not { } step || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line) continue;
+            if (ScriptManager.GetBuilding(code, l) is not { } step
+                || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line)
+                continue;
             line.SetBuildingInfo(step, abilities, l == level, l < top);
             if (l == level) _uiCurrent = line;
         }

@@ -22,7 +22,8 @@ public sealed class Panel_GoldHammer : Panel_Base
     {
         var me = DataManager.instance!;
         ulong end = me.GetBoostAbilityBuff(AbilityCode.AdvancedWorker)?.end_datetime ?? 0;
-        _lblAddBuilderTime.Text = $"{Game.Text("1977")}: {Common.COLOR_GREEN}{Common.ConvertSecToTimeString(end == 0 ? 0 : (long)end - (long)me.GetDBTimestamp())}{Common.COLOR_END}";
+        _lblAddBuilderTime.Text =
+            $"{Game.Text("1977")}: {Common.COLOR_GREEN}{Common.ConvertSecToTimeString(end == 0 ? 0 : (long)end - (long)me.GetDBTimestamp())}{Common.COLOR_END}";
     }
 
     public void OnClickHire()

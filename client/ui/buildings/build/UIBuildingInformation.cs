@@ -13,7 +13,8 @@ public sealed class UIBuildingInformation : Component
     {
         var gains = Panel_BuildingInformation.RewardsOf(row).ToDictionary(static r => r.Ability);
         foreach (int ability in abilities)
-            AddCell(_wrapGrid, "UIBuildingInformationDetail", abilities.Count, gains.TryGetValue(ability, out var gain) ? Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind) : "-");
+            AddCell(_wrapGrid, "UIBuildingInformationDetail", abilities.Count,
+                gains.TryGetValue(ability, out var gain) ? Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind) : "-");
         _lblLevel.Text = row.Text("level");
         _line.Active = showLine;
         _goCurrent.Active = current;

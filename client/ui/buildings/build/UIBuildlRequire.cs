@@ -27,7 +27,8 @@ public sealed class UIBuildlRequire : Component
         (_buildingData, _needcode, eventClick) = (buildingData, needcode, link);
         var row = IsBuilding ? ScriptManager.GetBuilding(needcode, 1) : ScriptManager.GetItem(needcode);
         _lblName.Text = Game.Text(row?.Text("name_code") ?? "");
-        _textureResource.MainTexture = IsBuilding ? Common.GetBuildingTexture(needcode, (int)ScriptManager.GetNeedValue(buildingData, needcode)) : Common.GetItemTexture(needcode);
+        _textureResource.MainTexture = IsBuilding
+            ? Common.GetBuildingTexture(needcode, (int)ScriptManager.GetNeedValue(buildingData, needcode)) : Common.GetItemTexture(needcode);
         _lblLink.Text = Game.Text(IsBuilding ? "go" : "get");
         _sprBg.Enabled = background == 0;
     }
@@ -43,7 +44,8 @@ public sealed class UIBuildlRequire : Component
         if (shown == (need, have)) return;
         shown = (need, have);
         _isPossible = need <= have;
-        _lblParam.Text = IsBuilding ? Common.ConvertLevel(need) : UICostRow.HaveOf(Common.ConvertCommaNumber(have), Common.ConvertCommaNumber(need), !_isPossible);
+        _lblParam.Text = IsBuilding ? Common.ConvertLevel(need)
+            : UICostRow.HaveOf(Common.ConvertCommaNumber(have), Common.ConvertCommaNumber(need), !_isPossible);
         _lblName.Colour = _isPossible ? Colour.White : UICostRow.Lacking;
         if (IsBuilding) _lblParam.Colour = _lblName.Colour;
         _sprCheck.SpriteName = _isPossible ? "Icon_Done" : "Icon_NotDone";

@@ -67,10 +67,12 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
 
     void ShowGains()
     {
-        var now = Panel_BuildingInformation.RewardsOf(mBuildingLevel > 0 ? ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel) : null).ToDictionary(r => r.Ability);
+        var now = Panel_BuildingInformation.RewardsOf(mBuildingLevel > 0 ? ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel) : null)
+            .ToDictionary(r => r.Ability);
         foreach (var (ability, kind, value) in Panel_BuildingInformation.RewardsOf(buildingData))
         {
-            string before = now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "", after = Panel_BuildingInformation.Value(ability, value, kind);
+            string before = now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "",
+                after = Panel_BuildingInformation.Value(ability, value, kind);
             // What stays as it is is no reason to build.
             if (before == after) continue;
             Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Panel_BuildingInformation.NameOf(ability), before, after);
@@ -102,7 +104,9 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     Action? LinkOf(int code)
     {
         if (ItemCode.ResourceOf(code) is >= 0 and var resource)
-            return () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource, buildingData == null ? 0 : (long)ScriptManager.GetNeedValue(buildingData, code)));
+            return () =>
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource,
+                    buildingData == null ? 0 : (long)ScriptManager.GetNeedValue(buildingData, code)));
         return ItemCode.ClassOf(code) switch
         {
             ItemClass.Building => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),

@@ -51,7 +51,8 @@ public sealed class UICastleBattleTroopsDetailTitle : Component
         {
             int code = Common.MakeTroopCode(type, tier);
             if (AmountOf(battle.troopsAll, code) is > 0 and var all)
-                Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)?.SetBattleTroopsItem(code, AmountOf(battle.troopsInDominion, code), all);
+                Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)
+                    ?.SetBattleTroopsItem(code, AmountOf(battle.troopsInDominion, code), all);
         }
         _wrapTable.RepositionNow = true;
     }

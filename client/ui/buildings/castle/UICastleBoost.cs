@@ -33,7 +33,8 @@ public sealed class UICastleBoost : Component
 
     static string PictureOf(int ability, int category)
     {
-        foreach (int first in (ReadOnlySpan<int>)[AbilityCode.FoodProduction, AbilityCode.FoodCapacity, AbilityCode.FoodProtect, AbilityCode.FoodGatheringSpeed, AbilityCode.Food])
+        foreach (int first in (ReadOnlySpan<int>)[AbilityCode.FoodProduction, AbilityCode.FoodCapacity, AbilityCode.FoodProtect,
+            AbilityCode.FoodGatheringSpeed, AbilityCode.Food])
             if (ability >= first && ability < first + resources.Length) return resources[ability - first];
         return ability switch
         {

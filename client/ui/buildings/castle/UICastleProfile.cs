@@ -85,7 +85,8 @@ public sealed class UICastleProfile : Panel_Base
     public void OnClickDominionRename()
     {
         if (_target_dominion_uid != 0) return;
-        Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", GetInstantPanel())?.SetDominionRename(RenamePrice, name => eventNameChange?.Invoke(name));
+        Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", GetInstantPanel())
+            ?.SetDominionRename(RenamePrice, name => eventNameChange?.Invoke(name));
     }
 
     public void OnClickChangeFace() =>
@@ -95,6 +96,8 @@ public sealed class UICastleProfile : Panel_Base
     {
         if (_profile?.dominion_info is not { guild_uid: not 0 } who) return;
         if (who.guild_uid == DataManager.instance!.mMyGuild.guild_uid) PopUpManager.CreatePushBackPopUp("Panel_Guild", true);
-        else Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = who.guild_uid }, answer => PopUpManager.CreatePushBackPopUp("Panel_GuildWithJoin", true)?.Get<Panel_GuildWithJoin>()?.SetDataGuild(answer.guild!), wait: false);
+        else
+            Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = who.guild_uid }, answer => PopUpManager.CreatePushBackPopUp("Panel_GuildWithJoin", true)
+                ?.Get<Panel_GuildWithJoin>()?.SetDataGuild(answer.guild!), wait: false);
     }
 }

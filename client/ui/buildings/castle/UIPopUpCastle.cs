@@ -37,7 +37,8 @@ public sealed class UIPopUpCastle : Component
         this.Listen<GET_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
         this.Listen<GET_MY_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
         this.Listen<GET_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
-        _texBuilding.MainTexture = Common.GetBuildingPortrait(BuildingCode.Castle, IsMine ? DataManager.instance!.GetBuildingLevel(BuildingCode.Castle) : UsualLevel);
+        _texBuilding.MainTexture =
+            Common.GetBuildingPortrait(BuildingCode.Castle, IsMine ? DataManager.instance!.GetBuildingLevel(BuildingCode.Castle) : UsualLevel);
         RequestContent(0);
         bool spying = DataManager.instance!.GetSpyingInfo(_target_dominion_uid) != null;
         if (!IsMine) _tabs.Offer<TABTYPE>(tab => IsSeen(tab, spying));
@@ -80,7 +81,8 @@ public sealed class UIPopUpCastle : Component
         var who = profile.dominion_info ?? new();
         var where = profile.location ?? new();
         Fill(0, ("boxDominion", Common.GetDominionName(who)), ("boxContinent", Common.ConvertContinentName(profile.continent_name, where.empire_code)),
-            ("boxLocation", Common.ConvertLocation(where)), ("boxPower", Common.ConvertCommaNumber(who.power)), ("boxVIP", Common.ConvertCommaNumber((long)profile.vip_level)),
+            ("boxLocation", Common.ConvertLocation(where)), ("boxPower", Common.ConvertCommaNumber(who.power)),
+            ("boxVIP", Common.ConvertCommaNumber((long)profile.vip_level)),
             ("boxRatio", Common.ConvertRatio(profile.win, profile.win + profile.lose)), ("boxWin", Common.ConvertCommaNumber((long)profile.win)),
             ("boxLose", Common.ConvertCommaNumber((long)profile.lose)), ("boxKill", Common.ConvertCommaNumber(profile.kill)), ("boxDeath", Common.ConvertCommaNumber(profile.death)));
         // News of the profile leave alone what its lord is writing.

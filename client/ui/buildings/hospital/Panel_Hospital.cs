@@ -46,7 +46,8 @@ public sealed partial class Panel_Hospital : Panel_Work
         picker.Set(0, 0);
         _HealingUIList.Clear();
         _MaxAmount = 0;
-        foreach (var troop in (m.wounded_troops ?? []).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code)).ThenBy(t => Common.GetTroopType((int)t.troop_code)))
+        foreach (var troop in (m.wounded_troops ?? []).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code))
+            .ThenBy(t => Common.GetTroopType((int)t.troop_code)))
             if (troop.amount > 0) AddTroop((int)troop.troop_code, (int)troop.amount);
         bool any = _HealingUIList.Count > 0;
         _lblWoundedNO.Active = !any;
@@ -84,7 +85,8 @@ public sealed partial class Panel_Hospital : Panel_Work
 
     void Heal(HEAL_TYPE type)
     {
-        List<TROOP_INFO> _HealingList = [.. _HealingUIList.Values.Where(r => r.Amount > 0).Select(r => new TROOP_INFO { troop_code = (uint)r.TroopCode, amount = r.Amount })];
+        List<TROOP_INFO> _HealingList =
+            [.. _HealingUIList.Values.Where(r => r.Amount > 0).Select(r => new TROOP_INFO { troop_code = (uint)r.TroopCode, amount = r.Amount })];
         if (_HealingList.Count > 0) Send(new HEAL_WOUNDED_REQ { type = (int)type, heal_troops = _HealingList }, wait: false);
     }
 

@@ -4,7 +4,8 @@ namespace Tavrin;
 public abstract class UICaptive : Component
 {
     [FromTemplate] protected BoxHero _boxHero = null!;
-    [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!, _lblBoostDesc = null!, _lblEnslaveTime = null!;
+    [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!,
+        _lblBoostDesc = null!, _lblEnslaveTime = null!;
     [FromTemplate] protected UIProgressBar _barEnslave = null!;
 
     Action? _eventProfile;
@@ -14,7 +15,8 @@ public abstract class UICaptive : Component
         _eventProfile = profile;
         var hero = info.prisoner ?? new();
         _boxHero.SetInfo(hero, null);
-        _lblHeroName.Text = Common.GetRankColor((HERO_RANK)hero.rank) + Game.Text(ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name_code") ?? "") + Common.COLOR_END;
+        _lblHeroName.Text = Common.GetRankColor((HERO_RANK)hero.rank)
+            + Game.Text(ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name_code") ?? "") + Common.COLOR_END;
         _lblLevel.Text = Common.ConvertLevel(hero.level);
         _lblRank.Text = Common.GetRankName((HERO_RANK)hero.rank);
         _lblDominionName.Text = Common.GetDominionName(info.dominion_brief ?? new());
@@ -40,5 +42,6 @@ public abstract class UICaptive : Component
     public void OnClickProfile() => _eventProfile?.Invoke();
 
     /// <summary>Leads to the castle a captive comes from.</summary>
-    internal static void ShowHome(PRISONER_INFO info) => PopUpManager.CreatePopUp<Panel_Castle>("Panel_Castle", true, 2)?.SetTileInfo(info.dominion_brief?.uid ?? 0);
+    internal static void ShowHome(PRISONER_INFO info) =>
+        PopUpManager.CreatePopUp<Panel_Castle>("Panel_Castle", true, 2)?.SetTileInfo(info.dominion_brief?.uid ?? 0);
 }

@@ -15,7 +15,9 @@ public sealed class Panel_Gathering : Panel_Field
     FIELD_OBJECT_INFO _tileInfo = new();
     List<MARCH_INFO> _Marches = [];
 
-    List<TROOP_INFO> Troops => [.. _Marches.SelectMany(static m => m.troops ?? []).GroupBy(static t => t.troop_code, (code, all) => new TROOP_INFO { troop_code = code, amount = all.Sum(static t => t.amount) })];
+    List<TROOP_INFO> Troops =>
+        [.. _Marches.SelectMany(static m => m.troops ?? [])
+            .GroupBy(static t => t.troop_code, (code, all) => new TROOP_INFO { troop_code = code, amount = all.Sum(static t => t.amount) })];
 
     /// <summary>To be called right after the screen is made.</summary>
     public void SetTileInfo(FIELD_OBJECT_INFO tileInfo, MARCH_TYPE marchType) => _tileInfo = tileInfo;
@@ -62,7 +64,8 @@ public sealed class Panel_Gathering : Panel_Field
     {
         int own = ScriptManager.GetFieldObject(_tileInfo.object_code, _tileInfo.level)?.Int("gathering") ?? 0;
         float more = me.GetGatheringSpeed(_tileInfo.object_code, _tileInfo.level) - own;
-        return Common.ConvertCommaNumber(own) + (more > 0 ? $" [2f7a2c]+ {Common.ConvertCommaNumber((double)more)}{Common.COLOR_END}" : "") + "/" + Game.Text("903").TrimStart();
+        return Common.ConvertCommaNumber(own) + (more > 0 ? $" [2f7a2c]+ {Common.ConvertCommaNumber((double)more)}{Common.COLOR_END}" : "") + "/"
+            + Game.Text("903").TrimStart();
     }
 
     void ShowProgress(ulong now)

@@ -23,7 +23,8 @@ public abstract class Panel_Monster : Panel_Field
         base.OnStart();
         Listen<UPDATE_FIELD_OBJECT_NOTI>(m =>
         {
-            if (m.field_obejct is { } now && now.field_object_uid == _fieldObject.field_object_uid && now.object_code == _fieldObject.object_code) _fieldObject = now;
+            if (m.field_obejct is { } now && now.field_object_uid == _fieldObject.field_object_uid && now.object_code == _fieldObject.object_code)
+                _fieldObject = now;
         });
     }
 
@@ -32,7 +33,8 @@ public abstract class Panel_Monster : Panel_Field
         base.OnRefresh();
         if (Monster is not { } row) return;
         var at = _fieldObject.location ?? new();
-        info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"), row.Int("attack"), row.Int("defense"), at.tile_x, at.tile_y);
+        info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"),
+            row.Int("attack"), row.Int("defense"), at.tile_x, at.tile_y);
         _goLocked.Active = _isLocked;
         _tableDrops.Show("UIInventoryMonster", Drops(row), static code => code, static (UIInventory cell, int code) => cell.SetInventory(code, 0, null, 0));
     }
@@ -48,6 +50,7 @@ public abstract class Panel_Monster : Panel_Field
     {
         int level = _fieldObject.level;
         var academy = PopUpManager.CreatePopUp<Panel_Academy>("Panel_Academy", true, 1);
-        if (level is >= 2 and <= 5 && ScriptManager.SearchResearch(AbilityCode.MonsterLevel2Unlock + level - 2) is { } research) academy?.DirectConnnectSkill(research);
+        if (level is >= 2 and <= 5 && ScriptManager.SearchResearch(AbilityCode.MonsterLevel2Unlock + level - 2) is { } research)
+            academy?.DirectConnnectSkill(research);
     });
 }

@@ -41,7 +41,8 @@ public sealed class Panel_MonsterAttack : Panel_Monster
             return;
         }
         int left = row.Int("hp") - _fieldObject.value, dealt = me.GetHuntDamage(left, row.Int("attack"), row.Int("defense"));
-        _lblForecast.Text = dealt >= left ? $"[2f7a2c]{Game.Text("monster_falls")}{Common.COLOR_END}" : Game.Text("monster_stands", Common.ConvertCommaNumber(dealt), Common.ConvertCommaNumber(left));
+        _lblForecast.Text = dealt >= left ? $"[2f7a2c]{Game.Text("monster_falls")}{Common.COLOR_END}"
+            : Game.Text("monster_stands", Common.ConvertCommaNumber(dealt), Common.ConvertCommaNumber(left));
     }
 
     public void OnClickAttack()

@@ -10,7 +10,8 @@ public sealed class Panel_MonsterAttackInfo : Component
     public void SetMonsterInfo(int code, int level, string name, int hp, int maxhp, int atk, int def, int tileX, int tileY)
     {
         _lblName.Text = $"{Common.ConvertLevel(level)} {name}";
-        _lblHP.Text = Common.OnDark(hp == maxhp ? Common.ConvertCommaNumber(hp) : $"{Common.COLOR_RED}{Common.ConvertCommaNumber(hp)}{Common.COLOR_END}/{Common.ConvertCommaNumber(maxhp)}");
+        _lblHP.Text = Common.OnDark(hp == maxhp ? Common.ConvertCommaNumber(hp)
+            : $"{Common.COLOR_RED}{Common.ConvertCommaNumber(hp)}{Common.COLOR_END}/{Common.ConvertCommaNumber(maxhp)}");
         _sliderHP.Value = maxhp > 0 ? (float)hp / maxhp : 0;
         _lblAttack.Text = Common.ConvertCommaNumber(atk);
         _lblDefence.Text = Common.ConvertCommaNumber(def);

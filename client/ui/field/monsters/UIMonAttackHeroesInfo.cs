@@ -14,6 +14,7 @@ public sealed class UIMonAttackHeroesInfo : Component
         _sprBg.SpriteName = Common.GetHeroRankSpriteSmallBGName(hero.rank);
         _sprRank.SpriteName = Common.GetHeroRankSpriteNumber(hero.rank);
         _lblLevel.Text = Common.ConvertLevel(hero.level);
-        _lblName.Text = Common.GetRankColor((HERO_RANK)hero.rank) + Game.Text(ScriptManager.GetHeroes().Find(hero.hero_code)?.Text("name_code") ?? "") + Common.COLOR_END;
+        _lblName.Text = Common.GetRankColor((HERO_RANK)hero.rank)
+            + Game.Text(ScriptManager.GetHeroes().Find(hero.hero_code)?.Text("name_code") ?? "") + Common.COLOR_END;
     }
 }

@@ -57,7 +57,8 @@ public sealed class Panel_Area : Component, TavrinEventSystem.Listener
         var place = me.ToContinent(x, y) ?? new() { empire_code = home.empire_code, tile_x = x, tile_y = y };
         UIManager.instance?.HideUIManage();
         search = Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", SceneBase.FindInstantPanel());
-        search?.SetContinent(Game.Text("1159"), place.empire_code, place.tile_x, place.tile_y, Panel_MessageDialog.MessageType.CONTINENTSEARCH, null, static typed => GameFieldManager.Instance?.Visit(typed));
+        search?.SetContinent(Game.Text("1159"), place.empire_code, place.tile_x, place.tile_y, Panel_MessageDialog.MessageType.CONTINENTSEARCH, null,
+            static typed => GameFieldManager.Instance?.Visit(typed));
     }
 
     public void OnClickBookmark() => PopUpManager.CreatePopUp("Panel_Bookmark", true, 1);

@@ -21,7 +21,8 @@ public sealed class UIMarchTarget : Component
         if (lord.uid != 0) _texLord.MainTexture = Common.GetHeroesTexture(lord.face_code);
         _lblKingdomName.Text = NameOf(tile);
         _lblKingdomPos.Text = Common.ConvertLocation(tile.location ?? new());
-        _lblAbout.Text = FieldObjectCode.IsResource(tile.object_code) ? Game.Text("march_site_holds", Common.ConvertCommaNumber(Math.Max(Left(tile) - gathered, 0)))
+        _lblAbout.Text = FieldObjectCode.IsResource(tile.object_code)
+            ? Game.Text("march_site_holds", Common.ConvertCommaNumber(Math.Max(Left(tile) - gathered, 0)))
             : lord.uid != 0 ? Game.Text("march_lord_power", Common.ConvertCommaNumber(lord.power)) : "";
     }
 
@@ -37,7 +38,8 @@ public sealed class UIMarchTarget : Component
     {
         0 => Game.Text("1195"),
         FieldObjectCode.Castle => Common.GetDominionName(tile.occupy_dominion_info ?? new()),
-        >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster => Game.Text(ScriptManager.GetFieldMonster(tile.object_code, tile.level)?.Text("name_code") ?? ""),
+        >= FieldObjectCode.TrainingMonster and <= FieldObjectCode.LastMonster =>
+            Game.Text(ScriptManager.GetFieldMonster(tile.object_code, tile.level)?.Text("name_code") ?? ""),
         _ => Game.Text(ScriptManager.GetFieldObject(tile.object_code, tile.level)?.Text("name_code") ?? ""),
     };
 }

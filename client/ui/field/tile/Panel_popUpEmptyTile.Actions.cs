@@ -54,7 +54,8 @@ public sealed partial class Panel_popUpEmptyTile
     public void OnClickAddFavorite()
     {
         // A lord's name is kept as he wrote it.
-        var (name, at) = (Tile.object_code == FieldObjectCode.Castle ? Common.GetPlainDominionName(Occupant) : UIMarchTarget.NameOf(Tile), Tile.location ?? new());
+        var (name, at) = (Tile.object_code == FieldObjectCode.Castle ? Common.GetPlainDominionName(Occupant) : UIMarchTarget.NameOf(Tile),
+            Tile.location ?? new());
         OnClose();
         Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", GetInstantPanel())?.SetBookmarkAdd(name, at);
     }

@@ -30,9 +30,12 @@ public sealed partial class Panel_popUpEmptyTile
 
     List<TileAction> CastleActions()
     {
-        if (IsMine) return [new("95", "Profile", OnClickProfile), new("1479", "field object_buff", OnClickViewBuffs), new("1480", "field object_dominion", OnClickEnterCity)];
+        if (IsMine)
+            return [new("95", "Profile", OnClickProfile), new("1479", "field object_buff", OnClickViewBuffs),
+                new("1480", "field object_dominion", OnClickEnterCity)];
         if (IsGuildMate) return [Lord, new("1474", "march_support", OnClickTroopsSupport), new("1475", "march_transport", OnClickResourceSupport)];
-        List<TileAction> hostile = [Lord, IsSpied ? new("1481", Info, OnClickObserve) : new("824", "march_spy", OnClickSpying), new("832", "march_attack", OnClickAttack)];
+        List<TileAction> hostile =
+            [Lord, IsSpied ? new("1481", Info, OnClickObserve) : new("824", "march_spy", OnClickSpying), new("832", "march_attack", OnClickAttack)];
         if (DataManager.instance!.mMyGuild.guild_uid != 0) hostile.Add(new("1482", "march_rally", OnClickRallyAttack));
         return hostile;
     }
@@ -50,7 +53,8 @@ public sealed partial class Panel_popUpEmptyTile
     List<TileAction> ActionsOf(MARCH_INFO march)
     {
         List<TileAction> all = [new("1327", Info, OnClickTroopsInfo)];
-        if (march.rally_uid == 0 || march.march_state != (int)MARCH_STATE.MARCH_STATE_TO_TARGET) all.Add(new("1476", "field object_fastfoward", OnClickTroopsSpeedUP));
+        if (march.rally_uid == 0 || march.march_state != (int)MARCH_STATE.MARCH_STATE_TO_TARGET)
+            all.Add(new("1476", "field object_fastfoward", OnClickTroopsSpeedUP));
         if (march.rally_uid == 0 && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN) all.Add(new("1477", "march_return", OnClickReturnTroops));
         return all;
     }

@@ -69,7 +69,8 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         float half = (actions.Count - 1) * Step / 2;
         (mMenu._StartAnlge, mMenu.mCurveAngle) = (-90 - half, -Step);
         mMenu._boxMenu!.Node.LocalAngles = new(0, 0, Step - half);
-        if (Stage.World.MainCamera is { Orthographic: true } camera) mMenu.Node.LocalScale = place.LocalScale = new Vector3(Math.Max(camera.OrthographicSize / View, 1));
+        if (Stage.World.MainCamera is { Orthographic: true } camera)
+            mMenu.Node.LocalScale = place.LocalScale = new Vector3(Math.Max(camera.OrthographicSize / View, 1));
         mMenu.Reposition();
     }
 

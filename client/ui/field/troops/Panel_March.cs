@@ -95,7 +95,10 @@ public sealed class Panel_March : Panel_Troops
         var order = Order(chooser.Choice.Troops);
         if (order.troops!.Count == 0) return;
         if (!_isRally) Go<START_MARCH_RES>(order);
-        else if (_joinRallyUID != 0) Go<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = _joinRallyUID, troops = order.troops, include_hero = order.include_hero });
-        else Go<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = _rallyTimeType, target = order.target, march_type = order.march_type, troops = order.troops, include_hero = order.include_hero });
+        else if (_joinRallyUID != 0)
+            Go<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = _joinRallyUID, troops = order.troops, include_hero = order.include_hero });
+        else
+            Go<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = _rallyTimeType, target = order.target, march_type = order.march_type,
+                troops = order.troops, include_hero = order.include_hero });
     }
 }

@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed class Panel_SupportTroops : Panel_Troops
 {
     /// <summary>To be called right after the screen is made.</summary>
-    public void SetTileInfo(FIELD_OBJECT_INFO tileInfo, MARCH_TYPE marchType, int rallyTimeType, ulong joinRallyUID) => (_tileInfo, _MarchType) = (tileInfo, marchType);
+    public void SetTileInfo(FIELD_OBJECT_INFO tileInfo, MARCH_TYPE marchType, int rallyTimeType, ulong joinRallyUID) =>
+        (_tileInfo, _MarchType) = (tileInfo, marchType);
 
     protected override void OnStart()
     {

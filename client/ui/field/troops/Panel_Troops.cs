@@ -27,7 +27,8 @@ public abstract class Panel_Troops : Panel_Field
         chooser.Refresh();
         target.Show(_tileInfo);
         var troops = chooser.Choice.Troops;
-        _lblMarchTime.Text = Common.ConvertSecToTimeString(troops.Count == 0 ? 0 : me.GetMarchTime(_tileInfo.location, me.GetTroopsSpeed(troops, _include_hero)));
+        _lblMarchTime.Text =
+            Common.ConvertSecToTimeString(troops.Count == 0 ? 0 : me.GetMarchTime(_tileInfo.location, me.GetTroopsSpeed(troops, _include_hero)));
         _btnMarch.isEnabled = troops.Count > 0;
     }
 

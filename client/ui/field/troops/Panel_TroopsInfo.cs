@@ -13,7 +13,8 @@ public sealed class Panel_TroopsInfo : Panel_Base
         var me = DataManager.instance!;
         if (marchInfo.with_hero == 1) Add<UITroopsHeroes>("UITroopsHeroes")?.SetTroopsHeroes(me.mMyParty);
         if (marchInfo.troops is { Count: > 0 } troops) Add<UITotalTroops>("UITotalTroops")?.SetTroops(troops);
-        List<Game_ABILITY_INFO> boosts = [.. new[] { AbilityType.Plus, AbilityType.Percent }.SelectMany(type => me.GetAbilities(type, TroopBoosts)).OrderBy(static a => a.order)];
+        List<Game_ABILITY_INFO> boosts = [.. new[] { AbilityType.Plus, AbilityType.Percent }.SelectMany(type => me.GetAbilities(type, TroopBoosts))
+            .OrderBy(static a => a.order)];
         if (boosts.Count > 0) Add<UITroopsBoost>("UITroopsBoost")?.SetTroopsBoost(boosts);
         _wrapTable.RepositionNow = true;
     }
@@ -42,7 +43,8 @@ public sealed class UITotalTroops : Component
     [FromTemplate] UITable _wrapTable = null!;
 
     public void SetTroops(List<TROOP_INFO> troops) =>
-        _wrapTable.Show("UITroop", troops, static t => t.troop_code, static (UITroop cell, TROOP_INFO t) => cell.setTroopInfo((int)t.troop_code, (ulong)t.amount));
+        _wrapTable.Show("UITroop", troops, static t => t.troop_code,
+            static (UITroop cell, TROOP_INFO t) => cell.setTroopInfo((int)t.troop_code, (ulong)t.amount));
 }
 
 /// <summary>What makes the player's troops stronger.</summary>
@@ -51,7 +53,8 @@ public sealed class UITroopsBoost : Component
     [FromTemplate] UITable _wrapTable = null!;
 
     public void SetTroopsBoost(List<Game_ABILITY_INFO> boosts) =>
-        _wrapTable.Show("UITroopsBoostLabel", boosts, static a => (a.type, a.ability_code), static (UITroopsBoostLabel line, Game_ABILITY_INFO a) => line.SetTroopsBoost(a.ability_code, a.type, a.value));
+        _wrapTable.Show("UITroopsBoostLabel", boosts, static a => (a.type, a.ability_code),
+            static (UITroopsBoostLabel line, Game_ABILITY_INFO a) => line.SetTroopsBoost(a.ability_code, a.type, a.value));
 }
 
 public sealed class UITroopsBoostLabel : Component

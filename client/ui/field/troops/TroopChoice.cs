@@ -15,13 +15,15 @@ public sealed class TroopChoice
 
     public long this[int code] => chosen.GetValueOrDefault(code);
 
-    public List<TROOP_INFO> Troops => [.. AtHome.Where(t => this[(int)t.troop_code] > 0).Select(t => new TROOP_INFO { troop_code = t.troop_code, amount = this[(int)t.troop_code] })];
+    public List<TROOP_INFO> Troops =>
+        [.. AtHome.Where(t => this[(int)t.troop_code] > 0).Select(t => new TROOP_INFO { troop_code = t.troop_code, amount = this[(int)t.troop_code] })];
 
     /// <summary>Takes over who is at home now. What was chosen stays as far as it is still there.</summary>
     /// <returns>Whether something has changed.</returns>
     public bool Follow(IEnumerable<TROOP_INFO> atHome, long most)
     {
-        List<TROOP_INFO> now = [.. atHome.Where(t => t.amount > 0).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code)).ThenBy(t => Common.GetTroopType((int)t.troop_code))];
+        List<TROOP_INFO> now = [.. atHome.Where(t => t.amount > 0).OrderByDescending(t => Common.GetTroopTier((int)t.troop_code))
+            .ThenBy(t => Common.GetTroopType((int)t.troop_code))];
         if (Most == most && now.Select(Pair).SequenceEqual(AtHome.Select(Pair))) return false;
         (AtHome, Most) = (now, most);
         var before = new Dictionary<int, long>(chosen);

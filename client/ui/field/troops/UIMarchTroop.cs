@@ -22,7 +22,8 @@ public sealed class UIMarchTroop : Component
     /// <summary>Shows troops, with free places after them while they are few.</summary>
     /// <param name="fill">For the rows with troops.</param>
     public static void ShowList(UITable table, IReadOnlyList<TROOP_INFO> troops, int places, Action<UIMarchTroop, TROOP_INFO> fill) =>
-        table.Show("UIMarchTroop", [.. troops, .. Enumerable.Range(0, Math.Max(places - troops.Count, 0)).Select(static n => new TROOP_INFO { troop_code = (uint)n })], static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
+        table.Show("UIMarchTroop", [.. troops, .. Enumerable.Range(0, Math.Max(places - troops.Count, 0))
+        .Select(static n => new TROOP_INFO { troop_code = (uint)n })], static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
         {
             bool free = t.amount == 0;
             row._goTroop.Active = !free;

@@ -41,7 +41,9 @@ public sealed class UITroopChooser : Component
         if (DataManager.instance is not { } me) return;
         bool filled = Choice.IsFilled || !opened;
         opened = true;
-        if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], Math.Min((long)me.GetAbility(AbilityCode.MarchSize, 0), Room)) && filled) Choice.Fill(Wanted);
+        if (Choice.Follow(me.mMyTroopsInDominion?.Values ?? (IEnumerable<TROOP_INFO>)[], Math.Min((long)me.GetAbility(AbilityCode.MarchSize, 0), Room))
+            && filled)
+            Choice.Fill(Wanted);
         if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = Choice.AtHome.Count > 0 ? (int)Choice.AtHome[0].troop_code : 0;
         bool any = Choice.AtHome.Count > 0 && Room > 0;
         UIMarchTroop.ShowList(_wrapTable, any ? Choice.AtHome : [], any ? Places : 0, (row, t) =>

@@ -24,7 +24,8 @@ public sealed class Panel_MailTroopsDetail : Panel_Base
         (_goTroops.Active, _goTroopsNone.Active) = (troops.Count > 0, troops.Count == 0);
         Window.Height = Math.Max(Least, HeightAround + HeightOfLine * Math.Min(troops.Count, MostInSight));
         // Allies may have sent the same kind.
-        _wrapTable.Show("UIMailTroopsDetail", [.. troops.Index()], static line => line.Index, static (UIMailTroopsDetail row, (int Index, MAIL_TROOPS_INFO Troops) line) => row.SetTroopsDetail(line.Troops, line.Index));
+        _wrapTable.Show("UIMailTroopsDetail", [.. troops.Index()], static line => line.Index,
+            static (UIMailTroopsDetail row, (int Index, MAIL_TROOPS_INFO Troops) line) => row.SetTroopsDetail(line.Troops, line.Index));
     }
 }
 

@@ -22,7 +22,8 @@ public sealed class UIBattleResultHero : Component, IMailBattleReport
         _Users[1].Set(info.Enemy(myTeamIndex).Dominions().FirstOrDefault());
     }
 
-    static string Outcome(bool won) => Common.OnParchment((won ? Common.COLOR_BLUE + Game.Text("1124") : Common.COLOR_RED + Game.Text("1123")) + Common.COLOR_END);
+    static string Outcome(bool won) =>
+        Common.OnParchment((won ? Common.COLOR_BLUE + Game.Text("1124") : Common.COLOR_RED + Game.Text("1123")) + Common.COLOR_END);
 }
 
 /// <summary>The lord who led a side.</summary>

@@ -21,7 +21,8 @@ public class UIBattleResultHeroParty : Component, IMailBattleReport
     void Fill(UITable table, List<HERO_BRIEF_INFO> heroes)
     {
         for (int i = 0; i < heroes.Count; i++)
-            Stage.Templates.Create<UIHeroesPortrait>("UIHeroesPortrait", table.Node)?.SetHeroesPortrait(heroes[i].hero_code, (heroes.Count - i) * Overlap, Captured);
+            Stage.Templates.Create<UIHeroesPortrait>("UIHeroesPortrait", table.Node)
+                ?.SetHeroesPortrait(heroes[i].hero_code, (heroes.Count - i) * Overlap, Captured);
         table.RepositionNow = true;
     }
 }

@@ -20,7 +20,8 @@ public sealed class UIBattleResultTroopsPower : Component, IMailBattleReport
         _lblPowerLost[side].Text = Loss("4", team.Troops().Sum(static t => t.Lost() * (ScriptManager.GetUnit(t.troop_code)?.Long("power") ?? 0)));
     }
 
-    static string Loss(string key, long lost) => Common.OnParchment($"{Game.Text(key)} : {Common.COLOR_RED}{Common.ConvertCommaNumber(lost)}{Common.COLOR_END}");
+    static string Loss(string key, long lost) =>
+        Common.OnParchment($"{Game.Text(key)} : {Common.COLOR_RED}{Common.ConvertCommaNumber(lost)}{Common.COLOR_END}");
 }
 
 /// <summary>What became of the soldiers of each side.</summary>
@@ -53,5 +54,6 @@ public sealed class UIBattleResultTroops : Component, IMailBattleReport
     public void OnClickMeTroopsInfo() => Open(me);
     public void OnClickEnemyTroopsInfo() => Open(enemy);
 
-    void Open(MAIL_BATTLE_TEAM_INFO team) => Stage.Templates.Create<Panel_MailTroopsDetail>("Panel_MailTroopsDetail", SceneBase.FindInstantPanel())?.SetTroopsDetail([.. team.Troops()]);
+    void Open(MAIL_BATTLE_TEAM_INFO team) =>
+        Stage.Templates.Create<Panel_MailTroopsDetail>("Panel_MailTroopsDetail", SceneBase.FindInstantPanel())?.SetTroopsDetail([.. team.Troops()]);
 }

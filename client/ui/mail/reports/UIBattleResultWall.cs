@@ -39,7 +39,9 @@ public sealed class UIBattleResultBoost : Component, IMailBattleReport
     void Fill(Node table, List<ABILITY_INFO> boosts)
     {
         foreach (var boost in boosts)
-            Stage.Templates.Create<UIBoostInfo>("UIBoostInfo", table)?.SetBoostInfo(Game.Text(ScriptManager.GetAbility(boost.ability_code)?.Text("name_code") ?? ""), ScriptManager.GetAbilityValueString(boost.type, boost.value));
+            Stage.Templates.Create<UIBoostInfo>("UIBoostInfo", table)
+                ?.SetBoostInfo(Game.Text(ScriptManager.GetAbility(boost.ability_code)?.Text("name_code") ?? ""),
+                ScriptManager.GetAbilityValueString(boost.type, boost.value));
     }
 }
 

@@ -17,7 +17,8 @@ public sealed class UIMailBattle : Component
         bool eliminated = myTeamIndex == 0 && !info.teams[0].Troops().Any(static t => t.survived > 0);
         string[] parts = eliminated
             ? ["UIBattleScene", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleEliminated"]
-            : ["UIBattleScene", "UIObtainResource", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleResultTroops", "UIBattleResultHeroParty", "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost"];
+            : ["UIBattleScene", "UIObtainResource", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleResultTroops", "UIBattleResultHeroParty",
+                "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost"];
         foreach (string part in parts) Stage.Templates.Create(part, Node)?.Get<IMailBattleReport>()?.SetReportData(info, myTeamIndex);
     }
 }

@@ -6,7 +6,8 @@ public sealed class UIMailObtainMonsterDetail : Component
     const float HpSeconds = 1.5f;
 
     [FromTemplate] UITexture _texMonsterIcon = null!;
-    [FromTemplate] UILabel _lblMonsterName = null!, _lblMonsterAttack = null!, _lblMonsterDefense = null!, _lblHp = null!, _lblDeltaHp = null!, _lblPosition = null!;
+    [FromTemplate] UILabel _lblMonsterName = null!, _lblMonsterAttack = null!, _lblMonsterDefense = null!, _lblHp = null!,
+        _lblDeltaHp = null!, _lblPosition = null!;
     [FromTemplate] UITable _wrapItemTable = null!;
     [FromTemplate] Node _goItem = null!;
     [FromTemplate] UIProgressBar _sliderHp = null!;
@@ -46,7 +47,8 @@ public sealed class UIMailHeroListMember : Component
     [FromTemplate] Node _goLevelup = null!;
     [FromTemplate] UISprite _sprRankFrame = null!, _sprRankBg = null!;
     [FromTemplate] UITexture _texHeroIcon = null!;
-    [FromTemplate] UILabel _lblLevel = null!, _lblHp = null!, _lblDamage = null!, _lblXp = null!, _lblHpChange = null!, _lblXpChange = null!, _lblDamageChange = null!, _lblHeroHp = null!, _lblHeroAtt = null!, _lblHeroDef = null!;
+    [FromTemplate] UILabel _lblLevel = null!, _lblHp = null!, _lblDamage = null!, _lblXp = null!, _lblHpChange = null!, _lblXpChange = null!,
+        _lblDamageChange = null!, _lblHeroHp = null!, _lblHeroAtt = null!, _lblHeroDef = null!;
     [FromTemplate] UIProgressBar _hpProgressBar = null!, _damageProgressBar = null!, _expPgrogressBar = null!;
 
     public static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
@@ -62,7 +64,8 @@ public sealed class UIMailHeroListMember : Component
 
         // A hero who has left since is shown as he was, without what he wore.
         var me = DataManager.instance!;
-        me.GetHeroStat(me.GetHeroInfo(before.hero_uid) ?? new() { hero_code = before.hero_code, rank = after.rank, level = after.level }, out int maxHp, out int attack, out int defence, out _);
+        me.GetHeroStat(me.GetHeroInfo(before.hero_uid) ?? new() { hero_code = before.hero_code, rank = after.rank, level = after.level }, out int maxHp,
+            out int attack, out int defence, out _);
         (_lblHeroHp.Text, _lblHeroAtt.Text, _lblHeroDef.Text) = (Number(maxHp), Number(attack), Number(defence));
         int left = Math.Max(maxHp - hero.damage_taken, 0);
         Show(_hpProgressBar, _lblHp, _lblHpChange, left, maxHp, -hero.damage_taken);

@@ -3,7 +3,8 @@ namespace Tavrin;
 /// <summary>Resources won, or lost where they are below 0.</summary>
 public sealed class UIReportWealth : Component
 {
-    [FromTemplate] UILabel _lblFoodAmount = null!, _lblWoodAmount = null!, _lblStoneAmount = null!, _lblIronAmount = null!, _lblSilverAmount = null!, _lblGoldAmount = null!;
+    [FromTemplate] UILabel _lblFoodAmount = null!, _lblWoodAmount = null!, _lblStoneAmount = null!, _lblIronAmount = null!,
+        _lblSilverAmount = null!, _lblGoldAmount = null!;
     [FromTemplate] Node gold = null!;
 
     public void Set(WEALTH_INFO wealth, bool withGold)
@@ -21,7 +22,8 @@ public sealed class UIReportWealth : Component
     {
         // What there was nothing of stays in its place, but pale.
         label.Node.Parent?.Get<UIWidget>()?.Alpha = amount == 0 ? 0.4f : 1;
-        label.Text = amount < 0 ? Common.OnParchment(Common.COLOR_RED + Common.ConvertCommaNumber(amount) + Common.COLOR_END) : "+" + Common.ConvertCommaNumber(amount);
+        label.Text = amount < 0 ? Common.OnParchment(Common.COLOR_RED + Common.ConvertCommaNumber(amount) + Common.COLOR_END)
+            : "+" + Common.ConvertCommaNumber(amount);
     }
 }
 

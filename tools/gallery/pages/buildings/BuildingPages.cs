@@ -25,25 +25,32 @@ public sealed class BuildingPages : IPageSet
         Screen("building_castle_guests", "Panel_Castle", r => { r.Tap("TAB_BATTLE"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             troopsAll = Troops(1200), troopsInDominion = Troops(800),
-            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 }, troops = Troops(300, 200, 100, 50) }],
+            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 },
+                troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
         Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("TAB_BOOST")),
         Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
             me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i % 5, level = 4 }))),
         Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
-        Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
-        Screen("building_info_farm", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
+        Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
+            .SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
+        Screen("building_info_farm", "Panel_BuildingInformation",
+        _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
             me => me.mMyBuildings!.Add(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 })),
-        Screen("building_prison", "Panel_Prison", _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
+        Screen("building_prison", "Panel_Prison",
+            _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
         Screen("building_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
-        Screen("building_tower", "Panel_WatchTower", _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
+        Screen("building_tower", "Panel_WatchTower",
+            _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
     ];
 
     private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()
     {
-        dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oaken Shield", guild_emblem_code = "030501" },
-        continent_name = "Aurelon", face_code = Town.FirstHero, message = "Friends are welcome.", vip_level = 4, win = 41, lose = 12, kill = 18300, death = 9120,
+        dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oaken Shield",
+            guild_emblem_code = "030501" },
+        continent_name = "Aurelon", face_code = Town.FirstHero, message = "Friends are welcome.", vip_level = 4, win = 41,
+        lose = 12, kill = 18300, death = 9120,
         location = new() { empire_code = 1, tile_x = 211, tile_y = 480 },
     } };
 
@@ -75,8 +82,10 @@ public sealed class BuildingPages : IPageSet
         return new()
         {
             prisoner_uid = (ulong)hero, prisoner = new() { hero_code = hero, level = 14, rank = rank, state = (int)HERO_STATE.HERO_STATE_PRISONER },
-            dominion_brief = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN" }, prison_start_datetime = now - 9000, labor_able_datetime = (ulong)((long)now + ableIn), release_able_datetime = now + 16200,
-            labor_start_datetime = now - 9000, labor_end_datetime = now + 5000, boost_code = AbilityCode.FoodProduction, boost_type = AbilityType.Percent, boost_value = 8,
+            dominion_brief = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN" }, prison_start_datetime = now - 9000,
+            labor_able_datetime = (ulong)((long)now + ableIn), release_able_datetime = now + 16200,
+            labor_start_datetime = now - 9000, labor_end_datetime = now + 5000, boost_code = AbilityCode.FoodProduction,
+            boost_type = AbilityType.Percent, boost_value = 8,
         };
     }
 
@@ -85,7 +94,8 @@ public sealed class BuildingPages : IPageSet
         ulong now = DataManager.instance!.GetDBTimestamp();
         return new()
         {
-            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = 940_000, face_code = face }, start_datetime = now - 1500, end_datetime = now + (ulong)left,
+            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = 940_000, face_code = face }, start_datetime = now - 1500,
+            end_datetime = now + (ulong)left,
             start_loc = new() { empire_code = 1, tile_x = 211, tile_y = 480 }, troops = Troops(900, 400, 150),
         };
     }

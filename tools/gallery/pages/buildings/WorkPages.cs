@@ -15,9 +15,14 @@ public sealed class WorkPages : IPageSet
         Page("train_speed_up", "UIPopUpTrainTroops", static r => r.Tap("_btnSpeedUp"), static me =>
         {
             AddHalls(me);
-            me.mMyInventory = [.. ScriptManager.GetSpeedUpItems().Take(3).Select(static (item, i) => new ITEM_INFO { item_code = item.Int("code"), item_amount = 3 * i + 1 })];
+            me.mMyInventory = [.. ScriptManager.GetSpeedUpItems().Take(3)
+                .Select(static (item, i) => new ITEM_INFO { item_code = item.Int("code"), item_amount = 3 * i + 1 })];
         }),
-        Page("train_short", "UIPopUpTrainTroops", static r => r.Drag("slider/Thumb", new(400, 0)), static me => { Quiet(me); me.SetWealth(new() { food = 20_000, wood = 9000, stone = 400, iron = 100, gold = 40 }); }),
+        Page("train_short", "UIPopUpTrainTroops", static r => r.Drag("slider/Thumb", new(400, 0)), static me =>
+        {
+            Quiet(me);
+            me.SetWealth(new() { food = 20_000, wood = 9000, stone = 400, iron = 100, gold = 40 });
+        }),
         Page("academy", "Panel_Academy", Researches, Quiet),
         Page("academy_troops", "Panel_Academy", static r => { Researches(r); r.Tap("TAB_TROOPS"); }, Quiet),
         Page("academy_command", "Panel_Academy", static r => { Researches(r); r.Tap("TAB_COMMAND"); }, Quiet),
@@ -41,13 +46,15 @@ public sealed class WorkPages : IPageSet
         new GamePage("building_troop_info", "dominion", static r =>
         {
             SampleGame.GrantAbilities();
-            r.Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())?.SetTroopInfo(Common.MakeTroopCode(1, 1), 1240, false, null);
+            r.Stage.Templates.Create<Panel_TroopInfo>("Panel_TroopInfo", SceneBase.FindInstantPanel())
+                ?.SetTroopInfo(Common.MakeTroopCode(1, 1), 1240, false, null);
             r.Step(60);
             r.Drag("Thumb", new(200, 0));
         }),
     ];
 
-    private static GamePage Page(string name, string screen, Action<Robot>? act, Action<DataManager>? prepare = null) => new("building_" + name, "dominion", r =>
+    private static GamePage Page(string name, string screen, Action<Robot>? act, Action<DataManager>? prepare = null) =>
+        new("building_" + name, "dominion", r =>
     {
         SampleGame.GrantAbilities();
         PopUpManager.CreatePopUp(screen, true, 1);

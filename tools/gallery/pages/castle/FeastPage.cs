@@ -11,7 +11,8 @@ public sealed class FeastPage : IPageSet
         {
             var castle = r.Stage.FindAll<BuildingObject>().First(static b => b.GetBuildingCode() == Rules.BuildingCode.Castle);
             var grown = DataManager.instance!.mMyBuildings!.Find(static b => b.building_code == Rules.BuildingCode.Castle)!;
-            DataManager.instance.mMyBuildings[DataManager.instance.mMyBuildings.IndexOf(grown)] = new() { building_code = grown.building_code, position_code = grown.position_code, level = 13, state = 1 };
+            DataManager.instance.mMyBuildings[DataManager.instance.mMyBuildings.IndexOf(grown)] =
+                new() { building_code = grown.building_code, position_code = grown.position_code, level = 13, state = 1 };
             r.Stage.Refresh();
             r.Step(40);
         }, static me => TownPages.Settle(me, 12, true)),

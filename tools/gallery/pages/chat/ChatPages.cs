@@ -7,7 +7,8 @@ namespace Gallery;
 /// <summary>The chat by its tabs, with friends beside it.</summary>
 public sealed class ChatPages : IPageSet
 {
-    private static readonly DOMINION_BRIEF_INFO s_berta = new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = 412_000, face_code = 50200009 };
+    private static readonly DOMINION_BRIEF_INFO s_berta =
+        new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = 412_000, face_code = 50200009 };
     private static readonly DOMINION_BRIEF_INFO s_rowan = new() { uid = 22, name = "Rowan", power = 88_000, face_code = 50200005 };
     private static readonly DOMINION_BRIEF_INFO s_me = new() { uid = 7, name = "Lord Aldric", face_code = Rules.Town.FirstHero };
 
@@ -36,7 +37,8 @@ public sealed class ChatPages : IPageSet
         Screen("chat_blocked", r => r.Tap("TAB_BLOCK")),
     ];
 
-    private static CHAT_ROOM_INFO Room(ulong uid, string name, int players, int type = 0) => new() { channel_uid = uid, name = name, num_join = players, max_join = 50, chat_room_type = type };
+    private static CHAT_ROOM_INFO Room(ulong uid, string name, int players, int type = 0) =>
+        new() { channel_uid = uid, name = name, num_join = players, max_join = 50, chat_room_type = type };
 
     private static GamePage Screen(string name, Action<Robot> fill) => new(name, "dominion", r =>
     {

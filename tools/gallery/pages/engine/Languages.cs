@@ -20,7 +20,8 @@ public sealed class Languages : IPage
 
     private static readonly Colour s_dark = Colour.Parse("2a1420");
     private static readonly TextStyle s_note = new() { Size = 22, Colour = Colour.Parse("4a2a1c") };
-    private static readonly TextStyle s_scene = new() { Size = 22, Colour = Colour.Parse("fff4d8"), Effect = TextEffect.Outline, EffectColour = s_dark, EffectDistance = new(2, 1) };
+    private static readonly TextStyle s_scene =
+        new() { Size = 22, Colour = Colour.Parse("fff4d8"), Effect = TextEffect.Outline, EffectColour = s_dark, EffectDistance = new(2, 1) };
     private static readonly TextStyle s_title = new()
     {
         Size = 32, Lettering = Lettering.Title, Gradient = new(Colour.White, Colour.Parse("f0b552")),

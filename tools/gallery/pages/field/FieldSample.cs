@@ -11,10 +11,13 @@ public static class FieldSample
 
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_things =
     [
-        (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 12, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRON"), (101, 2, -7, -8, "Hanna", ""), (101, 16, 0, 14, "Rowan", ""),
-        (302, 5, -4, 1, "", ""), (301, 3, 3, -6, "", ""), (304, 4, 5, 1, "", ""), (303, 3, -9, 0, "", ""), (305, 2, 9, 1, "", ""), (306, 1, -3, -5, "Mirabel", "OAK"),
+        (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 12, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRON"),
+        (101, 2, -7, -8, "Hanna", ""), (101, 16, 0, 14, "Rowan", ""),
+        (302, 5, -4, 1, "", ""), (301, 3, 3, -6, "", ""), (304, 4, 5, 1, "", ""), (303, 3, -9, 0, "", ""), (305, 2, 9, 1, "", ""),
+        (306, 1, -3, -5, "Mirabel", "OAK"),
         (402, 4, 2, -9, "", ""), (401, 5, 8, -2, "", ""), (404, 1, -5, 10, "", ""), (405, 2, -7, -1, "", ""), (410, 5, 4, 11, "", ""),
-        (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -8, "", ""), (301, 5, -13, 12, "", ""), (409, 4, -12, -14, "", ""), (801, 1, -3, 9, "", ""),
+        (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -8, "", ""), (301, 5, -13, 12, "", ""),
+        (409, 4, -12, -14, "", ""), (801, 1, -3, 9, "", ""),
     ];
 
     /// <summary>Puts the player's castle on the map.</summary>
@@ -48,7 +51,8 @@ public static class FieldSample
                 occupy_dominion_info = new()
                 {
                     uid = objects.Count == 0 ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
-                    guild_uid = guild switch { "OAK" => 5u, "IRON" => 6, _ => 0 }, guild_emblem_code = guild switch { "OAK" => "010203", "IRON" => "070501", _ => "" },
+                    guild_uid = guild switch { "OAK" => 5u, "IRON" => 6, _ => 0 },
+                    guild_emblem_code = guild switch { "OAK" => "010203", "IRON" => "070501", _ => "" },
                 },
             });
         }
@@ -73,11 +77,13 @@ public static class FieldSample
                 bool mine = row == 0 && column == 0, oak = n % 5 == 1;
                 objects.Add(new()
                 {
-                    field_object_uid = First + (ulong)n, object_code = 101, level = mine ? 20 : 1 + n * 7 % 20, state = 1, is_protected = n % 9 == 4 && !mine ? 1 : 0,
+                    field_object_uid = First + (ulong)n, object_code = 101, level = mine ? 20 : 1 + n * 7 % 20, state = 1,
+                    is_protected = n % 9 == 4 && !mine ? 1 : 0,
                     location = Place(MapCell.Of(home.tile_x + column * 5 + (row & 1) * 2, home.tile_y + row * 6)),
                     occupy_dominion_info = new()
                     {
-                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : names[n % names.Length], guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "010203" : "",
+                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : names[n % names.Length],
+                        guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "010203" : "",
                         fire_type = n % 11 == 3 ? 2 : 0, fire_end_datetime = DataManager.instance!.GetDBTimestamp() + 900,
                     },
                 });
@@ -101,8 +107,10 @@ public static class FieldSample
         var (start, target) = (GameFieldManager.Instance!.GetFieldObject(from)!.FieldTile, GameFieldManager.Instance.GetFieldObject(to)!.FieldTile);
         var march = new MARCH_INFO
         {
-            march_uid = uid, march_type = (int)type, march_state = (int)MARCH_STATE.MARCH_STATE_TO_TARGET, start_offset = gone, with_hero = hero, target_field_object_uid = to,
-            start_dominion_info = start.occupy_dominion_info, target_dominion_info = target.occupy_dominion_info, start_datetime = me.GetDBTimestamp() - 30, end_datetime = me.GetDBTimestamp() + (ulong)seconds,
+            march_uid = uid, march_type = (int)type, march_state = (int)MARCH_STATE.MARCH_STATE_TO_TARGET, start_offset = gone,
+            with_hero = hero, target_field_object_uid = to,
+            start_dominion_info = start.occupy_dominion_info, target_dominion_info = target.occupy_dominion_info, start_datetime = me.GetDBTimestamp() - 30,
+            end_datetime = me.GetDBTimestamp() + (ulong)seconds,
             start_loc = start.location, target_loc = target.location, troops = [new()],
         };
         SampleGame.Receive(new UPDATE_MARCH_NOTI { march = march });

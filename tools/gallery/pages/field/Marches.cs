@@ -12,8 +12,14 @@ public sealed class Marches : IPageSet
     [
         March("field_march", Castle, MARCH_TYPE.MARCH_TYPE_ATTACK),
         March("field_march_gather", Field, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES),
-        March("field_march_nobody", Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, static me => { FieldPage.Grow(me); me.SetTroopsInDominion([]); me.isHeroInDominion = false; }),
-        new FieldPage("field_support", "Panel_SupportTroops", static r => Find<Panel_SupportTroops>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0)),
+        March("field_march_nobody", Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, static me =>
+        {
+            FieldPage.Grow(me);
+            me.SetTroopsInDominion([]);
+            me.isHeroInDominion = false;
+        }),
+        new FieldPage("field_support", "Panel_SupportTroops",
+            static r => Find<Panel_SupportTroops>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0)),
         new FieldPage("field_spy", "Panel_Spy", static r => Find<Panel_Spy>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SPY), static me =>
         {
             FieldPage.Grow(me);
@@ -26,16 +32,20 @@ public sealed class Marches : IPageSet
             r.Tap("UITransportItem(Clone)");
         }),
         new FieldPage("field_rally", "Panel_RallyTime", static r => Find<Panel_RallyTime>().SetRally(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, null)),
-        new FieldPage("field_gathering", "Panel_Gathering", static r => Find<Panel_Gathering>().SetTileInfo(Worked, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES), act: static r =>
+        new FieldPage("field_gathering", "Panel_Gathering",
+        static r => Find<Panel_Gathering>().SetTileInfo(Worked, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES), act: static r =>
             EventManager.TriggerEvent(GET_FIELD_OBJECT_RES.GetKey(), Frames.Write(new GET_FIELD_OBJECT_RES { field_object = Worked, occupied_marches = [March()] })!)),
-        new FieldPage("field_troops", "", static r => Game.Stage.Templates.Create<Panel_TroopsInfo>("Panel_TroopsInfo", SceneBase.FindInstantPanel())!.SetTroopsInfo(March())),
+        new FieldPage("field_troops", "", static r =>
+            Game.Stage.Templates.Create<Panel_TroopsInfo>("Panel_TroopsInfo", SceneBase.FindInstantPanel())!.SetTroopsInfo(March())),
         new FieldPage("field_monster", "Panel_MonsterInfo", static r => Find<Panel_MonsterInfo>().SetMonsterData(Monster(1, 0))),
-        new FieldPage("field_monster_locked", "Panel_MonsterAttack", static r => Find<Panel_MonsterAttack>().SetMonsterData(Monster(3, 900)), static me => me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 }),
+        new FieldPage("field_monster_locked", "Panel_MonsterAttack", static r => Find<Panel_MonsterAttack>().SetMonsterData(Monster(3, 900)),
+            static me => me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 }),
         new FieldPage("field_monster_attack", "Panel_MonsterAttack", static r => Find<Panel_MonsterAttack>().SetMonsterData(Monster(1, 120))),
     ];
 
     private static FIELD_OBJECT_INFO Monster(int level, int wounds) => new()
-        { field_object_uid = 30, object_code = FieldObjectCode.FirstMonster + level, level = level, value = wounds, location = new() { empire_code = 1, tile_x = 214, tile_y = 501 }, state = 1 };
+        { field_object_uid = 30, object_code = FieldObjectCode.FirstMonster + level, level = level, value = wounds,
+            location = new() { empire_code = 1, tile_x = 214, tile_y = 501 }, state = 1 };
 
     private static FIELD_OBJECT_INFO Worked
     {
@@ -43,7 +53,8 @@ public sealed class Marches : IPageSet
         {
             var site = Field;
             ulong now = DataManager.instance!.GetDBTimestamp();
-            (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) = (2, now - 2750, now + 4686, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
+            (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) =
+                (2, now - 2750, now + 4686, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
             return site;
         }
     }
@@ -51,7 +62,8 @@ public sealed class Marches : IPageSet
     private static MARCH_INFO March() => new()
     {
         march_uid = 3, march_type = 3, march_state = 3, with_hero = 1,
-        troops = [new() { troop_code = (uint)TroopCode.Make(1, 2), amount = 310 }, new() { troop_code = (uint)TroopCode.Make(2, 1), amount = 1240 }, new() { troop_code = (uint)TroopCode.Make(4, 1), amount = 60 }],
+        troops = [new() { troop_code = (uint)TroopCode.Make(1, 2), amount = 310 }, new() { troop_code = (uint)TroopCode.Make(2, 1), amount = 1240 },
+            new() { troop_code = (uint)TroopCode.Make(4, 1), amount = 60 }],
     };
 
     private static T Find<T>() where T : class => Game.Stage.FindFirst<T>()!;
@@ -62,12 +74,14 @@ public sealed class Marches : IPageSet
     internal static FIELD_OBJECT_INFO Castle => new()
     {
         field_object_uid = 9, object_code = FieldObjectCode.Castle, level = 9, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
-        occupy_dominion_info = new() { uid = 9, name = "Grimwald", power = 940_000, face_code = 50200005, guild_uid = 2, guild_tag = "IRN", guild_name = "Iron Hand" },
+        occupy_dominion_info =
+            new() { uid = 9, name = "Grimwald", power = 940_000, face_code = 50200005, guild_uid = 2, guild_tag = "IRN", guild_name = "Iron Hand" },
     };
 
     internal static FIELD_OBJECT_INFO Field => new()
     {
-        field_object_uid = 20, object_code = FieldObjectCode.FirstResource, level = 3, value = 9000, max_value = 144_600, location = new() { empire_code = 1, tile_x = 220, tile_y = 475 }, state = 1,
+        field_object_uid = 20, object_code = FieldObjectCode.FirstResource, level = 3, value = 9000, max_value = 144_600,
+        location = new() { empire_code = 1, tile_x = 220, tile_y = 475 }, state = 1,
     };
 }
 
@@ -99,7 +113,8 @@ internal sealed class FieldPage(string name, string panel, Action<Robot> fill, A
         (me.mEnergy, me.mMaxEnergy, me.mLastEnergyCheckDateTime) = (64, 100, me.GetDBTimestamp() - 300);
         me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 };
         me.isHeroInDominion = true;
-        me.mMyParty = [.. new[] { Town.FirstHero, 50200003, 50200009 }.Select(static (code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i, level = 8 + i, hp = 900 })];
+        me.mMyParty = [.. new[] { Town.FirstHero, 50200003, 50200009 }.Select(static (code, i) =>
+            new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i, level = 8 + i, hp = 900 })];
         (int Type, int Tier, long Amount)[] troops = [(1, 1, 1240), (1, 2, 310), (2, 1, 12655), (2, 2, 90), (3, 1, 480), (4, 1, 112)];
         me.SetTroopsInDominion([.. troops.Select(static t => new TROOP_INFO { troop_code = (uint)TroopCode.Make(t.Type, t.Tier), amount = t.Amount })]);
     }

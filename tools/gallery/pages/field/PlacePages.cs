@@ -9,7 +9,8 @@ public sealed class PlacePages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Bookmarks("place_bookmarks", "TAB_ALL", [("Lord Aldric", 211, 480, 0), ("[OAK] Ysolde the Merciful", 1, 1023, 0), ("Bone lair <b>", 498, 7, 1), ("Silver mine", 260, 500, 0), ("Grimwald", 300, 511, 1), ("Empty land", 255, 510, 0), ("Berta", 240, 530, 1)]),
+        Bookmarks("place_bookmarks", "TAB_ALL", [("Lord Aldric", 211, 480, 0), ("[OAK] Ysolde the Merciful", 1, 1023, 0), ("Bone lair <b>", 498, 7, 1),
+            ("Silver mine", 260, 500, 0), ("Grimwald", 300, 511, 1), ("Empty land", 255, 510, 0), ("Berta", 240, 530, 1)]),
         Bookmarks("place_bookmarks_enemies", "TAB_ENEMY", [("Lord Aldric", 211, 480, 0), ("Grimwald", 300, 511, 1)]),
         Bookmarks("place_bookmarks_none", "TAB_FRIEND", []),
         new GamePage("place_bookmark_add", "dominion", _ => Game.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!
@@ -19,7 +20,8 @@ public sealed class PlacePages : IPageSet
             DataManager.instance!.mContinentInfo = new() { continent_code = 1 };
             Game.Stage.Templates.Create("PopUp_SelectContinent", SceneBase.FindInstantPanel());
             robot.Step(3);
-            SampleGame.Receive(new GET_ALL_CONTINENT_RES { continents = [new() { continent_code = 1, world_x = 50, world_y = 50 }, new() { continent_code = 2, world_x = 51, world_y = 50 }, new() { continent_code = 3, world_x = 50, world_y = 51 }] });
+            SampleGame.Receive(new GET_ALL_CONTINENT_RES { continents = [new() { continent_code = 1, world_x = 50, world_y = 50 },
+                new() { continent_code = 2, world_x = 51, world_y = 50 }, new() { continent_code = 3, world_x = 50, world_y = 51 }] });
             robot.Step(30);
             robot.Tap("UIContinent(Clone)");
         }),
@@ -37,7 +39,8 @@ public sealed class PlacePages : IPageSet
     {
         var map = GameFieldManager.Instance!;
         // The nearest place where all is as the page's name says.
-        (x, y) = Enumerable.Range(y, 40).SelectMany(row => Enumerable.Range(x, 16).Select(column => (column, row))).First(at => map.CanHoldCastle(new() { tile_x = at.column, tile_y = at.row }) == isFree);
+        (x, y) = Enumerable.Range(y, 40).SelectMany(row => Enumerable.Range(x, 16).Select(column => (column, row)))
+            .First(at => map.CanHoldCastle(new() { tile_x = at.column, tile_y = at.row }) == isFree);
         map.CenterTile(x, y);
         robot.Step(30);
         var castle = Game.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
@@ -54,7 +57,8 @@ public sealed class PlacePages : IPageSet
         robot.Step(3);
         SampleGame.Receive(new GET_BOOKMARK_LIST_RES
         {
-            bookmarks = [.. places.Select((one, i) => new BOOKMARK_INFO { bookmark_uid = (ulong)i + 1, name = one.Name, category = one.Category, location = new() { empire_code = 1, tile_x = one.X, tile_y = one.Y } })],
+            bookmarks = [.. places.Select((one, i) => new BOOKMARK_INFO { bookmark_uid = (ulong)i + 1, name = one.Name, category = one.Category,
+                location = new() { empire_code = 1, tile_x = one.X, tile_y = one.Y } })],
         });
         robot.Step(30);
         robot.Tap(tab);

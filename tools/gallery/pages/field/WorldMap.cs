@@ -7,7 +7,8 @@ namespace Gallery;
 public sealed class WorldMap : IPageSet
 {
     /// <summary>Open land in the middle of the continent, and places with lakes, woods and mountains together.</summary>
-    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (288, 762), s_shore = (162, 806), s_border = (506, 446), s_corner = (2, 3);
+    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (288, 762), s_shore = (162, 806),
+        s_border = (506, 446), s_corner = (2, 3);
 
     public IEnumerable<IPage> Pages =>
     [

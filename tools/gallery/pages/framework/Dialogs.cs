@@ -12,7 +12,8 @@ public sealed class Dialogs : IPageSet
     [
         Page("ok", d => d.SetMessage(Text("942"), Text("1397"), MessageType.OK, null, null)),
         Page("yesno", d => d.SetMessage(Text("1202"), Text("1318"), MessageType.YESNO, null, null)),
-        Page("long", d => d.SetMessage(Text("942"), Text("1813") + " " + Text("1757") + " " + Text("1505") + " " + Text("1581"), MessageType.YESNO, null, null)),
+        Page("long", d => d.SetMessage(Text("942"), Text("1813") + " " + Text("1757") + " " + Text("1505") + " " + Text("1581"),
+            MessageType.YESNO, null, null)),
         Page("wait", d => d.SetMessage(Text("942"), Text("loading"), MessageType.WAIT, null, null)),
         Page("continentsearch", d => d.SetContinent(Text("1159"), 3, 100, 1000, MessageType.CONTINENTSEARCH, null, null)),
         Page("bookmarklimit", d => d.SetBookmarkLimit(Text("bookmark_limit"), 20, 30, 1200, MessageType.BOOKMARKLIMIT, null, null)),

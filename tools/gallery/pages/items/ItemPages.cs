@@ -27,7 +27,8 @@ public sealed class ItemPages : IPageSet
         }),
         Page("boost", static () => Open<Panel_ActivityItemUse>().SetInfo(AttackBoost)),
         Page("use", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_USE, Chest, 12, null)),
-        Page("buy", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, LargeXp, 7, null), static r => r.Type("input", "5")),
+        Page("buy", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, LargeXp, 7, null),
+            static r => r.Type("input", "5")),
         Page("bag", static () => OpenBag(0)),
         Page("bag_chest", static () => OpenBag(0, 10101099)),
         Page("bag_full", static () =>
@@ -72,7 +73,8 @@ public sealed class ItemPages : IPageSet
             ulong now = DataManager.instance!.GetDBTimestamp();
             SampleGame.Receive(new UPDATE_DOMINION_BUFF_NOTI
             {
-                dominion_buffs = [new() { buff_item_code = 10101042, start_datetime = now - 3600, end_datetime = now + 9000 }, new() { buff_item_code = 10101055, start_datetime = now - 80000, end_datetime = now + 4000 }],
+                dominion_buffs = [new() { buff_item_code = 10101042, start_datetime = now - 3600, end_datetime = now + 9000 },
+                    new() { buff_item_code = 10101055, start_datetime = now - 80000, end_datetime = now + 4000 }],
             });
             PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1);
         }),
@@ -99,6 +101,7 @@ public sealed class ItemPages : IPageSet
     }, FillBag);
 
     internal static void FillBag(DataManager me) =>
-        me.mMyInventory = new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12), (10101099, 2), (10101017, 50) }
+        me.mMyInventory =
+            new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12), (10101099, 2), (10101017, 50) }
             .Select(static item => new ITEM_INFO { item_code = item.Code, item_amount = item.Amount }).ToList();
 }

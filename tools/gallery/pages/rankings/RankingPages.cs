@@ -13,7 +13,8 @@ public sealed class RankingPages : IPageSet
     [
         Page("lords", static _ => SampleGame.Receive(new GET_RANKING_RES
         {
-            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = $"Lord {i}", point = 4_000_000 / i, face_code = $"{Rules.Town.FirstHero + i % 9}" })],
+            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = $"Lord {i}",
+                point = 4_000_000 / i, face_code = $"{Rules.Town.FirstHero + i % 9}" })],
             myRanking = new() { name = "Lord Aldric", point = 1_284_300, face_code = $"{Rules.Town.FirstHero}" },
         })),
         Page("guilds", static r =>
@@ -23,10 +24,15 @@ public sealed class RankingPages : IPageSet
             r.Tap("RANKING_TYPE_GUILD");
             SampleGame.Receive(new GET_RANKING_RES
             {
-                type = 1, rankings = [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],
+                type = 1,
+                rankings =
+                [.. Enumerable.Range(1, 5).Select(static i =>
+                new RANKING_INFO { uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],
             });
         }),
-        Page("none", static _ => SampleGame.Receive(new GET_RANKING_RES { rankings = [], myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.FirstHero}" } })),
+        Page("none",
+            static _ => SampleGame.Receive(new GET_RANKING_RES { rankings = [],
+            myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.FirstHero}" } })),
     ];
 
     private static GamePage Page(string name, Action<Robot> act) => new("ranking_" + name, "dominion", r =>

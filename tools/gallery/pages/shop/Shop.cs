@@ -39,7 +39,8 @@ public sealed class Shop : IPageSet
         }),
         Page("account_bind", _ => Open<Panel_AccountBind>("Panel_AccountBind").SetAccountBind(true, false)),
         Page("account_change", _ => Open<Panel_AccountChange>("Panel_AccountChange")),
-        Page("account_conflict", _ => Open<Panel_AccountConflict>("Panel_AccountConflict").SetData(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, new() { name = "Berta", level = 9, power = 88_412, face_code = Rules.Town.FirstHero })),
+        Page("account_conflict", _ => Open<Panel_AccountConflict>("Panel_AccountConflict")
+            .SetData(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, new() { name = "Berta", level = 9, power = 88_412, face_code = Rules.Town.FirstHero })),
         Page("reconnect_over_dialog", r =>
         {
             PopUpManager.CreatePopUp("Panel_Bank", true, 1);
@@ -63,5 +64,6 @@ public sealed class Shop : IPageSet
     }
 
     private static List<GOLD_PACKAGE_INFO> Offers() =>
-        [.. DesignTables.Load(static t => File.ReadAllBytes($"artifacts/content/tables/{t}.json"), forServer: true)[ServerTables.GoldPackage].Rows.Select(GoldShop.Offer)];
+        [.. DesignTables.Load(static t => File.ReadAllBytes($"artifacts/content/tables/{t}.json"),
+            forServer: true)[ServerTables.GoldPackage].Rows.Select(GoldShop.Offer)];
 }

@@ -31,7 +31,8 @@ public sealed class StatuePages : IPageSet
                 day = day, today = day == 10 ? 1 : 0, claimed = day < 10 ? 1 : 0, item_brief_info = Gift(day % s_prizes.Length),
             })],
         })),
-        Page("month", 4, static me => me.mJulyGiftInfo = new() { july_gift_uid = 2026, item_brief_info = Gift(7), expire_datetime = me.GetDBTimestamp() + 500_000 }),
+        Page("month", 4, static me => me.mJulyGiftInfo = new() { july_gift_uid = 2026, item_brief_info = Gift(7),
+            expire_datetime = me.GetDBTimestamp() + 500_000 }),
         Page("month_none", 4),
     ];
 
@@ -56,7 +57,8 @@ public sealed class StatuePages : IPageSet
             me.mRelations[(ulong)i + 50] = new()
             {
                 state = (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, sent_ticket = i % 2, collect_ticket = i / 2,
-                dominion_brief = new() { uid = (ulong)i + 50, name = new[] { "Berta", "Rowan of the Long Valley", "Odo", "Isolde" }[i], face_code = Rules.Town.FirstHero + i, power = 48_000 * (ulong)(i + 1) },
+                dominion_brief = new() { uid = (ulong)i + 50, name = new[] { "Berta", "Rowan of the Long Valley", "Odo", "Isolde" }[i],
+                    face_code = Rules.Town.FirstHero + i, power = 48_000 * (ulong)(i + 1) },
             };
         prepare?.Invoke(me);
     });
