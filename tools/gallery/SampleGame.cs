@@ -58,6 +58,10 @@ public static class SampleGame
         });
     }
 
+    /// <summary>To raise a castle of that level by one; the last one for the highest.</summary>
+    public static uint CastleQuest(int level) => (uint)ScriptManager.instance!.mData[TableNames.Quest].Rows
+        .First(row => row.Int("object") == BuildingCode.Castle && row.Int("value") > Math.Min(level, 19)).Int("code");
+
     private static void Fill(DataManager me)
     {
         ulong now = me.mDBTime = (ulong)new DateTimeOffset(me.Stage.Clock.Now, TimeSpan.Zero).ToUnixTimeSeconds();
@@ -73,7 +77,7 @@ public static class SampleGame
         me.mNumMailInfo.num[0] = 12;
         me.mNumQuestInfo.num[0] = 3;
         me.mNumGuildInfo.num[0] = 1;
-        me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)ScriptManager.instance!.mData[TableNames.Quest].Rows[0].Int("code") };
+        me.mRecommendQuest = new() { quest_uid = 1, quest_code = CastleQuest(12) };
         me.mContinentChannelUID = 1;
         foreach (var (name, text) in ((string, string)[])[("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")])
             me.GetChatList(1).Insert(0, new() { from_dominion = new() { name = name }, msg = text });

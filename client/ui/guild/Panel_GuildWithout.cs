@@ -8,7 +8,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UITable _wrapTable = null!, _wrapRequestTable = null!;
     [FromTemplate] UIInput _inputSearch = null!;
-    [FromTemplate] Node _btnSearch = null!, _goNone = null!, behindLists = null!, paneFind = null!, paneFound = null!;
+    [FromTemplate] Node _btnSearch = null!, _goNone = null!, paneFind = null!, paneFound = null!;
     [FromTemplate] BoxNew _boxNew = null!;
     [FromTemplate] UILabel _lblNone = null!;
 
@@ -106,7 +106,6 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
             row.SetGuildInfo(guild, () => OnAcceptGuildinvitationReq(guild.guild_uid), () => OnDeclineGuildinvitationReq(guild.guild_uid)));
         var (list, none) = _tabType == TABTYPE.TAB_REQUEST ? (_GuildInvites, "guild_no_invitations") : (_GuildBriefInfos, "guild_none_found");
         _goNone.Active = _tabType != TABTYPE.TAB_CREATEGUILD && list is { Count: 0 };
-        behindLists.Active = _tabType != TABTYPE.TAB_CREATEGUILD;
         _lblNone.Text = Game.Text(none);
     }
 }

@@ -40,6 +40,7 @@ public sealed class TownPages : IPageSet
     public static void Settle(DataManager me, int level, bool full)
     {
         me.mMyTasks.Clear();
+        me.mRecommendQuest!.quest_code = SampleGame.CastleQuest(level);
         me.mMyBuildings = [.. Town.Start.Select(b => Building(b.Plot, b.Building, level))];
         if (!full) return;
         for (int plot = Town.FirstFreePlot; plot <= Town.LastInnerPlot; plot++) me.mMyBuildings.Add(Building(plot, BuildingCode.Barrack + plot % 3, Math.Max(1, level - plot % 4)));

@@ -26,7 +26,7 @@ public sealed class GuildPages : IPageSet
         {
             Other(r);
             r.Tap("TAB_MEMBER");
-            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [.. Members().Skip(1).Take(9)] });
+            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [new() { brief_info = Lord(1), rank = 5, online = 1 }, .. Members().Skip(2).Take(8)] });
         }),
         Own("guild_profile"),
         Own("guild_profile_member", null, me => me.mMyGuild.leader_dominion = Lord(1)),
@@ -38,7 +38,11 @@ public sealed class GuildPages : IPageSet
         Own("guild_research", r => r.Tap("TAB_RESEARCH")),
         Own("guild_war", War),
         Own("guild_war_none", r => r.Tap("TAB_WAR")),
-        Own("guild_war_join", r => { War(r); r.Step(10); r.Tap("_goJoinRally"); }, me => me.mMyTroopsInDominion = new() { [50100101] = new() { troop_code = 50100101, amount = 900 } }),
+        Own("guild_war_join", r => { SampleGame.GrantAbilities(); War(r); r.Step(10); r.Tap("_goJoinRally"); }, me =>
+        {
+            FieldPage.Grow(me);
+            me.mMylocation = Place(0);
+        }),
         Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
         Own("guild_help", r => { r.Tap("TAB_HELP"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
         Own("guild_help_none", r => { r.Tap("TAB_HELP"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
@@ -95,7 +99,9 @@ public sealed class GuildPages : IPageSet
 
     private static void Other(Robot r)
     {
-        PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)!.SetDataGuild(Guild());
+        var guild = Guild();
+        guild.leader_dominion = Lord(1);
+        PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)!.SetDataGuild(guild);
         r.Step(20);
     }
 

@@ -10,7 +10,12 @@ public sealed class HeroPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Page("hero_cards", _ => Game.Stage.Templates.Create<Gallery_Heroes>("Gallery_Heroes", SceneBase.FindInstantPanel())),
+        Page("hero_cards", _ =>
+        {
+            UIManager.instance!.HideUIManage();
+            Panel_Task.Instance!.Node.Active = false;
+            Game.Stage.Templates.Create<Gallery_Heroes>("Gallery_Heroes", SceneBase.FindInstantPanel());
+        }),
         Page("hero_cut_in", _ => CutIn(50200039, true)),
         Page("hero_cut_in_gallery", _ => CutIn(50200012, false)),
         Page("hero_hall", r => Hall(r, 0)),

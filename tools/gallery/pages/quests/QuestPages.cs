@@ -8,6 +8,8 @@ namespace Gallery;
 /// <summary>The five tabs of the quest screen, in the middle of a day and with nothing on them.</summary>
 public sealed class QuestPages : IPageSet
 {
+    private static readonly string[] s_lords = ["Berta", "Ysolde", "Grimwald the Unyielding", "Old Tobbe", "Countess Ide", "Rowan", "Vesna"];
+
     public IEnumerable<IPage> Pages =>
     [
         Tab("quest_main", 0, () => Quests),
@@ -27,7 +29,7 @@ public sealed class QuestPages : IPageSet
         {
             Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
                 .SetEventRanking(new() { ranking = 0, point = 12, dominion = new() { name = "Lord Aldric" } }, [.. Enumerable.Range(1, 30).Select(static i =>
-                    new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = i % 3 == 0 ? "Grimwald the Unyielding" : "Ysolde", guild_uid = 2, guild_tag = "IRN", face_code = 50200000 + i } })]);
+                    new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = s_lords[i % s_lords.Length], guild_uid = 2, guild_tag = "IRN", face_code = 50200000 + i } })]);
             r.Step(40);
         }),
         Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES { achievements = [.. ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>
@@ -38,11 +40,12 @@ public sealed class QuestPages : IPageSet
     {
         get
         {
-            var rows = ScriptManager.instance!.mData[TableNames.Quest].Rows;
+            uint next = SampleGame.CastleQuest(12);
+            var later = ScriptManager.instance!.mData[TableNames.Quest].Rows.Where(row => row.Int("code") > next);
             return new()
             {
-                recommend_quests = [new() { quest_uid = 1, quest_code = (uint)rows[0].Int("code") }],
-                quests = [.. rows.Skip(3).Where(static (_, i) => i % 4 == 0).Take(12).Select(static (row, i) => new QUEST_INFO { quest_uid = (ulong)i + 2, quest_code = (uint)row.Int("code"), quest_value = i == 2 ? QuestGuide.GoalOf(row) : 0, state = i == 2 ? 1 : 0 })],
+                recommend_quests = [new() { quest_uid = 1, quest_code = next }],
+                quests = [.. later.Take(12).Select(static (row, i) => new QUEST_INFO { quest_uid = (ulong)i + 2, quest_code = (uint)row.Int("code"), quest_value = i == 2 ? QuestGuide.GoalOf(row) : 0, state = i == 2 ? 1 : 0 })],
             };
         }
     }

@@ -1,0 +1,50 @@
+namespace Tavrin;
+
+/// <summary>A picture printed on a window's parchment. It fades away where something stands before its houses: slices of it between cards are only dirt.</summary>
+public sealed class UIPrint : Component
+{
+    const float FadePerSecond = 6;
+    /// <summary>The part that has to be free; roofs may end behind a card, and a button may stand on the ground.</summary>
+    static readonly Vector2 from = new(0.25f, 0.35f), to = new(0.75f, 0.7f);
+
+    UIWidget? picture;
+    Vector3 low, high;
+
+    protected override void OnStart()
+    {
+        picture = Node.Get<UIWidget>();
+        picture?.Alpha = IsFree() ? 1 : 0;
+    }
+
+    protected override void OnLateFrame()
+    {
+        float step = FadePerSecond * Stage.Clock.RealDelta;
+        picture?.Alpha += IsFree() ? step : -step;
+    }
+
+    bool IsFree()
+    {
+        if (picture is not { LocalRect: var r }) return true;
+        low = Node.ToWorld(new(r.X + r.Width * from.X, r.Y + r.Height * from.Y, 0));
+        high = Node.ToWorld(new(r.X + r.Width * to.X, r.Y + r.Height * to.Y, 0));
+        return Node.Parent is not { } window || !AnyCovers(window);
+    }
+
+    bool Covers(Node node)
+    {
+        if (!node.Active || node == Node) return false;
+        if (node.Get<UIWidget>() is { } w and (UISprite { SpriteName: not (null or "") } or UILabel or UITexture))
+        {
+            var (a, b) = (w.WorldCorner(0), w.WorldCorner(2));
+            if (a.X < high.X && b.X > low.X && a.Y < high.Y && b.Y > low.Y) return true;
+        }
+        return AnyCovers(node);
+    }
+
+    // Every frame: a query would leave an object behind at every level.
+    bool AnyCovers(Node around)
+    {
+        for (int i = 0; i < around.Children.Count; i++) if (Covers(around.Children[i])) return true;
+        return false;
+    }
+}
