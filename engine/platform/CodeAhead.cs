@@ -39,7 +39,8 @@ public static class CodeAhead
             {
                 try { MakeGeneric(assembly.ManifestModule.ResolveMember((int)table << 24 | row)); }
                 // Its types depend on who calls it, or it does not exist here: then nobody waits for it.
-                catch (Exception e) when (e is ArgumentException or BadImageFormatException or TypeLoadException or MissingMemberException or IOException or NotSupportedException or InvalidOperationException) { }
+                catch (Exception e) when (e is ArgumentException or BadImageFormatException or TypeLoadException or MissingMemberException or IOException
+                    or NotSupportedException or InvalidOperationException) { }
             }
     }
 

@@ -20,7 +20,8 @@ public sealed partial class PlayerRules
             With(attack, AbilityCode.TroopAttack, isEngine ? 0 : AbilityCode.InfantryAttack + kind, AbilityCode.TroopsAttackWithHero),
             With(row.Long("defence"), AbilityCode.TroopDefense, AbilityCode.InfantryDefense + kind, AbilityCode.TroopsDefenseWithHero),
             With(row.Long("hp"), AbilityCode.TroopHp, AbilityCode.InfantryHp + kind, AbilityCode.TroopsHpWithHero),
-            With(attack * (isEngine ? EngineSiege : Siege), AbilityCode.TroopSiegeAttack, AbilityCode.InfantrySiegeAttack + kind, AbilityCode.TroopsSiegeAttackWithHero));
+            With(attack * (isEngine ? EngineSiege : Siege), AbilityCode.TroopSiegeAttack, AbilityCode.InfantrySiegeAttack + kind,
+                AbilityCode.TroopsSiegeAttackWithHero));
     }
 
     public WallStats Wall(float damage)

@@ -155,7 +155,8 @@ public static partial class Marches
     internal static void RequireSlot(Castle castle, Turn turn) => turn.Require(HasSlot(castle, turn), ERRCODE.FAIL_NO_MARCH_SLOT);
 
     internal static void CheckTroops(Castle castle, List<TROOP_INFO>? troops, Turn turn) => turn.Require(
-        troops is { Count: > 0 } && troops.Sum(one => (decimal)one.amount) <= (long)turn.RulesOf(castle).Ability(AbilityCode.MarchSize), ERRCODE.FAIL_INVALID_TROOPS);
+        troops is { Count: > 0 } && troops.Sum(one => (decimal)one.amount) <= (long)turn.RulesOf(castle).Ability(AbilityCode.MarchSize),
+        ERRCODE.FAIL_INVALID_TROOPS);
 
     internal static void CheckHeroes(Castle castle, Turn turn)
     {

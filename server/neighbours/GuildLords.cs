@@ -133,7 +133,8 @@ public static class GuildLords
         }
 
         void Start(TASK_TYPE type, long slot, long value, string about, int seconds) => Tasks.Start(lord,
-            new() { task_type = (int)type, task_slot = (int)slot, task_value = (int)value, task_param = about, resources = new() }, Math.Clamp(seconds, 5 * Minute, LongestWork), turn);
+            new() { task_type = (int)type, task_slot = (int)slot, task_value = (int)value, task_param = about, resources = new() },
+            Math.Clamp(seconds, 5 * Minute, LongestWork), turn);
     }
 
     public static void Hear(Tasks.Started started, Turn turn)

@@ -153,7 +153,8 @@ public static class Contests
         event_point_rewards = [.. Levels(turn).Select(row =>
             new EVENT_POINT_REWARD_INFO { level = row.Int("code"), point = (ulong)row.Long("point"), rewards = Gains.Show(Gains.Of(row)) })],
         event_ranking_rewards = [.. turn.Tables[ServerTables.EventReward].Rows.Where(row => row.Int("min_ranking") > 0)
-            .Select(row => new EVENT_RANKING_REWARD_INFO { min_ranking = row.Int("min_ranking"), max_ranking = row.Int("max_ranking"), rewards = Gains.Show(Gains.Of(row)) })],
+            .Select(row => new EVENT_RANKING_REWARD_INFO { min_ranking = row.Int("min_ranking"), max_ranking = row.Int("max_ranking"),
+                rewards = Gains.Show(Gains.Of(row)) })],
     };
 }
 

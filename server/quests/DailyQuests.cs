@@ -13,7 +13,8 @@ public static class DailyQuests
         {
             daily_quest_point = Points(record, turn),
             daily_quests = [.. record.Done.Select(done => (done, Most: turn.Tables.DailyQuestPoint(done.Key)!.Int("count")))
-                .Select(quest => new DAILY_QUEST_INFO { daily_quest_code = quest.done.Key, current = (int)Math.Min(quest.done.Value, quest.Most), max = quest.Most })],
+                .Select(quest => new DAILY_QUEST_INFO { daily_quest_code = quest.done.Key,
+                    current = (int)Math.Min(quest.done.Value, quest.Most), max = quest.Most })],
         };
     }
 

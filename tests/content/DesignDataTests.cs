@@ -270,7 +270,8 @@ public class DesignDataTests(ITestOutputHelper output)
             return town.Value(ability, 0);
         }
         Assert.All(Enumerable.Range(1, BuildingCode.MaxLevel), castle => Assert.True(
-            Given(BuildingCode.HallOfGuild, Math.Max(1, castle - 6), AbilityCode.RallyAttackSize) > 1.5 * Given(BuildingCode.Castle, castle, AbilityCode.MarchSize)));
+            Given(BuildingCode.HallOfGuild, Math.Max(1, castle - 6), AbilityCode.RallyAttackSize) > 1.5 * Given(BuildingCode.Castle,
+                castle, AbilityCode.MarchSize)));
     }
 
     [Fact]

@@ -114,7 +114,8 @@ public class ChatJourneyTests
     }
 
     private static List<string> Lines(Journey journey) => [.. journey.Stage.FindAll<BoxChatLogItem>()
-        .SelectMany(row => (string[])["_lblContent0", "_lblContent1"], (row, label) => row.Node.FindDeep(label)!).Where(label => label.ActiveInTree).Select(label => label.Get<UILabel>()!.Text)];
+        .SelectMany(row => (string[])["_lblContent0", "_lblContent1"], (row, label) => row.Node.FindDeep(label)!).Where(label => label.ActiveInTree)
+        .Select(label => label.Get<UILabel>()!.Text)];
 
     private static ulong Heard(OtherLord lord, out string line)
     {

@@ -171,7 +171,8 @@ public class GuildTests
         journey.WaitFor("the guild", () => Guild.guild_uid != 0);
         var place = enemy.Place;
         void Call(int time) => Assert.Equal(0, mate.Ask<START_RALLY_RES>(new START_RALLY_REQ
-            { rally_time_type = time, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err);
+            { rally_time_type = time, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+                troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err);
 
         Call(1);
         journey.WaitFor("the badge", () => Me.mNumGuildInfo.num[3] == 1);

@@ -71,7 +71,8 @@ public class GoalTests
         await town.Server.Do(turn => turn.Raise(new Server.Hospital.Healed(turn.CastleOf(player.Session.uid), 1000)));
         int taken = 0;
         while ((await player.Ask<GET_MY_MAIN_QUEST_LIST_RES>(new GET_MY_MAIN_QUEST_LIST_REQ())) is var list
-            && list.quests!.Concat(list.recommend_quests!).FirstOrDefault(quest => quest.state == 1 && TestServer.Tables.Quest((int)quest.quest_code)!.Int("type") == QuestKind.TroopsHealed) is { } done)
+            && list.quests!.Concat(list.recommend_quests!).FirstOrDefault(quest => quest.state == 1
+                && TestServer.Tables.Quest((int)quest.quest_code)!.Int("type") == QuestKind.TroopsHealed) is { } done)
         {
             await player.Ask<CLAIM_QUEST_RES>(new CLAIM_QUEST_REQ { quest_uid = done.quest_uid });
             taken++;

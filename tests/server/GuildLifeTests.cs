@@ -53,7 +53,8 @@ public class GuildLifeTests
         await mate.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ());
         Assert.Equal([(GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_LEAVE, mate.Session.uid), (GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_UP, mate.Session.uid),
             (GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_JOIN, mate.Session.uid), (GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_JOIN, leader.Session.uid)],
-            (await leader.Ask<GET_GUILD_HISTORY_RES>(new GET_GUILD_HISTORY_REQ())).histories!.Select(deed => ((GUILD_HISTORY_TYPE)deed.type, deed.dominion!.uid)));
+            (await leader.Ask<GET_GUILD_HISTORY_RES>(new GET_GUILD_HISTORY_REQ())).histories!.Select(deed =>
+                ((GUILD_HISTORY_TYPE)deed.type, deed.dominion!.uid)));
     }
 
     [Fact]

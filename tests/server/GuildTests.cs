@@ -17,7 +17,8 @@ public class GuildTests
         foreach (var (name, tag, code) in ((string, string, ERRCODE)[])
             [("ravens", "OTH", ERRCODE.FAIL_DUPLICATED_GUILD_NAME), ("Others", "rav", ERRCODE.FAIL_DUPLICATED_GUILD_TAG),
             ("No", "OTH", ERRCODE.FAIL_GUILD_NAME_LENGTH),
-             ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH), ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER), ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER)])
+             ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH), ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER),
+             ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER)])
             Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Founding(second, name, tag))).err);
 
         // His own name in other letters is free for the leader alone.

@@ -47,7 +47,8 @@ public class KillTests
     private static Process Start(string folder, out int worldPort)
     {
         var process = Process.Start(new ProcessStartInfo(
-            "dotnet", [typeof(GameServer).Assembly.Location, "--until-input-ends", "--file", Path.Combine(folder, "castles.db"), "--tables", folder, "--standing-clock", "1800000000"])
+            "dotnet", [typeof(GameServer).Assembly.Location, "--until-input-ends", "--file", Path.Combine(folder, "castles.db"), "--tables", folder,
+                "--standing-clock", "1800000000"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -47,7 +47,8 @@ public class RallyTests
         foreach (var player in (Player[])[world.Leader, world.Friend, world.Late])
         {
             await world.Change(player, castle => Assert.Equal((300, castle.Troops.Sum(one => one.amount)),
-                (castle.Troops.Sum(one => one.amount) + castle.Wounded.Sum(one => one.amount) + castle.SoldiersLost, castle.TroopsAtHome.Sum(one => one.amount))));
+                (castle.Troops.Sum(one => one.amount) + castle.Wounded.Sum(one => one.amount) + castle.SoldiersLost,
+                    castle.TroopsAtHome.Sum(one => one.amount))));
             Assert.Empty((await player.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         }
     }

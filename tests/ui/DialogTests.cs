@@ -76,7 +76,8 @@ public class DialogTests
         bool heard = false;
         var dialog = Open(desk, d => d.SetContinent("", 3, 1, 2, MessageType.CONTINENTSEARCH, () => heard = true, _ => heard = true));
         foreach (var (input, typed, kept) in ((string, string, string)[])
-            [("_inputPosX", "-5", "0"), ("_inputPosX", "600", "511"), ("_inputPosX", "0700", "511"), ("_inputPosX", "070", "70"), ("_inputPosY", "", "0"), ("_inputPosY", "2000", "1023"), ("_inputContinent", "007", "7"), ("_inputPosX", "abc", "abc")])
+            [("_inputPosX", "-5", "0"), ("_inputPosX", "600", "511"), ("_inputPosX", "0700", "511"), ("_inputPosX", "070", "70"), ("_inputPosY", "", "0"),
+                ("_inputPosY", "2000", "1023"), ("_inputContinent", "007", "7"), ("_inputPosX", "abc", "abc")])
         {
             var field = dialog.Node.FindDeep(input)!.Get<UIInput>()!;
             field.Value = typed;

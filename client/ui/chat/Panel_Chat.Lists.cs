@@ -34,14 +34,16 @@ public sealed partial class Panel_Chat
             List<CHAT_ROOM_INFO> places =
                 [.. _chatRooms, .. Enumerable.Range(0, Math.Max(0, Slots - _chatRooms.Count)).Select(static _ => new CHAT_ROOM_INFO())];
             _wrapChatRoomTable.Show("boxChatRoomItem", [.. places.Index()], static place => (place.Item2.channel_uid, place.Item1),
-                (BoxChatRoomItem row, (int Index, CHAT_ROOM_INFO Room) place) => row.SetJoiningChatRoomInfo(place.Room, room => { if (room.channel_uid == 0) CreateRoom(); else JoinChatRoom(room); }, Leave));
+                (BoxChatRoomItem row, (int Index, CHAT_ROOM_INFO Room) place) =>
+                    row.SetJoiningChatRoomInfo(place.Room, room => { if (room.channel_uid == 0) CreateRoom(); else JoinChatRoom(room); }, Leave));
             _wrapFoundRoomTable.Show("boxChatRoomItem", _searchChatRooms, static room => room.channel_uid,
                 (BoxChatRoomItem row, CHAT_ROOM_INFO room) => row.SetSearchChatRoomInfo(room, JoinFound));
             _lblNoneRooms.Node.Active = _searchChatRooms.Count == 0;
         }
         if (_goChatPersonalList.Active)
             _wrapChatPersonalTable.Show("boxChatPersonalItem", _chatPersonals ?? [], static chat => chat.channel_uid,
-                (BoxChatPersonalItem row, CHAT_PERSONAL_INFO chat) => row.SetChatPersonalInfo(chat, () => Join(chat.channel_uid, Common.GetDominionName(chat.dominion_info ?? new()))));
+                (BoxChatPersonalItem row, CHAT_PERSONAL_INFO chat) =>
+                    row.SetChatPersonalInfo(chat, () => Join(chat.channel_uid, Common.GetDominionName(chat.dominion_info ?? new()))));
         _lblNonePersonal.Active = _chatPersonals is { Count: 0 };
         if (_goChatRequestFriends.Active)
             ShowRelations(_wrapChatRequestFriendsTable, _lblNoneRequestFriends, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);

@@ -55,7 +55,8 @@ public sealed class Panel_ChatFriends : Panel_Base
         else
             _wrapFriendTable.Show("boxFriendInChat", friends, static f => f.dominion_brief!.uid,
             (BoxFriendInChat row, DOMINION_RELATIONS_INFO friend) => row.SetFriendInfo(friend, deleteMode,
-                () => Node.GetInParents<Panel_Chat>()?.GoPersonal(friend), uid => Send(new DELETE_FRIEND_REQ { friend_dominion_uid = uid }, wait: false), OpenCastle));
+                () => Node.GetInParents<Panel_Chat>()?.GoPersonal(friend),
+                uid => Send(new DELETE_FRIEND_REQ { friend_dominion_uid = uid }, wait: false), OpenCastle));
         _lblNone.Active = !showsGuild && friends.Count == 0;
     }
 

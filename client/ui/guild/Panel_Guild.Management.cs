@@ -34,7 +34,8 @@ public sealed partial class Panel_Guild
         _wrapRequestTable.Show("UIMyGuildRequest", applicants ?? [], static d => d.uid, (UIMyGuildRequest row, DOMINION_BRIEF_INFO who) => row.SetGuildInfo(who,
             () => Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid },
                 _ => OnSendGetMyGuildJoinRequestlistReq()),
-            () => Ask<DECLINE_MY_GUILD_JOIN_REQUEST_RES>(new DECLINE_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid }, _ => OnSendGetMyGuildJoinRequestlistReq())));
+            () => Ask<DECLINE_MY_GUILD_JOIN_REQUEST_RES>(new DECLINE_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid },
+                _ => OnSendGetMyGuildJoinRequestlistReq())));
         var lines = histories ?? [];
         _wrapHistoryTable.Show("UIGuildHistory", lines, static h => (h.type, h.dominion!.uid, h.history_time),
             (UIGuildHistory row, GUILD_HISTORY_INFO line) => row.SetHistroy(line, lines.IndexOf(line) % 2 == 0));

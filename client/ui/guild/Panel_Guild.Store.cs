@@ -11,7 +11,8 @@ public sealed partial class Panel_Guild
         ulong points = Me.mMyDominion!.guild_point;
         _lblGP.Text = Common.ConvertCommaNumber(points);
         _wrapStoreTable.Show("UIGuildStore", ScriptManager.GetGuildStore().Rows, static row => row.Int("code"),
-            (UIGuildStore cell, DesignRow row) => cell.SetGuildStore(row.Int("code"), row.Int("guild_point"), points, () => Buy(row.Int("code"), row.Int("guild_point"))));
+            (UIGuildStore cell, DesignRow row) => cell.SetGuildStore(row.Int("code"), row.Int("guild_point"), points,
+                () => Buy(row.Int("code"), row.Int("guild_point"))));
     }
 
     void Buy(int itemCode, int price)

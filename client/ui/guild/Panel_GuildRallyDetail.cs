@@ -31,7 +31,8 @@ public sealed class Panel_GuildRallyDetail : Panel_Base
         _head.SetWarInfo(war, () => Enter(war), () => eventInstantGo?.Invoke(war));
         _btnDismiss.Active = war.CanCancel;
         _wrapTable.Show("UIGuildRallyDetailMember", war.Members.ToList(), static m => m.Lord.uid,
-            static (UIGuildRallyDetailMember row, (DOMINION_BRIEF_INFO Lord, List<TROOP_INFO> Troops, MARCH_INFO? Coming) m) => row.SetMarch(m.Lord, m.Troops, m.Coming));
+            static (UIGuildRallyDetailMember row, (DOMINION_BRIEF_INFO Lord, List<TROOP_INFO> Troops, MARCH_INFO? Coming) m) =>
+                row.SetMarch(m.Lord, m.Troops, m.Coming));
     }
 
     /// <summary>Its backdrop would cover the screen on which the troops are chosen.</summary>

@@ -95,7 +95,8 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
         for (int i = 0; i < _boxNews.Length; i++) _boxNews[i].SetNew(DataManager.instance!.mNumMailInfo.num[i]);
         _goNone.Active = listed && mails.Count == 0;
         _wrapTable.Show("UIMailboxItem", mails, static mail => mail.mailbox_uid, (UIMailboxItem row, MAIL_BRIEF_INFO mail) => row.SetMail(
-            mail, _eMailBox_Type, Check.Contains(mail.mailbox_uid), () => OpenMail(mail), () => OnSendMailSaveReq(mail.mailbox_uid), check => OnClickCheck(mail.mailbox_uid, check)));
+            mail, _eMailBox_Type, Check.Contains(mail.mailbox_uid), () => OpenMail(mail), () => OnSendMailSaveReq(mail.mailbox_uid),
+            check => OnClickCheck(mail.mailbox_uid, check)));
         RefreshMenu();
     }
 }

@@ -25,12 +25,14 @@ public sealed class QuestEventTab : QuestTab
         var chosen = events.Find(e => e.event_uid == selected) ?? events.FirstOrDefault();
         _goNoneEvent.Active = answered && events.Count == 0;
         _WrapEventTable.Show("UIQuestEventItem", events, static e => e.event_uid, (UIQuestEventItem row, EVENT_INFO e) =>
-            row.SetQuestEventItem(e, standings.GetValueOrDefault(e.event_uid), e == chosen, () => selected = e.event_uid, () => OnSendGetEventRankingReq(e.event_uid)));
+            row.SetQuestEventItem(e, standings.GetValueOrDefault(e.event_uid), e == chosen, () => selected = e.event_uid,
+                () => OnSendGetEventRankingReq(e.event_uid)));
         _panelQuestEventDesc.SetEventData(chosen);
     }
 
     void OnSendGetEventRankingReq(ulong event_uid) => Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { event_uid = event_uid }, answer =>
-        Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", GetInstantPanel())?.SetEventRanking(answer.my_ranking_info ?? new(), answer.event_rankings ?? []));
+        Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", GetInstantPanel())
+            ?.SetEventRanking(answer.my_ranking_info ?? new(), answer.event_rankings ?? []));
 }
 
 /// <summary>One contest: its phase by the clock, and the player's points on the way through its levels.</summary>

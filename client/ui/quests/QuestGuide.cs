@@ -58,7 +58,8 @@ public static class QuestGuide
             case QUEST_TYPE.QUEST_TYPE_VIP_LEVEL:
                 Open("Panel_Vip");
                 break;
-            case QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN or QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT or QUEST_TYPE.QUEST_TYPE_TROOPS_CATCH_AMOUNT or QUEST_TYPE.QUEST_TYPE_SPY_SUC_AMOUNT:
+            case QUEST_TYPE.QUEST_TYPE_RESOURCH_GAIN or QUEST_TYPE.QUEST_TYPE_MONSTER_CATCH_AMOUNT or QUEST_TYPE.QUEST_TYPE_TROOPS_CATCH_AMOUNT
+                or QUEST_TYPE.QUEST_TYPE_SPY_SUC_AMOUNT:
                 GoToMap((QUEST_TYPE)row.Int("type"));
                 break;
         }

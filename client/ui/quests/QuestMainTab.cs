@@ -18,7 +18,8 @@ public sealed class QuestMainTab : QuestTab
         var chosen = quests.Find(quest => quest.quest_uid == selected) ?? quests.FirstOrDefault();
         _lblNoQuest.Active = chosen == null;
         _WrapMainQuestTable.Show("UIQuestItem", quests, static quest => quest.quest_uid, (UIQuestItem row, QUEST_INFO quest) =>
-            row.SetQuestInfo(quest, quest == chosen, () => OnSendClaimQuestReq(quest.quest_uid), () => QuestGuide.Go(QuestGuide.RowOf(quest.quest_code)!), () => selected = quest.quest_uid));
+            row.SetQuestInfo(quest, quest == chosen, () => OnSendClaimQuestReq(quest.quest_uid), () => QuestGuide.Go(QuestGuide.RowOf(quest.quest_code)!),
+                () => selected = quest.quest_uid));
         _detail.SetQuest(chosen);
     }
 

@@ -3,11 +3,14 @@ namespace Tavrin;
 /// <summary>The shop in which gold is bought for money, by tabs, for certain items only, or as recommended.</summary>
 public sealed class Panel_GoldPackage : Panel_Base
 {
-    const int Tabs = 3, FullHeight = 860, HeightAround = 216, CardHeight = 424, RowHeight = 142;
+    /// <summary>As the packages count their categories.</summary>
+    public enum TABTYPE { TAB_GOLD = 1, TAB_PACKAGE, TAB_WORKER }
+
+    const int FullHeight = 860, HeightAround = 216, CardHeight = 424, RowHeight = 142;
 
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _tblPackages = null!;
-    [FromTemplate] UIToggle[]? tab_;
+    [FromTemplate] UITabs? _tabs;
     [FromTemplate] Node _goNone = null!, _goPurse = null!;
     [FromTemplate] UILabel _lblPurse = null!;
     [FromTemplate] UIWidget sheet = null!;
@@ -19,14 +22,12 @@ public sealed class Panel_GoldPackage : Panel_Base
     /// <summary>The list of packages over what is open now.</summary>
     public static Panel_GoldPackage? Open() => PopUpManager.CreatePushBackPopUp("Panel_GoldPackage_List", true)?.Get<Panel_GoldPackage>();
 
-    bool HasTabs => tab_ is { Length: > 0 };
-
     protected override void OnStart()
     {
         base.OnStart();
         if (!PopUpManager.ContainsPopup(Node)) Show(true, false, true, OnClose);
         Stage.Services.Social.Count("added payment info");
-        Listen<GET_GOLD_PACKAGES_RES>(_ => RefreshTab(0));
+        Listen<GET_GOLD_PACKAGES_RES>(_ => ShowFrom(TABTYPE.TAB_GOLD));
         Listen<BUY_PACKAGE_RES>(_ => OnClose());
         Listen<VERIFY_AND_CLAIM_BILLING_RES>(_ => OnClose());
         Send(new GET_GOLD_PACKAGES_REQ());
@@ -39,14 +40,12 @@ public sealed class Panel_GoldPackage : Panel_Base
         if (!Stage.Quitting) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, true));
     }
 
-    void OnClickTab(int tab)
-    {
-        if (tab_![tab].Value) RefreshTab(tab);
-    }
+    void OnTab() => ShowFrom(_tabs!.Chosen<TABTYPE>());
 
-    void RefreshTab(int tab)
+    /// <summary>Shows that tab, or the next in which there is something.</summary>
+    void ShowFrom(TABTYPE tab)
     {
-        for (int i = 0; i < tab_?.Length; i++) tab_[i].Set(i == tab, false);
+        _tabs?.Choose(tab);
         _tblPackages.Node.ClearChildren();
         var player = DataManager.instance!;
         bool wasCard = false;
@@ -74,11 +73,11 @@ public sealed class Panel_GoldPackage : Panel_Base
         }
         // Few offers need no large sheet.
         int cards = listed.Count(IsCard), lines = (listed.Count - cards + 1) / 2;
-        sheet.Height = HasTabs || listed.Count == 0 ? FullHeight : Math.Min(FullHeight, HeightAround + (cards + 1) / 2 * CardHeight + lines * RowHeight);
+        sheet.Height = _tabs != null || listed.Count == 0 ? FullHeight : Math.Min(FullHeight, HeightAround + (cards + 1) / 2 * CardHeight + lines * RowHeight);
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
         _goNone.Active = listed.Count == 0;
-        if (listed.Count == 0 && HasTabs && tab < Tabs - 1) RefreshTab(tab + 1);
+        if (listed.Count == 0 && _tabs != null && tab < TABTYPE.TAB_WORKER) ShowFrom(tab + 1);
     }
 
     static bool IsCard(GOLD_PACKAGE_INFO package) => package.type != 0 && !UIGoldPackage_10.Fits(package);
@@ -90,9 +89,9 @@ public sealed class Panel_GoldPackage : Panel_Base
         if (purse is { } money) _lblPurse.Text = Common.PurseText(money);
     }
 
-    bool IsListed(GOLD_PACKAGE_INFO package, int tab, ulong now)
+    bool IsListed(GOLD_PACKAGE_INFO package, TABTYPE tab, ulong now)
     {
-        if (HasTabs && package.category != tab + 1) return false;
+        if (_tabs != null && package.category != (int)tab) return false;
         if (package.expire_datetime != 0 && package.expire_datetime < now) return false;
         if (mFilterItemCode.Count > 0 && package.items?.Exists(i => mFilterItemCode.Contains(i.item_code)) != true) return false;
         return package.num_remain_total != 0 && (package.regen_type != (int)GP_REGEN_TYPE.GP_REGEN_TYPE_DAILY || package.num_remain_daily != 0);

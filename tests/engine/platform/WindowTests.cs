@@ -33,7 +33,8 @@ public class WindowTests
             c.Quad(c.White, s_all, new(1200, 0, 100, 100), new Tint(Colour.Parse("ff0000"), 1));
         });
         foreach (var (x, y, colour) in ((int, int, uint)[])
-            [(150, 150, 0xFFFF0000), (50, 150, 0xFF000000), (350, 150, 0xFF000000), (480, 300, 0xFF00FF00), (520, 300, 0xFF000000), (1050, 50, 0xFF000080), (1250, 50, 0xFF4D4D4D)])
+            [(150, 150, 0xFFFF0000), (50, 150, 0xFF000000), (350, 150, 0xFF000000), (480, 300, 0xFF00FF00), (520, 300, 0xFF000000),
+                (1050, 50, 0xFF000080), (1250, 50, 0xFF4D4D4D)])
             Assert.Equal(colour, (uint)p.GetPixel(x / 2, y / 2));
     }
 

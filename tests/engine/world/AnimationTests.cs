@@ -25,7 +25,8 @@ public class AnimationTests : WorldTest
               root alpha linear 0:1 0.5:0
             """;
         stage.Assets.Add("field", Bundle.Open(Bundle.Write([
-            (AssetKind.Atlas, "troops", atlas.Write()), (AssetKind.Text, "wolf", Encoding.UTF8.GetBytes(figure)), (AssetKind.Text, "bad", "bone a\nclip x 1\n b y 0:1"u8.ToArray())])));
+            (AssetKind.Atlas, "troops", atlas.Write()), (AssetKind.Text, "wolf", Encoding.UTF8.GetBytes(figure)),
+            (AssetKind.Text, "bad", "bone a\nclip x 1\n b y 0:1"u8.ToArray())])));
     }
 
     private SpriteAnimator Animator(string defaultClip = "")

@@ -38,7 +38,8 @@ public static class Arms
         m.Lathe([(0.058f, -0.55f), (0.06f, -0.28f)], Palette.Leather, 12);
         foreach (int s in twin ? (int[])[-1, 1] : [1])
             m.Across(() => m.At(s * 0.2f, 0.3f, 0, () =>
-                m.Token([new(-s * 0.18f, 0.09f), new(s * 0.04f, 0.16f), new(s * 0.16f, 0.32f), new(s * 0.23f, 0.1f), new(s * 0.23f, -0.12f), new(s * 0.15f, -0.32f), new(s * 0.02f, -0.14f), new(-s * 0.18f, -0.09f)], 0.09f, head, 0.65f, 0.2f)));
+                m.Token([new(-s * 0.18f, 0.09f), new(s * 0.04f, 0.16f), new(s * 0.16f, 0.32f), new(s * 0.23f, 0.1f), new(s * 0.23f, -0.12f),
+                    new(s * 0.15f, -0.32f), new(s * 0.02f, -0.14f), new(-s * 0.18f, -0.09f)], 0.09f, head, 0.65f, 0.2f)));
         if (!twin)
             m.Across(() => m.At(-0.12f, 0.3f, 0, () =>
                 m.Token([new(0.08f, 0.1f), new(-0.12f, 0.06f), new(-0.12f, -0.06f), new(0.08f, -0.1f)], 0.1f, head, 0.5f)));
@@ -79,7 +80,8 @@ public static class Arms
         m.Ball(new(0, 0, -0.53f), new(0.07f), trim, 12);
         m.Ball(new(0, 0, 0.42f), new(0.17f), head, 16, 0.5f);
         for (int i = 0; i < 8; i++) m.At(0, 0, 0.42f, () => m.With(Solids.Basis(default, Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitY), () =>
-            m.At(0.15f, 0, 0, () => m.Token([new(0.12f, 0), new(0.02f, 0.17f), new(-0.1f, 0.2f), new(-0.1f, -0.2f), new(0.02f, -0.17f)], 0.05f, head, 0.75f))), i * 45);
+            m.At(0.15f, 0, 0, () => m.Token([new(0.12f, 0), new(0.02f, 0.17f), new(-0.1f, 0.2f), new(-0.1f, -0.2f), new(0.02f, -0.17f)], 0.05f, head, 0.75f))),
+            i * 45);
         m.At(0, 0, 0.2f, () => m.Lathe([(0.06f, 0), (0.09f, 0.02f), (0.06f, 0.05f)], trim, 14));
     });
 

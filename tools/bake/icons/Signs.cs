@@ -22,7 +22,8 @@ public static class Signs
     }, -16);
 
     public static void Bolt(Mesh m, Material mat) => m.Facing(() =>
-        m.Token([new(0.13f, 0.56f), new(-0.3f, -0.08f), new(-0.05f, -0.08f), new(-0.16f, -0.56f), new(0.3f, 0.12f), new(0.06f, 0.12f), new(0.28f, 0.56f)], 0.18f, mat, 0.65f, 0.22f, 0.04f), -16);
+        m.Token([new(0.13f, 0.56f), new(-0.3f, -0.08f), new(-0.05f, -0.08f), new(-0.16f, -0.56f), new(0.3f, 0.12f), new(0.06f, 0.12f), new(0.28f, 0.56f)],
+            0.18f, mat, 0.65f, 0.22f, 0.04f), -16);
 
     public static void Flame(Mesh m) => m.Facing(() =>
     {

@@ -13,7 +13,8 @@ public static class Roofs
         var z = Vector3.Normalize(Vector3.Cross(u, y));
         if (Vector3.Dot(z, n) < 0) z = -z;
         m.With(Solids.Basis(at + n * (0.022f + m.Rng.Jitter(0.004f)), u, y, z), () =>
-            m.Plate([new(-h, len * 0.62f), new(h, len * 0.62f), new(h, -len * 0.28f), new(h * 0.62f, -len * 0.5f), new(-h * 0.62f, -len * 0.5f), new(-h, -len * 0.28f)], 0.026f, mat, t, 0.012f));
+            m.Plate([new(-h, len * 0.62f), new(h, len * 0.62f), new(h, -len * 0.28f), new(h * 0.62f, -len * 0.5f), new(-h * 0.62f, -len * 0.5f),
+                new(-h, -len * 0.28f)], 0.026f, mat, t, 0.012f));
     }
 
     /// <summary>Tiles one slope: from the eave centre upward, the half width shrinking from w0 to w1.</summary>

@@ -40,7 +40,8 @@ public sealed class WorldArtist : IArtist
     }
 
     public IEnumerable<Animation> Animations() => Enumerable.Range(901, 2).Select(code =>
-        new Animation(FieldPlace.Bundle, "water", new($"fo_{code}", 5, true, [.. Enumerable.Range(0, Waters.Frames).Select(f => f == 0 ? $"fo_{code}" : $"fo_{code}_{f}")], [], [])));
+        new Animation(FieldPlace.Bundle, "water",
+            new($"fo_{code}", 5, true, [.. Enumerable.Range(0, Waters.Frames).Select(f => f == 0 ? $"fo_{code}" : $"fo_{code}_{f}")], [], [])));
 
     private static Drawing Water(string name, Func<SKBitmap> draw) => new(FieldPlace.Bundle, "water", name, draw)
     {

@@ -97,7 +97,8 @@ internal sealed class Builder(World world, Diary diary, Hand hand)
     /// <summary>Something new waits there, such as stronger soldiers or monsters.</summary>
     private static bool IsAcademyTooLow(Turn turn) => turn.Tables[TableNames.Research].Rows.Any(row => row.Int("type_1") == AbilityType.Unlock
         && Researches.LevelOf(turn.Castle, row.Int("code")) == 0
-        && row.Int("buildinglevel_1") > Buildings.LevelOf(turn.Castle, BuildingCode.Academy) && row.Int("buildinglevel_1") < Buildings.LevelOf(turn.Castle, BuildingCode.Castle));
+        && row.Int("buildinglevel_1") > Buildings.LevelOf(turn.Castle, BuildingCode.Academy)
+        && row.Int("buildinglevel_1") < Buildings.LevelOf(turn.Castle, BuildingCode.Castle));
 
     private static Wish? Next(Castle castle, int keep, int code, bool isRoad)
     {

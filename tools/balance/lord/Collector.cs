@@ -35,7 +35,8 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
         foreach (var one in world.See(turn => Achievements.List(new(), turn)).achievements!.Where(IsDone).ToList())
             Claim("achievements", turn => Achievements.Claim(new() { quest_uid = one.quest_uid }, turn));
         while (hand.IsFree && world.See(turn => DailyQuests.Waiting(turn.Castle, turn)) > 0
-            && world.Tables[TableNames.DailyQuestGift].Rows.Any(gift => Claim("daily quests", turn => DailyQuests.Claim(new() { level = gift.Int("level") }, turn)))) { }
+            && world.Tables[TableNames.DailyQuestGift].Rows.Any(gift =>
+                Claim("daily quests", turn => DailyQuests.Claim(new() { level = gift.Int("level") }, turn)))) { }
     }
 
     private bool Claim(string from, Action<Turn> claim) => hand.Do("quests", Hand.Touch, turn => diary.Gold(from, turn, () => claim(turn)));
@@ -48,7 +49,8 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
         foreach (var quests in (List<BONUS_INFO>[])[lists.daily_bonus!, lists.guild_bonus!, lists.vip_bonus!])
         {
             if (quests.Find(one => one.state == (int)BONUS_STATE.BONUS_STATE_PROGRESS) is { } running
-                && (running.end_datetime > world.Now || !Claim("bonus quests", turn => BonusQuests.Claim(new() { bonus_uid = running.bonus_uid }, turn)))) continue;
+                && (running.end_datetime > world.Now || !Claim("bonus quests",
+                    turn => BonusQuests.Claim(new() { bonus_uid = running.bonus_uid }, turn)))) continue;
             if (quests.Where(one => one.state == (int)BONUS_STATE.BONUS_STATE_NORMAL).MinBy(one => isLeaving ? -one.time : one.time) is { } best)
                 hand.Do("quests", Hand.Touch, turn => BonusQuests.Start(new() { bonus_uid = best.bonus_uid }, turn));
         }

@@ -123,7 +123,8 @@ internal sealed class Marshal(World world, Diary diary, Hand hand)
     private FIELD_OBJECT_INFO? Enemy(Func<ulong, bool> wanted) =>
         world.See(turn => Wilds.Strongest(turn, one => one is { object_code: FieldObjectCode.Castle, is_protected: 0 } && one.field_object_uid != turn.Uid
         && one.level <= turn.Castle.Card().level + _ambition
-        && !Guilds.AreTogether(turn.Uid, one.field_object_uid, turn) && _leaveAlone.GetValueOrDefault(one.field_object_uid) < turn.Now && wanted(one.field_object_uid)));
+        && !Guilds.AreTogether(turn.Uid, one.field_object_uid, turn) && _leaveAlone.GetValueOrDefault(one.field_object_uid) < turn.Now
+        && wanted(one.field_object_uid)));
 
     /// <summary>Without a spy he goes where he was before, and may find more men there than he remembers.</summary>
     private void TrustMemory()
@@ -151,7 +152,8 @@ internal sealed class Marshal(World world, Diary diary, Hand hand)
         if (odds >= Surely) Attack(spy.target_loc!, troops);
         else if (odds >= Together && world.See(turn => turn.Castle.Guild) != null && Soldiers(0.5) is var half
             && hand.Do(War, Hand.March, turn => Rallies.Start(new()
-            { march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, target = spy.target_loc, troops = half, rally_time_type = FiveMinutes }, turn))) diary.OwnRallies++;
+            { march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, target = spy.target_loc, troops = half, rally_time_type = FiveMinutes },
+            turn))) diary.OwnRallies++;
         _leaveAlone[spy.target_field_object_uid] = world.Now + (ulong)(odds >= Surely ? Day : 3 * Day);
         hand.Do(War, Hand.Touch, turn => MarchOrders.Recall(new RECALL_MARCH_REQ { march_uid = spy.march_uid }, turn));
     }

@@ -14,7 +14,8 @@ internal sealed class Steward(World world, Diary diary, Hand hand)
         if (!hand.IsFree || world.See(turn => turn.Castle.Works(TASK_TYPE.TASK_TYPE_RESEARCH))) return;
         var plan = world.See(turn => turn.Tables[TableNames.Research].Rows.Where(row => Researches.LevelOf(turn.Castle, row.Int("code")) == row.Int("level") - 1
             && row.Int("buildinglevel_1") <= Buildings.LevelOf(turn.Castle, BuildingCode.Academy)
-            && Enumerable.Range(1, 4).All(n => row.Int("pre_", n) == 0 || Researches.LevelOf(turn.Castle, row.Int("pre_", n)) >= row.Int($"pre_{n}_level"))).OrderBy(row => row.Int("type_1") == AbilityType.Unlock ? 0 : row.Int("time")).Take(5).ToList());
+            && Enumerable.Range(1, 4).All(n => row.Int("pre_", n) == 0 || Researches.LevelOf(turn.Castle, row.Int("pre_", n)) >= row.Int($"pre_{n}_level")))
+                .OrderBy(row => row.Int("type_1") == AbilityType.Unlock ? 0 : row.Int("time")).Take(5).ToList());
         foreach (var row in plan)
         {
             if (hand.Missing(Needs.Cost(row)) >= 0 || !hand.Do(Town, Hand.Order, turn => Researches.Learn(new() { research_code = row.Int("code") }, turn)))

@@ -25,7 +25,8 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         int limit = (int)me.GetAbility(AbilityCode.DepositLimit, 0);
         for (int term = 0; term < Terms; term++)
             Stage.Templates.Create<UIBank>("UIBank", _wrapTable.Node)?.SetDeposit(
-                row?.Text($"reward_value_{term + FirstRate}") ?? "0", limit, (DEPOSIT_TYPE)term, Deposit != null, () => PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true));
+                row?.Text($"reward_value_{term + FirstRate}") ?? "0", limit, (DEPOSIT_TYPE)term, Deposit != null,
+                () => PopUpManager.CreatePushBackPopUp("Panel_GoldPackage", true));
         _wrapTable.RepositionNow = true;
         if (me.GetBuilding(bank)?.state == (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED) DominionManager.instance?.SendWithDraw();
     }

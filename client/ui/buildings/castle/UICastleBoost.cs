@@ -38,9 +38,12 @@ public sealed class UICastleBoost : Component
             if (ability >= first && ability < first + resources.Length) return resources[ability - first];
         return ability switch
         {
-            (>= AbilityCode.InfantryHp and < AbilityCode.InfantryDefense) or AbilityCode.TroopHp or AbilityCode.TroopsHpWithHero or AbilityCode.HospitalCapacity => "ui_icon_heart",
-            (>= AbilityCode.InfantryDefense and < AbilityCode.InfantryAttack) or AbilityCode.TroopDefense or AbilityCode.TroopsDefenseWithHero or AbilityCode.HeroDefense => "ui_icon_defence",
-            (>= AbilityCode.InfantryAttack and < AbilityCode.InfantrySpeed) or AbilityCode.TroopAttack or AbilityCode.TroopsAttackWithHero or AbilityCode.HeroAttack or AbilityCode.WallAttack => "ui_icon_attack",
+            (>= AbilityCode.InfantryHp and < AbilityCode.InfantryDefense) or AbilityCode.TroopHp or AbilityCode.TroopsHpWithHero
+                or AbilityCode.HospitalCapacity => "ui_icon_heart",
+            (>= AbilityCode.InfantryDefense and < AbilityCode.InfantryAttack) or AbilityCode.TroopDefense or AbilityCode.TroopsDefenseWithHero
+                or AbilityCode.HeroDefense => "ui_icon_defence",
+            (>= AbilityCode.InfantryAttack and < AbilityCode.InfantrySpeed) or AbilityCode.TroopAttack or AbilityCode.TroopsAttackWithHero
+                or AbilityCode.HeroAttack or AbilityCode.WallAttack => "ui_icon_attack",
             >= AbilityCode.DepositLimit and <= AbilityCode.Rate30Days => "Icon_GoldCoin",
             AbilityCode.ResearchSpeed => "ui_icon_book",
             AbilityCode.FreeComplete or AbilityCode.TrainingSpeed => "ui_icon_hourglass",

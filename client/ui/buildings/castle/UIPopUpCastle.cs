@@ -84,7 +84,8 @@ public sealed class UIPopUpCastle : Component
             ("boxLocation", Common.ConvertLocation(where)), ("boxPower", Common.ConvertCommaNumber(who.power)),
             ("boxVIP", Common.ConvertCommaNumber((long)profile.vip_level)),
             ("boxRatio", Common.ConvertRatio(profile.win, profile.win + profile.lose)), ("boxWin", Common.ConvertCommaNumber((long)profile.win)),
-            ("boxLose", Common.ConvertCommaNumber((long)profile.lose)), ("boxKill", Common.ConvertCommaNumber(profile.kill)), ("boxDeath", Common.ConvertCommaNumber(profile.death)));
+            ("boxLose", Common.ConvertCommaNumber((long)profile.lose)), ("boxKill", Common.ConvertCommaNumber(profile.kill)),
+            ("boxDeath", Common.ConvertCommaNumber(profile.death)));
         // News of the profile leave alone what its lord is writing.
         if (!profileShown) UICastleProfile.ShowMessage(message, profile.message, IsMine);
         profileShown = true;

@@ -50,7 +50,8 @@ public sealed class Panel_Bookmark : Panel_Base
     }
 
     void Delete(BOOKMARK_INFO bookmark) => ShowMessage(Game.Text("914"), Game.Text("1166"), Panel_MessageDialog.MessageType.YESNO, () =>
-        Ask<DELETE_BOOKMARK_RES>(new DELETE_BOOKMARK_REQ { bookmark_uid = bookmark.bookmark_uid }, m => _bookmarks!.RemoveAll(b => b.bookmark_uid == m.bookmark_uid)));
+        Ask<DELETE_BOOKMARK_RES>(new DELETE_BOOKMARK_REQ { bookmark_uid = bookmark.bookmark_uid },
+            m => _bookmarks!.RemoveAll(b => b.bookmark_uid == m.bookmark_uid)));
 
     void Rename(BOOKMARK_INFO bookmark) => Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", GetInstantPanel())
         ?.SetRename(Game.Text("1164"), bookmark.name, name => Edit(bookmark, name, (BOOKMARK_CATERGORY)bookmark.category));

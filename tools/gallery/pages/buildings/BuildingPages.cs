@@ -31,7 +31,8 @@ public sealed class BuildingPages : IPageSet
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
         Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("TAB_BOOST")),
         Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
-            me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020]).Select((code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i % 5, level = 4 }))),
+            me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020])
+                .Select((code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i % 5, level = 4 }))),
         Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
         Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
             .SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
@@ -55,7 +56,8 @@ public sealed class BuildingPages : IPageSet
     } };
 
     private static GET_MY_CASTLE_ECONOMY_RES Economy => new() { economy = new()
-        { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000], amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } };
+        { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000],
+            amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } };
 
     private static GamePage Screen(string name, string panel, Action<Robot>? fill = null, Action<DataManager>? prepare = null) =>
         new(name, "dominion", r =>

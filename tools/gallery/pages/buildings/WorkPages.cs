@@ -86,7 +86,8 @@ public sealed class WorkPages : IPageSet
         SampleGame.Receive(new GET_DOMINION_WALL_RES
         {
             walls = [new() { wall_ability_code = AbilityCode.WallDurability, max_value = 12000, value = 7450 },
-                new() { wall_ability_code = AbilityCode.WallAttack, max_value = 22, value = 22 }, new() { wall_ability_code = AbilityCode.WallDefense, max_value = 22, value = 22 }],
+                new() { wall_ability_code = AbilityCode.WallAttack, max_value = 22, value = 22 },
+                new() { wall_ability_code = AbilityCode.WallDefense, max_value = 22, value = 22 }],
         });
         r.Step(30);
     }

@@ -97,7 +97,8 @@ public static class FieldSample
     {
         ulong uid = 1;
         foreach (var (from, to, type, gone, hero) in ((int, int, MARCH_TYPE, float, int)[])
-            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1), (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.45f, 0), (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.6f, 1), (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.2f, 0)])
+            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1), (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.45f, 0),
+                (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.6f, 1), (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.2f, 0)])
             Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds);
     }
 

@@ -34,7 +34,8 @@ public sealed class Marches : IPageSet
         new FieldPage("field_rally", "Panel_RallyTime", static r => Find<Panel_RallyTime>().SetRally(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, null)),
         new FieldPage("field_gathering", "Panel_Gathering",
         static r => Find<Panel_Gathering>().SetTileInfo(Worked, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES), act: static r =>
-            EventManager.TriggerEvent(GET_FIELD_OBJECT_RES.GetKey(), Frames.Write(new GET_FIELD_OBJECT_RES { field_object = Worked, occupied_marches = [March()] })!)),
+            EventManager.TriggerEvent(GET_FIELD_OBJECT_RES.GetKey(),
+                Frames.Write(new GET_FIELD_OBJECT_RES { field_object = Worked, occupied_marches = [March()] })!)),
         new FieldPage("field_troops", "", static r =>
             Game.Stage.Templates.Create<Panel_TroopsInfo>("Panel_TroopsInfo", SceneBase.FindInstantPanel())!.SetTroopsInfo(March())),
         new FieldPage("field_monster", "Panel_MonsterInfo", static r => Find<Panel_MonsterInfo>().SetMonsterData(Monster(1, 0))),

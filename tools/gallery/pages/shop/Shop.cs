@@ -17,7 +17,7 @@ public sealed class Shop : IPageSet
         Page("gold_shop_packs", r =>
         {
             OpenShop();
-            r.Tap("tab_1");
+            r.Tap("TAB_PACKAGE");
         }),
         Page("gold_shop_hire", _ =>
         {
