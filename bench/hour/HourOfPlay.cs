@@ -14,7 +14,7 @@ internal static class HourOfPlay
     private const ulong Start = 1_800_000_000;
 
     /// <returns>How many kinds of exceptions were logged, and of refusals that a player could neither read nor foresee.</returns>
-    public static int Run(int minutes, bool mapAlone)
+    public static int Run(int minutes, Action<Player> play)
     {
         Directory.SetCurrentDirectory(new Bake.Repository().Root);
         string folder = Directory.CreateTempSubdirectory("hour").FullName;
@@ -40,8 +40,7 @@ internal static class HourOfPlay
         player.SignIn();
         while (meter.Frames < minutes * FramesAMinute)
         {
-            if (mapAlone) player.PlayMapRound();
-            else player.PlayRound();
+            play(player);
             if (meter.Frames / FramesAMinute >= memory.Count * MinutesBetweenLooks) memory.Add(MemoryLook.Take(meter.Frames / FramesAMinute, stage, window.Canvas));
         }
         stage.Quit();

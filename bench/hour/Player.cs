@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Rules;
 using Server;
@@ -219,7 +220,9 @@ internal sealed partial class Player
 
     private void EnterTown(string name)
     {
+        long start = Stopwatch.GetTimestamp();
         Do(name + ": title", () => _robot.WaitFor("the town", () => GameScenes.IsIn(GameScenes.Castle), 10_000));
+        NoteWay(name, start);
         Do(name + ": town", () => _robot.Step(2 * FramesASecond));
         CloseAll();
     }

@@ -15,6 +15,7 @@ internal static class Report
             Console.WriteLine($"{k.Worst.Own,7:0.0} ({k.Worst.Compiling,5:0.0}, {k.Worst.Collecting,5:0.0}, {k.Worst.Uploading,5:0.0}) {k.Sum / k.Frames,6:0.00} {k.Long,5} {k.Late,5} {k.Worst.Drawing,7:0.0}  {name}");
         Console.WriteLine($"frames above {FrameMeter.LongFrame:0}: {meter.Kinds.Values.Sum(static k => k.Long)}");
 
+        foreach (var (way, times) in player.Ways) Console.WriteLine($"milliseconds, {way}: first {times[0]:0}, most {times.Max():0}, mean {times.Average():0}");
         if (player.RestingBytes.Count > 0) Console.WriteLine($"\nbytes allocated in a frame in which nothing happens: {player.RestingBytes.Order().ElementAt(player.RestingBytes.Count / 2)}, on average {player.RestingBytes.Average():0}");
 
         Console.WriteLine("\nlogged");

@@ -140,14 +140,14 @@ public sealed unsafe partial class GlCanvas
         Gl.Uniform2f(_unit, 2 / (Width + 2 * Room.X), 2 / (Height + 2 * Room.Y));
         Gl.Uniform2f(_beside, Room.X, Room.Y);
         if (_indexed < _room) WriteIndices();
-        if (_quads > 0) Gl.BufferData(Gl.ArrayBuffer, (nint)_quads * 4 * sizeof(Vertex), _vertices, Gl.StreamDraw);
-        DrawCalls = _count;
+        DrawCalls = MakeBatches();
+        if (_quads > 0) Gl.BufferData(Gl.ArrayBuffer, (nint)_quads * 4 * sizeof(Vertex), _batched, Gl.StreamDraw);
         Edges? clip = null;
         var all = new Edges(-Room.X, -Room.Y, Width + Room.X, Height + Room.Y);
         Clip(all);
-        for (int i = 0; i < _count; i++)
+        for (int i = 0; i < DrawCalls; i++)
         {
-            ref var c = ref _commands[i];
+            ref var c = ref _batches[i].Command;
             if (c.Clip != clip) Clip((clip = c.Clip) ?? all);
             Gl.BindTexture(Gl.Texture2D, c.Texture.Id);
             Gl.DrawElements(Gl.Triangles, c.Count * 6, Gl.UnsignedInt, (void*)(c.First * 6L * sizeof(uint)));
@@ -155,6 +155,7 @@ public sealed unsafe partial class GlCanvas
         // Without a window nothing is swapped, and the driver would go on collecting what it is told.
         if (_target != 0) Gl.Finish();
         Array.Clear(_commands, 0, _count);
+        Array.Clear(_batches, 0, DrawCalls);
         DeleteTextures();
     }
 

@@ -245,7 +245,8 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     public void Dispose()
     {
         NativeMemory.Free(_vertices);
-        _vertices = null;
-        _room = _quads = 0;
+        NativeMemory.Free(_batched);
+        _vertices = _batched = null;
+        _room = _batchedRoom = _quads = 0;
     }
 }

@@ -38,6 +38,25 @@ public class WindowTests
             Assert.Equal(colour, (uint)p.GetPixel(x / 2, y / 2));
     }
 
+    /// <summary>Quads of one texture share a draw call, but none slips below another one that it covered.</summary>
+    [Theory]
+    [InlineData(300, 2, 0xFFFF0000)]
+    [InlineData(50, 3, 0xFF0000FF)]
+    public void Quads_are_drawn_together_where_nobody_sees_it(float left, int calls, uint seen)
+    {
+        using var window = GameWindow.Hidden(960, 540);
+        using var other = window.Canvas.CreateTexture(1, 1, [255, 255, 255, 255]);
+        using var p = Draw(window, c =>
+        {
+            c.Quad(c.White, s_all, new(0, 0, 100, 100), new Tint(Colour.Parse("00ff00")));
+            c.Quad(other, s_all, new(0, 0, 200, 100), new Tint(Colour.Parse("ff0000")));
+            c.Quad(c.White, s_all, new(left, 0, 100, 100), new Tint(Colour.Parse("0000ff")));
+        });
+        Assert.Equal(calls, window.Canvas.DrawCalls);
+        Assert.Equal(seen, (uint)p.GetPixel(40, 20));
+        Assert.Equal(0xFF0000FF, (uint)p.GetPixel((int)left / 2 + 20, 20));
+    }
+
     [Fact]
     public void A_wide_window_shows_the_world_beside_the_screen_and_backdrops_go_on_there()
     {
