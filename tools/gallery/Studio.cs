@@ -29,12 +29,11 @@ public static class Studio
     public static List<string> Settle(IPage page, Stage stage)
     {
         var problems = new List<string>();
-        stage.Failed += e => problems.Add($"{e.GetType().Name}: {e.Message}");
-        // What is missing is often only told there, as the game goes on without it.
+        // What is missing or fails is only told there: the game goes on without it.
         var log = Log.Sink;
         Log.Sink = (level, line) =>
         {
-            if (level is "warning" or "error") problems.Add(line);
+            if (level is "warning" or "error") problems.Add(line.Split('\n')[0]);
             else log(level, line);
         };
         var robot = new Robot(stage);

@@ -117,6 +117,8 @@ public sealed class GuildPages : IPageSet
             rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Lord(2), start_loc = Place(leader), target_loc = Place(2),
             last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400, marches = [.. marches],
         };
+        // Only on one's own continent can one join.
+        DataManager.instance!.mMylocation ??= Place(0);
         r.Tap("TAB_WAR");
         SampleGame.Receive(new GET_GUILD_WAR_LIST_RES
         {
