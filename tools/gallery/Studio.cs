@@ -29,11 +29,11 @@ public static class Studio
     public static List<string> Settle(IPage page, Stage stage)
     {
         var problems = new List<string>();
-        // What is missing or fails is only told there: the game goes on without it.
+        // What is missing or fails is only told there: the game goes on without it. That nobody answers is as it should be.
         var log = Log.Sink;
         Log.Sink = (level, line) =>
         {
-            if (level is "warning" or "error") problems.Add(line.Split('\n')[0]);
+            if (level is "warning" or "error" && !line.StartsWith("Connection", StringComparison.Ordinal)) problems.Add(line.Split('\n')[0]);
             else log(level, line);
         };
         var robot = new Robot(stage);
