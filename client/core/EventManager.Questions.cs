@@ -26,6 +26,7 @@ public sealed partial class EventManager
     {
         if (instance is not { } all || request is not IRequest { AnswerKey: var key }) return;
         if (!all.questions.TryGetValue(key, out var asked)) all.questions[key] = asked = new();
+        if (asker?.Owner.Alive() == false) asker = null;
         asked.Open.Add(asker);
         if (asker == null) return;
         asked.Last = asker;
