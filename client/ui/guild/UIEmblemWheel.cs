@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tavrin;
 
 /// <summary>The pictures of one layer of an emblem. The one that comes to rest in the middle is chosen.</summary>
@@ -16,9 +18,14 @@ public sealed class UIEmblemWheel : Component
     {
         EmblemCode = chosen;
         centring = _wrapContent.Node.Get<UICentreOnChild>()!;
-        for (int i = 1; i <= GuildEmblem.Choices[layer]; i++)
+        int choices = GuildEmblem.Choices[layer], first = int.Parse(chosen, CultureInfo.InvariantCulture) - 1 + choices - choices / 2;
+        for (int i = 0; i < choices; i++)
+        {
+            // As many to either side of the chosen one.
+            string code = $"{(first + i) % choices + 1:00}";
             Stage.Templates.Create<UIGuildEmblemCreate>("UIGuildEmblemCreate", _wrapContent.Node)
-                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, $"{i:00}"), $"{i:00}", row => centring.CentreOn(row));
+                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, code), code, row => centring.CentreOn(row));
+        }
         StartRoutine(coFireCenter());
     }
 

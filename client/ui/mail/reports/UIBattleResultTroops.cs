@@ -21,7 +21,7 @@ public sealed class UIBattleResultTroopsPower : Component, IMailBattleReport
     }
 
     static string Loss(string key, long lost) =>
-        Common.OnParchment($"{Game.Text(key)} : {Common.COLOR_RED}{Common.ConvertCommaNumber(lost)}{Common.COLOR_END}");
+        Common.OnParchment($"{Game.Text(key)}: {Common.COLOR_RED}{Common.ConvertCommaNumber(lost)}{Common.COLOR_END}");
 }
 
 /// <summary>What became of the soldiers of each side.</summary>

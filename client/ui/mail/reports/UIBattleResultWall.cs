@@ -17,7 +17,7 @@ public sealed class UIBattleResultWall : Component, IMailBattleReport
         bool none = team.wall_durability_before == 0;
         (_goNoneWall[side].Active, _lblDurability[side].Node.Active) = (none, !none);
         long change = (long)(team.wall_durability_after - team.wall_durability_before);
-        _lblDurability[side].Text = Common.OnParchment($"{Game.Text("1121")} : {Common.ConvertCommaNumber((long)team.wall_durability_after)}{Common.COLOR_RED} {change}{Common.COLOR_END}");
+        _lblDurability[side].Text = Common.OnParchment($"{Game.Text("1121")}: {Common.ConvertCommaNumber((long)team.wall_durability_after)}{Common.COLOR_RED} {Common.ConvertChange(change)}{Common.COLOR_END}");
     }
 }
 

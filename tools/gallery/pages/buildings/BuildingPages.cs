@@ -25,7 +25,7 @@ public sealed class BuildingPages : IPageSet
         Screen("building_castle_guests", "Panel_Castle", r => { r.Tap("TAB_BATTLE"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
             troopsAll = Troops(1200), troopsInDominion = Troops(800),
-            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200009 },
+            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200006 },
                 troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
@@ -43,7 +43,7 @@ public sealed class BuildingPages : IPageSet
             _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
         Screen("building_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
         Screen("building_tower", "Panel_WatchTower",
-            _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200005, 700), March("Ysolde", 50200009, 2900)] })),
+            _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200021, 700), March("Ysolde", 50200006, 2900)] })),
     ];
 
     private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()

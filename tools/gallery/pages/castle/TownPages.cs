@@ -55,7 +55,7 @@ public sealed class TownPages : IPageSet
     {
         Settle(me, 16, true);
         (me.mObserveBuildings, me.mObserveDominionUID) = (me.mMyBuildings, 9);
-        me.mObserveDominionInfo = new() { name = "Grimwald", power = 940_000, face_code = 50200005, vip_level = 2 };
+        me.mObserveDominionInfo = new() { name = "Grimwald", power = 940_000, face_code = 50200021, vip_level = 2 };
         me.mSpyings = [new() { target_dominion_uid = 9, end_datetime = (long)me.GetDBTimestamp() + 1544 }];
     }
 

@@ -9,7 +9,7 @@ public sealed class ChatPages : IPageSet
 {
     private static readonly DOMINION_BRIEF_INFO s_berta =
         new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = 412_000, face_code = 50200009 };
-    private static readonly DOMINION_BRIEF_INFO s_rowan = new() { uid = 22, name = "Rowan", power = 88_000, face_code = 50200005 };
+    private static readonly DOMINION_BRIEF_INFO s_rowan = new() { uid = 22, name = "Rowan", power = 88_000, face_code = 50200016 };
     private static readonly DOMINION_BRIEF_INFO s_me = new() { uid = 7, name = "Lord Aldric", face_code = Rules.Town.FirstHero };
 
     public IEnumerable<IPage> Pages =>
@@ -54,7 +54,7 @@ public sealed class ChatPages : IPageSet
         me.SetRelations(
         [
             new() { dominion_brief = s_rowan, state = 1, last_login_datetime = (long)now - 90_000 }, new() { dominion_brief = s_berta, state = 1, online = 1 },
-            new() { dominion_brief = new() { uid = 23, name = "Emeric", power = 23_000, face_code = 50200011 }, state = 2 },
+            new() { dominion_brief = new() { uid = 23, name = "Emeric", power = 23_000, face_code = 50200012 }, state = 2 },
         ]);
         var lines = me.GetChatList(1);
         lines.Clear();

@@ -76,7 +76,7 @@ public sealed class Marches : IPageSet
     {
         field_object_uid = 9, object_code = FieldObjectCode.Castle, level = 9, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
         occupy_dominion_info =
-            new() { uid = 9, name = "Grimwald", power = 940_000, face_code = 50200005, guild_uid = 2, guild_tag = "IRN", guild_name = "Iron Hand" },
+            new() { uid = 9, name = "Grimwald", power = 940_000, face_code = 50200021, guild_uid = 2, guild_tag = "IRN", guild_name = "Iron Hand" },
     };
 
     internal static FIELD_OBJECT_INFO Field => new()

@@ -8,10 +8,6 @@ namespace Gallery;
 /// <summary>The guild's screens, full, and as a new guild or a lone lord sees them.</summary>
 public sealed class GuildPages : IPageSet
 {
-    private static readonly string[] s_names =
-        ["Lord Aldric", "Ysolde", "Grimwald the Unyielding", "Berta", "Old Tobbe", "Countess Ide", "Rowan", "Maximilian Ironhand", "Vesna", "Captain Roche", "Wat the Cooper", "Lady Seraphine"];
-    private static readonly int[] s_faces = [Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020];
-
     public IEnumerable<IPage> Pages =>
     [
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
@@ -93,6 +89,7 @@ public sealed class GuildPages : IPageSet
     }, me =>
     {
         me.mMyGuild = Guild();
+        me.mMylocation = Place(0);
         (me.mMyGuild.leader_dominion!.uid, me.mNumGuildInfo.num) = (me.mUID, [4, 2, 3, 1, 0]);
         prepare?.Invoke(me);
     });
@@ -141,9 +138,9 @@ public sealed class GuildPages : IPageSet
     };
 
     private static DOMINION_BRIEF_INFO Lord(int i) => new()
-        { uid = i == 0 ? 7 : (ulong)i, name = s_names[i % s_names.Length], power = 6_400_000UL / (ulong)(i + 1), face_code = s_faces[i % s_faces.Length], level = 20 - i };
+        { uid = i == 0 ? 7 : (ulong)i, name = SampleLords.Of(i).Name, power = 6_400_000UL / (ulong)(i + 1), face_code = SampleLords.Of(i).Face, level = 20 - i };
 
-    private static IEnumerable<GUILD_MEMBER_INFO> Members() => s_names.Select((_, i) => new GUILD_MEMBER_INFO
+    private static IEnumerable<GUILD_MEMBER_INFO> Members() => Enumerable.Range(0, SampleLords.Count).Select(static i => new GUILD_MEMBER_INFO
         { brief_info = Lord(i), rank = i switch { 0 => 5, < 3 => 4, < 6 => 3, < 9 => 2, _ => 1 }, online = i % 3 == 0 ? 1 : 0, last_login_datetime = (long)Now - i * 7000 });
 
     private static IEnumerable<GUILD_BRIEF_INFO> Cards() =>

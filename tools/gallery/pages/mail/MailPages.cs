@@ -99,14 +99,14 @@ public sealed class MailPages : IPageSet
             r.Type("_inputSearch", "er");
             r.Tap("btnFind");
             SampleGame.Receive(new SEARCH_DOMINION_FOR_MAIL_RES { dominions = [s_berta,
-                new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200005 }] });
+                new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200012 }] });
         }),
         Screen("mail_friends", r =>
         {
             r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Tap("btnFriend");
-        }, me => me.SetRelations([new() { dominion_brief = s_berta, state = 1 }, new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200005 }, state = 1 }])),
+        }, me => me.SetRelations([new() { dominion_brief = s_berta, state = 1 }, new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200012 }, state = 1 }])),
     ];
 
     private static READ_MAIL_MONSTER_ATTACK_RES Hunt => new() { mail_info = new()

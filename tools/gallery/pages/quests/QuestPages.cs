@@ -8,8 +8,6 @@ namespace Gallery;
 /// <summary>The five tabs of the quest screen, in the middle of a day and with nothing on them.</summary>
 public sealed class QuestPages : IPageSet
 {
-    private static readonly string[] s_lords = ["Berta", "Ysolde", "Grimwald the Unyielding", "Old Tobbe", "Countess Ide", "Rowan", "Vesna"];
-
     public IEnumerable<IPage> Pages =>
     [
         Tab("quest_main", 0, () => Quests),
@@ -29,7 +27,7 @@ public sealed class QuestPages : IPageSet
         {
             Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
                 .SetEventRanking(new() { ranking = 0, point = 12, dominion = new() { name = "Lord Aldric" } }, [.. Enumerable.Range(1, 30).Select(static i =>
-                    new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = s_lords[i % s_lords.Length], guild_uid = 2, guild_tag = "IRN", face_code = 50200000 + i } })]);
+                    new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = SampleLords.Of(i).Name, guild_uid = 2, guild_tag = "IRN", face_code = SampleLords.Of(i).Face } })]);
             r.Step(40);
         }),
         Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES { achievements = [.. ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>

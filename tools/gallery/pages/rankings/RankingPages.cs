@@ -7,15 +7,17 @@ namespace Gallery;
 /// <summary>The boards of the strongest.</summary>
 public sealed class RankingPages : IPageSet
 {
+    /// <summary>The player's place among the lords.</summary>
+    private const int Own = 4;
     private static readonly string[] s_guilds = ["Oaken Shield", "Wolfsrudel", "Les Corbeaux", "Keepers of the Gate", "Sol y Acero"];
 
     public IEnumerable<IPage> Pages =>
     [
         Page("lords", static _ => SampleGame.Receive(new GET_RANKING_RES
         {
-            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = $"Lord {i}",
-                point = 4_000_000 / i, face_code = $"{Rules.Town.FirstHero + i % 9}" })],
-            myRanking = new() { name = "Lord Aldric", point = 1_284_300, face_code = $"{Rules.Town.FirstHero}" },
+            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = SampleLords.Of(i == Own ? 0 : i).Name,
+                point = i == Own ? 1_284_300 : 4_000_000 / i, face_code = $"{SampleLords.Of(i == Own ? 0 : i).Face}" })],
+            myRanking = new() { name = "Lord Aldric", ranking = Own, point = 1_284_300, face_code = $"{Rules.Town.FirstHero}" },
         })),
         Page("guilds", static r =>
         {
