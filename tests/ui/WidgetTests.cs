@@ -7,6 +7,34 @@ namespace Tests.Ui;
 [Collection(Journey.OneAtATime)]
 public class WidgetTests
 {
+    [Fact]
+    public void A_window_is_as_high_as_its_list_and_hides_the_print_behind_its_rows()
+    {
+        using var desk = new Desk("desk", ("Listing", """
+            object panel fill
+              include Window name=_window print=etching_town anchor=centre width=1300 height=800
+                ScrollView list grow=1
+                  + FitsWindow Window=_window Least=300
+                  Table rows gap=0,4
+            """), ("Row", "Sprite row sprite=ui_card width=1200 height=80"));
+        var screen = desk.Stage.Templates.Create("Listing", desk.Layer)!;
+        var (window, print, rows) = (screen.FindDeep("_window")!.Get<UIWidget>()!, screen.FindDeep("print")!.Get<UIWidget>()!, screen.FindDeep("rows")!);
+        List<(int Height, bool Printed)> seen = [];
+        foreach (int count in (int[])[1, 5, 40])
+        {
+            while (rows.Children.Count < count) desk.Stage.Templates.Create("Row", rows);
+            rows.Get<UITable>()!.Reposition();
+            desk.Step(30);
+            seen.Add((window.Height, print.Alpha > 0));
+        }
+        Assert.Equal(300, seen[0].Height);
+        Assert.InRange(seen[1].Height, 5 * 84, 799);
+        Assert.Equal((800, false), seen[2]);
+        window.Node.Find("list")!.Active = false;
+        desk.Step(30);
+        Assert.Equal(1, print.Alpha);
+    }
+
     [Theory]
     [InlineData("OnPress", true)]
     [InlineData("OnClick", false)]
