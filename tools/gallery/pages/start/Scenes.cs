@@ -11,7 +11,11 @@ public abstract class ScenePage(string scene, string assets = "") : IPage
 {
     public string Name => "scene_" + scene.ToLowerInvariant();
 
-    public void Show(Stage stage) => Game.Start(stage, SampleGame.NewSettings(), assets, scene);
+    public void Show(Stage stage)
+    {
+        stage.Services.Billing = new LocalStore(stage, SampleGame.NewSettings());
+        Game.Start(stage, SampleGame.NewSettings(), assets, scene);
+    }
 }
 
 public sealed class Splash15Page() : ScenePage("splash_15");
