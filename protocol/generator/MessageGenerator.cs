@@ -18,7 +18,10 @@ public sealed class MessageGenerator : IIncrementalGenerator
             {
                 var type = (ClassDeclarationSyntax)found.Node;
                 string name = type.Identifier.Text;
-                return (Name: name, IsMessage: IsMessage(type), Code: CodecWriter.Write(name, IsMessage(type), Field.Of(type).ToList()));
+                var fields = Field.Of(type).ToList();
+                // Clients read the first four bytes as the reason of a refusal.
+                string fault = IsFromServer(name) && IsMessage(type) && fields[0].Name != "err" ? $"#error {name} must begin with \"public int err;\", as all answers and pushes do\n" : "";
+                return (Name: name, IsMessage: IsMessage(type), Code: fault + CodecWriter.Write(name, IsMessage(type), fields));
             });
 
         context.RegisterSourceOutput(classes, static (output, type) => output.AddSource(type.Name + ".g.cs", type.Code));
@@ -48,6 +51,8 @@ public sealed class MessageGenerator : IIncrementalGenerator
     /// <summary>A name can hold the ending twice, as that of a request about join requests.</summary>
     static string? AnswerTo(string request) =>
         request.LastIndexOf("_REQ") is >= 0 and var ending ? request.Substring(0, ending) + "_RES" + request.Substring(ending + 4) : null;
+
+    static bool IsFromServer(string name) => name.EndsWith("_RES") || name.EndsWith("_NOTI");
 
     static bool IsMessage(ClassDeclarationSyntax type) =>
         type.BaseList?.Types.Any(parent => parent.Type.ToString() == "IProtocol") == true;
