@@ -103,7 +103,7 @@ public class ChatJourneyTests
         robot.Tap("said0");
         robot.Step(40);
         robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == "120:300").Node);
-        journey.WaitFor("the map", () => GameScenes.IsIn(GameScenes.Map));
+        journey.WaitFor("the place on the map", () => GameFieldManager.Instance is { mCurrentX: 120 or 121, mCurrentY: 300 });
     }
 
     private static void Say(Journey journey, string text)

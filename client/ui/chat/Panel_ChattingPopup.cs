@@ -28,19 +28,20 @@ public sealed class Panel_ChattingPopup : Panel_Base
             });
     }
 
-    void Add(string text, string icon, Action click) => Stage.Templates.Create<UIChattingPopupItem>("UIChattingPopupItem", _wrapTable)
-        ?.SetChattingPopupItem(text, icon, () =>
-    {
-        OnClose();
-        click();
-    });
+    void Add(string text, string icon, Action click) =>
+        Stage.Templates.Create<UIChattingPopupItem>("UIChattingPopupItem", _wrapTable)?.SetChattingPopupItem(text, icon, () =>
+        {
+            OnClose();
+            click();
+        });
 
-    /// <summary>Words such as 123:45 that name a tile of the continent.</summary>
+    /// <summary>Words such as 123:45 that name a tile of the player's continent.</summary>
     public static IEnumerable<(string Word, LOCATION_INFO Place)> Places(string text)
     {
+        int continent = DataManager.instance?.mMylocation?.empire_code ?? 0;
         foreach (string word in text.Split(' '))
             if (word.Split(':') is [var x, var y] && Number(x) is { } tileX && Number(y) is { } tileY && tileX < WorldMap.Width && tileY < WorldMap.Height)
-                yield return (word, new() { tile_x = tileX, tile_y = tileY });
+                yield return (word, new() { empire_code = continent, tile_x = tileX, tile_y = tileY });
     }
 
     static int? Number(string text) => text.Length is >= 1 and <= LongestNumber && text.All(char.IsAsciiDigit) ? int.Parse(text) : null;
