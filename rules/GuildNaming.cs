@@ -8,15 +8,15 @@ public static class GuildNaming
     public const int ShortestName = 3;
     public const int LongestName = 12;
     public const int TagLength = 3;
-    /// <summary>What a name may hold beside letters and digits.</summary>
-    private const string Marks = "!#%&*+-_.";
 
     /// <summary>In the order in which players choose.</summary>
     public static IReadOnlyList<string> Languages { get; } = ["ko", "en", "ja", "es", "sc", "tc", "fr", "de", "ru"];
 
     public static bool HasNameLength(string name) => name.EnumerateRunes().Count() is >= ShortestName and <= LongestName;
 
-    public static bool HasNameLetters(string name) => name.EnumerateRunes().All(letter => Rune.IsLetterOrDigit(letter) || Marks.Contains((char)letter.Value));
+    public static bool IsNameLetter(Rune letter) => Rune.IsLetterOrDigit(letter) || letter.IsAscii && "!#%&*+-_.".Contains((char)letter.Value);
+
+    public static bool HasNameLetters(string name) => name.EnumerateRunes().All(IsNameLetter);
 
     public static bool HasTagLength(string tag) => tag.EnumerateRunes().Count() == TagLength;
 

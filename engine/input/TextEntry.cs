@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Engine;
 
@@ -39,8 +40,8 @@ public sealed class TextEntry
     public bool ManyLines { get; set; }
     /// <summary>Its text is not to be read, so it cannot be copied either.</summary>
     public bool Secret { get; set; }
-    /// <summary>Which characters may be typed or pasted; none takes all.</summary>
-    public Func<char, bool>? Takes { get; set; }
+    /// <summary>Which letters may be typed or pasted; none takes all.</summary>
+    public Func<Rune, bool>? Takes { get; set; }
 
     public event Action? Changed;
     /// <summary>Enter in a text of one line.</summary>
@@ -62,7 +63,7 @@ public sealed class TextEntry
     {
         Composing = "";
         text = text.Replace("\r\n", "\n").Replace('\r', '\n');
-        text = string.Concat(text.Where(c => (c == '\n' ? ManyLines : !char.IsControl(c)) && (Takes == null || Takes(c))));
+        text = string.Concat(text.EnumerateRunes().Where(r => (r.Value == '\n' ? ManyLines : !Rune.IsControl(r)) && Takes?.Invoke(r) != false));
         if (Limit > 0)
         {
             int room = Math.Clamp(Limit - (_text.Length - (To - From)), 0, text.Length);

@@ -1,16 +1,6 @@
-namespace Engine;
+using System.Text;
 
-/// <summary>What may be typed.</summary>
-public enum UIValidation
-{
-    None, Integer,
-    /// <summary>Letters (of any language) and digits.</summary>
-    Alphanumeric,
-    /// <summary>Letters, digits and ! # % &amp; * + - _ .</summary>
-    Username,
-    /// <summary>The same and blanks.</summary>
-    Name,
-}
+namespace Engine;
 
 /// <summary>A field the player types in. Selected, it has the keyboard; with its touch area off it can only be read.</summary>
 public class UIInput : UIControl
@@ -26,7 +16,10 @@ public class UIInput : UIControl
     public UIHandlers Submit { get; } = new();
     public string Placeholder { get; set; } = "";
     public Colour PlaceholderColour { get; set; } = Colour.Parse("8a6848");
-    public UIValidation Validation { get; set; }
+    /// <summary>For numbers.</summary>
+    public bool OnlyDigits { get; set; }
+    /// <summary>What may be typed; none takes everything.</summary>
+    public Func<Rune, bool>? Takes { get; set; }
     public bool Password
     {
         get => _entry.Secret;
@@ -90,18 +83,9 @@ public class UIInput : UIControl
 
     protected internal override bool TakesDrag => IsSelected;
 
-    private bool Takes(char c) => Validation switch
-    {
-        UIValidation.Integer => char.IsAsciiDigit(c),
-        UIValidation.Alphanumeric => char.IsLetterOrDigit(c),
-        UIValidation.Username => char.IsLetterOrDigit(c) || "!#%&*+-_.".Contains(c),
-        UIValidation.Name => char.IsLetterOrDigit(c) || "!#%&*+-_. '".Contains(c),
-        _ => true,
-    };
-
     protected override void OnWake()
     {
-        _entry.Takes = Takes;
+        _entry.Takes = letter => (!OnlyDigits || letter.Value is >= '0' and <= '9') && Takes?.Invoke(letter) != false;
         _entry.Changed += () => Set(_entry.Text);
         _entry.Submitted += () =>
         {

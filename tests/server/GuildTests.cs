@@ -18,6 +18,8 @@ public class GuildTests
             [("ravens", "OTH", ERRCODE.FAIL_DUPLICATED_GUILD_NAME), ("Others", "rav", ERRCODE.FAIL_DUPLICATED_GUILD_TAG),
             ("No", "OTH", ERRCODE.FAIL_GUILD_NAME_LENGTH),
              ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH), ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER),
+             // Nobody sees that there is a letter more.
+             ("Others\U000E0021", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER),
              ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER)])
             Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Founding(second, name, tag))).err);
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tavrin;
 
 /// <summary>A name or tag for a guild. When the player has written it, the server says whether it can be had.</summary>
@@ -31,8 +33,9 @@ public sealed class UIGuildNameInput : Panel_Base
     {
         _checkValid = kind;
         _input.Placeholder = current;
-        (_input.Validation, _input.Limit) = kind == CHECKVALID.CHECK_TAG
-            ? (UIValidation.Alphanumeric, GuildNaming.TagLength) : (UIValidation.Username, GuildNaming.LongestName);
+        bool isTag = kind == CHECKVALID.CHECK_TAG;
+        _input.Takes = isTag ? Rune.IsLetterOrDigit : GuildNaming.IsNameLetter;
+        _input.Limit = isTag ? GuildNaming.TagLength : GuildNaming.LongestName;
     }
 
     // A part of a screen has no place on the way back.

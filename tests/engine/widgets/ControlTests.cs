@@ -87,7 +87,7 @@ public class ControlTests : WidgetTest
         var input = Add(Root, "input", width: 300).Add<UIInput>();
         input.Node.AddChild("label").Add<UILabel>();
         Assert.Null(input.Value);
-        (input.Limit, input.Validation) = (6, UIValidation.Username);
+        (input.Limit, input.Takes) = (6, static letter => letter.Value != ' ');
         input.Change.Add(() =>
         {
             _heard.Add(input.Value!);
