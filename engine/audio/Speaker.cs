@@ -9,7 +9,6 @@ namespace Engine;
 public sealed unsafe class Speaker : IDisposable
 {
     private SDL_AudioDeviceID _device;
-
     private float _loudness = 1;
 
     public bool IsOpen => _device != 0;
@@ -23,8 +22,14 @@ public sealed unsafe class Speaker : IDisposable
         if (IsOpen) return;
         QuietenSystem();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (IsOpen) Devices++;
-        else Log.Once("No sound device was found; the game is silent until there is one.");
+        if (!IsOpen)
+        {
+            Log.Once("No sound device was found; the game is silent until there is one.");
+            return;
+        }
+        Devices++;
+        // Headphones plugged in while nobody listens are no reason to begin.
+        SDL_SetAudioDeviceGain(_device, _loudness);
     }
 
     /// <summary>Once a frame.</summary>
