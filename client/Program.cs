@@ -18,6 +18,7 @@ var excuse = new Excuse(options);
 try
 {
     Directory.CreateDirectory(options.Data);
+    Fonts.Bring(Path.Combine(options.Content, "fonts"));
     for (DateTimeOffset? restore = null; ;)
     {
         if (Run(restore) is not { } fault) return 0;
@@ -35,7 +36,6 @@ catch (Exception e)
 // Until the player leaves, or the game's own server cannot be had.
 LocalServer.Fault? Run(DateTimeOffset? restore)
 {
-    Fonts.Bring(Path.Combine(options.Content, "fonts"));
     // The server starts and the first pictures are read while the window opens.
     var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));

@@ -20,7 +20,7 @@ public sealed partial class GameFieldManager
         this.Listen<CLICK_FIELD_OBJECT_RES>(OnClickFieldObjectRes);
         this.Listen<ENTER_DOMINION_RES>(OnEnterDominionRes);
         this.Listen<GET_CONTINENT_INFO_RES>(_ => LookAround());
-        this.Listen<GET_ALL_CONTINENT_RES>(OnGetAllContinentRes);
+        this.Listen<GET_ALL_CONTINENT_RES>(_ => LookAround());
     }
 
     public void SendFieldRes() => SendFieldRes(mCurrentX, mCurrentY);

@@ -9,28 +9,22 @@ public sealed partial class GameFieldManager
     const float Patience = 10;
 
     Routine? following;
-    /// <summary>A place to show once it is known where its continent lies.</summary>
-    LOCATION_INFO? sought;
 
     /// <summary>Shows a place as the server names it. Continents that nobody has come near yet are asked for first.</summary>
     public void Visit(LOCATION_INFO place)
     {
-        sought = null;
-        if (Me.ToLocal(place) is { } there) CenterTile(there.tile_x, there.tile_y);
-        else
-        {
-            sought = place;
-            Network.instance?.Send(new GET_ALL_CONTINENT_REQ());
-        }
+        if (!TryVisit(place))
+            this.Ask<GET_ALL_CONTINENT_RES>(new GET_ALL_CONTINENT_REQ(), _ =>
+            {
+                if (!TryVisit(place)) SceneBase.Instance?.ShowNotice(Game.Text("error_14"));
+            });
     }
 
-    void OnGetAllContinentRes(GET_ALL_CONTINENT_RES _)
+    bool TryVisit(LOCATION_INFO place)
     {
-        LookAround();
-        if (sought is not { } place) return;
-        sought = null;
-        if (Me.ToLocal(place) != null) Visit(place);
-        else SceneBase.Instance?.ShowNotice(Game.Text("error_14"));
+        if (Me.ToLocal(place) is not { } there) return false;
+        CenterTile(there.tile_x, there.tile_y);
+        return true;
     }
 
     /// <summary>Follows the troops of a march, with its pop-up over them.</summary>
