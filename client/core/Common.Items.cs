@@ -28,7 +28,6 @@ public sealed partial class Common
         _ => "",
     };
 
-
     public static string? GetItemName(int itemCode) =>
         ScriptManager.GetTavrinItem(itemCode) is { } row ? Game.Text(row.Text("name_code")) : null;
 

@@ -15,6 +15,9 @@ public sealed partial class DataManager
         if (relation.dominion_brief is { } other) mRelations[other.uid] = relation;
     }
 
+    public IEnumerable<DOMINION_RELATIONS_INFO> Friends =>
+        mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND);
+
     void CountInvitations() => mNumChatInfo.num[2] = mRelations.Values.Count(r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
 
     void ListenToSocial()

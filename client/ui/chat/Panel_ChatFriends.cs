@@ -43,20 +43,19 @@ public sealed class Panel_ChatFriends : Panel_Base
     {
         AskForMembers();
         bool showsGuild = _tabs.Chosen<LIST>() == LIST.LIST_GUILD;
-        List<DOMINION_RELATIONS_INFO> friends = [.. Me.mRelations.Values.Where(static r =>
-            r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).OrderBy(static r => r.online == 0)];
+        List<DOMINION_RELATIONS_INFO> friends = [.. Me.Friends.OrderBy(static r => r.online == 0)];
         _lblNumFriend.Text = $"{friends.Count(static f => f.online != 0)}/{friends.Count}";
         _lblNumGuild.Text = $"{_guildMembers.Count(static m => m.online != 0)}/{_guildMembers.Count}";
         (_btnDelete.Active, _btnCancel.Active, friendButtons.Active) = (!deleteMode, deleteMode, !showsGuild);
         if (showsGuild)
             _wrapFriendTable.Show("boxFriendInChat", [.. _guildMembers.OrderBy(static m => m.brief_info?.uid != Me.mUID).ThenBy(static m => m.online == 0)],
-            static m => m.brief_info?.uid ?? 0,
+                static m => m.brief_info?.uid ?? 0,
                 (BoxFriendInChat row, GUILD_MEMBER_INFO member) => row.SetGuildMemberInfo(member, OpenCastle));
         else
             _wrapFriendTable.Show("boxFriendInChat", friends, static f => f.dominion_brief!.uid,
-            (BoxFriendInChat row, DOMINION_RELATIONS_INFO friend) => row.SetFriendInfo(friend, deleteMode,
-                () => Node.GetInParents<Panel_Chat>()?.GoPersonal(friend),
-                uid => Send(new DELETE_FRIEND_REQ { friend_dominion_uid = uid }, wait: false), OpenCastle));
+                (BoxFriendInChat row, DOMINION_RELATIONS_INFO friend) => row.SetFriendInfo(friend, deleteMode,
+                    () => Node.GetInParents<Panel_Chat>()?.GoPersonal(friend),
+                    uid => Send(new DELETE_FRIEND_REQ { friend_dominion_uid = uid }, wait: false), OpenCastle));
         _lblNone.Active = !showsGuild && friends.Count == 0;
     }
 

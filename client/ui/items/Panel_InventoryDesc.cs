@@ -26,7 +26,7 @@ public sealed class Panel_InventoryDesc : Component
         _btnBuy.Active = eventClickBuy != null;
         _lblPlace.Text = eventClickUse != null && !_btnUse.Active ? Game.Text(PlaceOf(item)) : "";
         _lblPlace.Node.Active = _lblPlace.Text.Length > 0;
-        _lblAmount.Text = amount > 1 ? Common.ConvertTimes((long)amount) : "";
+        _lblAmount.Text = amount > 1 ? Common.ConvertTimes(amount) : "";
         if (shown == itemCode) return;
         shown = itemCode;
         _texIcon.MainTexture = _texPicture.MainTexture = Common.GetItemTexture(itemCode);

@@ -70,6 +70,6 @@ public sealed class UIItemGet : Component
     {
         ItemCode = itemCode;
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _lblAmount.Text = Rules.ItemCode.ResourceOf(itemCode) >= 0 ? "+ " + Common.ConvertResource(itemAmount) : Common.ConvertTimes((long)itemAmount);
+        _lblAmount.Text = Rules.ItemCode.ResourceOf(itemCode) >= 0 ? "+ " + Common.ConvertResource(itemAmount) : Common.ConvertTimes(itemAmount);
     }
 }

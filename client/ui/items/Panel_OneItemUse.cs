@@ -63,7 +63,7 @@ public abstract class Panel_OneItemUse : Panel_Base
             (UIHeroItemUse cell, int code) => cell.SetItem(code, me.GetItemAmount(code), code == _selectItemCode, SelectItem));
         int owned = me.GetItemAmount(_selectItemCode);
         _lblItemName.Text = Common.GetItemName(_selectItemCode) ?? "";
-        _lblItemAmount.Text = Common.OnParchment(owned > 0 ? Common.ConvertTimes((long)owned) : $"{Common.COLOR_RED}x 0{Common.COLOR_END}");
+        _lblItemAmount.Text = Common.OnParchment(owned > 0 ? Common.ConvertTimes(owned) : $"{Common.COLOR_RED}{Common.ConvertTimes(0)}{Common.COLOR_END}");
         _lblGold.Text = Common.GetItemCost(_selectItemCode);
         if (owned <= 0) _goBtnBuy.Replace(_goBtnUse.Node);
         else (_goBtnUse.Node.Active, _goBtnBuy.Node.Active) = (true, false);

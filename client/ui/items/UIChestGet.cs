@@ -9,7 +9,7 @@ public sealed class UIChestGet : Component
     public void SetChest(int itemCode, int itemAmount)
     {
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _lblAmount.Text = Common.ConvertTimes((long)itemAmount);
+        _lblAmount.Text = Common.ConvertTimes(itemAmount);
         if (Common.GetItemName(itemCode) is { } name) _lblName.Text = name;
     }
 }

@@ -26,7 +26,7 @@ public sealed class UIInventory : Component, IInventorySelect
         _itemCode = itemCode;
         this.eventClickSelect = eventClickSelect ?? this.eventClickSelect;
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _lblAmount?.Text = amount > 1 ? Common.ConvertTimes((long)amount) : "";
+        _lblAmount?.Text = amount > 1 ? Common.ConvertTimes(amount) : "";
         _lblName?.Text = Common.GetItemName(itemCode) ?? "";
         _goNew?.Active = state != 0;
     }

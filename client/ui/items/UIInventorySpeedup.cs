@@ -13,7 +13,7 @@ public sealed class UIInventorySpeedup : Component, IInventorySelect
     {
         this.eventClickSelect = eventClickSelect;
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _lblAmount.Text = amount > 1 ? Common.ConvertTimes((long)amount) : "";
+        _lblAmount.Text = amount > 1 ? Common.ConvertTimes(amount) : "";
         _lblPrice.Text = Common.ConvertCommaNumber((long)price);
     }
 

@@ -15,7 +15,7 @@ public sealed class Panel_MailCompose : Panel_Base
     public static void SearchFriend()
     {
         var search = Game.Stage.Templates.Create<Panel_MailCompose>("Panel_AddFriend", SceneBase.FindInstantPanel());
-        search?.SetMailList([.. DataManager.instance!.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND).Select(static r => r.dominion_brief!.name)], name =>
+        search?.SetMailList([.. DataManager.instance!.Friends.Select(static friend => friend.dominion_brief!.name)], name =>
         {
             search.Send(new ADD_FRIEND_REQ { friend_dominion_name = name }, wait: false);
             search.OnClose();

@@ -38,13 +38,9 @@ public sealed class Panel_MailRecipient : Panel_Base
 
     TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
 
-    static List<DOMINION_BRIEF_INFO> Friends =>
-        [.. DataManager.instance!.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND)
-            .Select(static r => r.dominion_brief!)];
-
     protected override void OnRefresh()
     {
-        var listed = _tabType == TABTYPE.TAB_FRIEND ? Friends : members;
+        var listed = _tabType == TABTYPE.TAB_FRIEND ? [.. DataManager.instance!.Friends.Select(static friend => friend.dominion_brief!)] : members;
         _lblNone.Text = Game.Text(_tabType == TABTYPE.TAB_FRIEND ? "1136" : "1137");
         _goNone.Active = listed.Count == 0;
         _wrapTable.Show("UIMailMember", listed, static lord => lord.uid,

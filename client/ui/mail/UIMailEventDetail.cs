@@ -54,7 +54,7 @@ public sealed class UIMailItem : Component
 
     public void SetItemData(int itemCode, int amount)
     {
-        (_texItemIcon.MainTexture, _lblAmount.Text) = (Common.GetItemTexture(itemCode), Common.ConvertTimes((long)amount));
+        (_texItemIcon.MainTexture, _lblAmount.Text) = (Common.GetItemTexture(itemCode), Common.ConvertTimes(amount));
         Node.Get<Hint>()?.Text = Common.GetItemName(itemCode) ?? "";
     }
 }

@@ -129,7 +129,7 @@ public sealed class UIGoldPackageItem : Component
 
     public void Set(ITEM_BRIEF_INFO item)
     {
-        (_texIcon.MainTexture, _lblAmount.Text) = (Common.GetItemTexture(item.item_code), Common.ConvertTimes((long)item.item_amount));
+        (_texIcon.MainTexture, _lblAmount.Text) = (Common.GetItemTexture(item.item_code), Common.ConvertTimes(item.item_amount));
         Node.Get<Hint>()?.Text = Common.GetItemName(item.item_code) ?? "";
     }
 }

@@ -9,9 +9,6 @@ public sealed partial class Panel_StatueWheel
     /// <summary>Friends whose tickets waited since the screen opened.</summary>
     readonly HashSet<ulong> givers = [];
 
-    static List<DOMINION_RELATIONS_INFO> Friends(DataManager me) =>
-        [.. me.mRelations.Values.Where(static r => r.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND && r.dominion_brief != null)];
-
     void ShowFriends(List<DOMINION_RELATIONS_INFO> friends)
     {
         _lblNoFriends.Active = friends.Count == 0;

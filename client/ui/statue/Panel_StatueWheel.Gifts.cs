@@ -93,6 +93,6 @@ public sealed class boxDailyGift : Component
         _lblDay.Text = today ? Game.Text("1732") : Game.Text("statue_day", gift.day);
         _textIcon.MainTexture = Common.GetItemTexture(gift.item_brief_info!.item_code);
         Common.SetGray(_textIcon.Material, claimed);
-        _lblAmount.Text = Common.ConvertTimes((long)gift.item_brief_info.item_amount);
+        _lblAmount.Text = Common.ConvertTimes(gift.item_brief_info.item_amount);
     }
 }

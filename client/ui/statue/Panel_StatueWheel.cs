@@ -20,7 +20,7 @@ public sealed partial class Panel_StatueWheel : Panel_Base, ITabbedScreen
     {
         var me = DataManager.instance!;
         ulong now = me.GetDBTimestamp();
-        var friends = Friends(me);
+        List<DOMINION_RELATIONS_INFO> friends = [.. me.Friends];
         _boxNew[(int)TABTYPE.TAB_DOMINION_GIFT].SetNew(IsDue(me.mNextDominionGiftInfo, now) ? 1 : 0);
         _boxNew[(int)TABTYPE.TAB_FRIEND].SetNew(friends.Sum(static f => f.collect_ticket));
         _boxNew[(int)TABTYPE.TAB_WHEEL].SetNew(0);

@@ -139,7 +139,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
                 () => Train(TRAIN_TYPE.TRAIN_TYPE_NOW));
     }
 
-
     void Train(TRAIN_TYPE type)
     {
         if (mSelectedTroop != null && mAmount > 0)
