@@ -41,10 +41,10 @@ public sealed partial class DataManager
         if (GetVIPLevel() >= level && IsVIPActive()) return true;
         SceneBase.OpenMessage(Game.Text("942"), GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"),
             Panel_MessageDialog.MessageType.YESNO, static () =>
-        {
-            PopUpManager.CloseAllPopUp();
-            PopUpManager.CreatePopUp("Panel_Vip", true, 1);
-        });
+            {
+                PopUpManager.CloseAllPopUp();
+                PopUpManager.CreatePopUp("Panel_Vip", true, 1);
+            });
         return false;
     }
 

@@ -76,8 +76,8 @@ public abstract partial class Component
     {
         Hook Has(string method, Hook hook) =>
             type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component) ? hook : Hook.None;
-        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame) | Has(nameof(OnLateFrame),
-            Hook.LateFrame) | Has(nameof(OnRefresh), Hook.Refresh)
+        return Has(nameof(OnFixedStep), Hook.FixedStep) | Has(nameof(OnFrame), Hook.Frame)
+            | Has(nameof(OnLateFrame), Hook.LateFrame) | Has(nameof(OnRefresh), Hook.Refresh)
             | (typeof(IAnimated).IsAssignableFrom(type) ? Hook.Animation : Hook.None);
     }
 

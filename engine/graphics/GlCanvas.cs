@@ -163,7 +163,8 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
             return;
         }
         Write(Reserve(texture, null), new(x0, y0, u0, v0), new(x0, y1, u0, v1), new(x1, y0, u1, v0), new(x1, y1, u1, v1), tint);
-        if (Room != default && !Beyond && _clips.Count == 0 && x0 <= 0 && x1 >= Width) Mirror(texture, new(x0, y0, u0, v0), new(x1, y1, u1, v1), new(du, dv), tint);
+        if (Room != default && !Beyond && _clips.Count == 0 && x0 <= 0 && x1 >= Width)
+            Mirror(texture, new(x0, y0, u0, v0), new(x1, y1, u1, v1), new(du, dv), tint);
     }
 
     /// <summary>What fills the screen from side to side, a backdrop or a shade, goes on around it as in a mirror.</summary>
@@ -185,7 +186,8 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     /// <summary>In pieces: what lies before the edges fades towards them.</summary>
     private void Faded(Texture texture, in Corner a, in Corner d, float dv, in Tint tint)
     {
-        float Seen(float y) => (_clip.FadeTop > 0 ? Math.Clamp((y - _clip.Top) / _clip.FadeTop, 0, 1) : 1) * (_clip.FadeBottom > 0 ? Math.Clamp((_clip.Bottom - y) / _clip.FadeBottom, 0, 1) : 1);
+        float Seen(float y) => (_clip.FadeTop > 0 ? Math.Clamp((y - _clip.Top) / _clip.FadeTop, 0, 1) : 1)
+            * (_clip.FadeBottom > 0 ? Math.Clamp((_clip.Bottom - y) / _clip.FadeBottom, 0, 1) : 1);
         float y = a.Y, v = a.V;
         foreach (float end in (ReadOnlySpan<float>)[_clip.Top + _clip.FadeTop, _clip.Bottom - _clip.FadeBottom, d.Y])
         {

@@ -8,8 +8,8 @@ public readonly record struct GlyphKey(int Face, int Rune, int Size, int Phase, 
 {
     /// <summary>All of it in one number: every drawn letter is looked up by it.</summary>
     internal ulong Packed =>
-        (ulong)(uint)Rune | (ulong)(Face & 0xFF) << 21 | (ulong)Math.Min(Size, 0x3FFF) << 29 | (ulong)Phase << 43 | (ulong)Math.Min(Rim,
-            0xFF) << 45 | (ulong)Gradient << 53;
+        (ulong)(uint)Rune | (ulong)(Face & 0xFF) << 21 | (ulong)Math.Min(Size, 0x3FFF) << 29
+        | (ulong)Phase << 43 | (ulong)Math.Min(Rim, 0xFF) << 45 | (ulong)Gradient << 53;
 }
 
 /// <summary>A letter's pixels on a page, and where they lie around its start on the baseline.</summary>

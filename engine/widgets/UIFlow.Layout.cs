@@ -59,8 +59,10 @@ public sealed partial class UIFlow
         {
             float room = Kind == UIFlowKind.Grid ? CellWidth(inner) : inner;
             foreach (var r in _shown)
-                SetWidth(r, Kind != UIFlowKind.Free && !Wraps
-                    && Stretches(r, r.AutoWidth) ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
+            {
+                bool stretched = Kind != UIFlowKind.Free && !Wraps && Stretches(r, r.AutoWidth);
+                SetWidth(r, stretched ? room : MathF.Min(PreferredWidth(r), r is UILabel ? room : float.MaxValue));
+            }
         }
         foreach (var r in _pinned) SetPinnedWidth(r, width);
     }

@@ -33,7 +33,8 @@ public sealed class Translations
 
     void Fetch(CHAT_INFO line)
     {
-        string address = $"{Game.Settings.Get(AddressKey, "").TrimEnd('/')}/v2/Http.svc/Translate?text={Uri.EscapeDataString(line.msg)}&to={Uri.EscapeDataString(Game.Stage.Localisation.Language)}";
+        string address = $"{Game.Settings.Get(AddressKey, "").TrimEnd('/')}/v2/Http.svc/Translate"
+            + $"?text={Uri.EscapeDataString(line.msg)}&to={Uri.EscapeDataString(Game.Stage.Localisation.Language)}";
         Game.Stage.Services.Http.Get(address, answer =>
         {
             asked.Remove(line);

@@ -46,7 +46,8 @@ public abstract class Panel_Work : Panel_Base
 
     /// <summary>The chosen amount of all there are; red when the stores do not pay for it.</summary>
     protected static string CountOf(UIAmountPicker picker, bool payable) =>
-        $"{(payable ? Common.COLOR_YELLOW : UICostRow.LackingOnDark)}{Common.ConvertCommaNumber(picker.Amount)}{Common.COLOR_END}/{Common.COLOR_YELLOW}{Common.ConvertCommaNumber(picker.Max)}{Common.COLOR_END}";
+        (payable ? Common.COLOR_YELLOW : UICostRow.LackingOnDark) + Common.ConvertCommaNumber(picker.Amount) + Common.COLOR_END
+        + $"/{Common.COLOR_YELLOW}{Common.ConvertCommaNumber(picker.Max)}{Common.COLOR_END}";
 
     protected static IEnumerable<(int Item, long Amount)> NeedsOf(DesignRow row)
     {

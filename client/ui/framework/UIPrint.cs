@@ -1,6 +1,9 @@
 namespace Tavrin;
 
-/// <summary>A picture printed on a window's parchment. It fades away where something stands before its houses: slices of it between cards are only dirt.</summary>
+/// <summary>
+/// A picture printed on a window's parchment. It fades away where something stands before its houses: slices of it between cards
+/// are only dirt.
+/// </summary>
 public sealed class UIPrint : Component
 {
     const float FadePerSecond = 6;

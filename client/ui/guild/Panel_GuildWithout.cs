@@ -83,12 +83,17 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     void OnSendGetGuildReq(GUILD_BRIEF_INFO guild) => Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = guild.guild_uid }, answer =>
         PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!, () => OnGetGuildListReq(1)));
 
-    void OnAcceptGuildinvitationReq(ulong guild_uid) => Ask<ACCEPT_GUILD_INVITATION_RES>(new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild_uid }, _ => OpenOwn());
+    void OnAcceptGuildinvitationReq(ulong guild_uid) =>
+        Ask<ACCEPT_GUILD_INVITATION_RES>(new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild_uid }, _ => OpenOwn());
 
-    void OnDeclineGuildinvitationReq(ulong guild_uid) => Ask<DECLINE_GUILD_INVITATION_RES>(new DECLINE_GUILD_INVITATION_REQ { guild_uid = guild_uid }, _ => OnGetGuildinvitationListReq());
+    void OnDeclineGuildinvitationReq(ulong guild_uid) =>
+        Ask<DECLINE_GUILD_INVITATION_RES>(new DECLINE_GUILD_INVITATION_REQ { guild_uid = guild_uid }, _ => OnGetGuildinvitationListReq());
 
-    void OnCreateGuildReq(string guildName, string guildTag, string emblem_code, string lang_code, string nation_code) => Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ
-        { guild_name = guildName, guild_tag = guildTag, emblem_code = emblem_code, lang_code = lang_code, nation_code = nation_code }, _ => OpenOwn());
+    void OnCreateGuildReq(string guildName, string guildTag, string emblem_code, string lang_code, string nation_code) =>
+        Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ
+        {
+            guild_name = guildName, guild_tag = guildTag, emblem_code = emblem_code, lang_code = lang_code, nation_code = nation_code,
+        }, _ => OpenOwn());
 
     /// <summary>The guild's record has come before the answer.</summary>
     internal static void OpenOwn()
@@ -101,7 +106,8 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     {
         _boxNew.SetNew(DataManager.instance!.mNumGuildInfo.num[4]);
         _inputSearch.Node.Active = _btnSearch.Active = _tabType == TABTYPE.TAB_JOIN;
-        _wrapTable.Show("UIGuildList", _GuildBriefInfos ?? [], static g => g.guild_uid, (UIGuildList row, GUILD_BRIEF_INFO guild) => row.SetGuildInfo(guild, () => OnSendGetGuildReq(guild)));
+        _wrapTable.Show("UIGuildList", _GuildBriefInfos ?? [], static g => g.guild_uid,
+            (UIGuildList row, GUILD_BRIEF_INFO guild) => row.SetGuildInfo(guild, () => OnSendGetGuildReq(guild)));
         _wrapRequestTable.Show("UIGuildRequest", _GuildInvites ?? [], static g => g.guild_uid, (UIGuildRequest row, GUILD_BRIEF_INFO guild) =>
             row.SetGuildInfo(guild, () => OnAcceptGuildinvitationReq(guild.guild_uid), () => OnDeclineGuildinvitationReq(guild.guild_uid)));
         var (list, none) = _tabType == TABTYPE.TAB_REQUEST ? (_GuildInvites, "guild_no_invitations") : (_GuildBriefInfos, "guild_none_found");

@@ -96,10 +96,10 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
         _lblNoEquip.Active = pieces == 0;
         _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? codes[i] : -i,
             (UIHeroesEquip cell, int i) =>
-        {
-            if (i >= pieces) cell.SetFree();
-            else if (codes[i] is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
-        });
+            {
+                if (i >= pieces) cell.SetFree();
+                else if (codes[i] is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
+            });
     }
 
     void OpenPiece(int code) =>

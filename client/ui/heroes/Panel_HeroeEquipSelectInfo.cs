@@ -143,10 +143,10 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
 
     public void OnClickEquip() =>
         Ask<HERO_EQUIP_SET_RES>(new HERO_EQUIP_SET_REQ { hero_uid = heroUID, equip_slot = slot, equip_code = (uint)_CurrentItemCode }, _ =>
-    {
-        PlayCombine();
-        OnClose();
-    });
+        {
+            PlayCombine();
+            OnClose();
+        });
 
     public void OnClickCombine() => Ask<EQUIP_COMBINE_RES>(new EQUIP_COMBINE_REQ { equip_code = (uint)_CurrentItemCode }, static _ => PlayCombine());
 

@@ -18,8 +18,8 @@ public sealed class Panel_Skills : Panel_Base
     }
 
     static List<HERO_INFO> Able() =>
-        [.. DataManager.instance!.mMyHeroes.Where(static hero => hero.active_skill is { skill_code: not 0 }
-        && hero.state != (int)HERO_STATE.HERO_STATE_PRISONER)
+        [.. DataManager.instance!.mMyHeroes
+            .Where(static hero => hero.active_skill is { skill_code: not 0 } && hero.state != (int)HERO_STATE.HERO_STATE_PRISONER)
             .OrderBy(static hero => SkillOf(hero)?.Int("order"))];
 
     static DesignRow? SkillOf(HERO_INFO hero) => ScriptManager.GetHeroSkill(hero.active_skill!.skill_code, hero.active_skill.skill_level);

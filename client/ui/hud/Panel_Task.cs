@@ -35,10 +35,10 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
             if ((TASK_TYPE)task.task_type is not TASK_TYPE.TASK_TYPE_DEPOSIT and var type && !always.Contains(type)) work.Add((type, task));
         Wraptable.Show("UITask", work, static w => (w.Type, always.Contains(w.Type) ? 0 : w.Task!.task_uid),
             static (UITask row, (TASK_TYPE Type, TASK_INFO? Task) w) =>
-        {
-            row.Node.Name = $"UITask{NumberOf(w.Type)}";
-            row.Show(w.Type, w.Task);
-        });
+            {
+                row.Node.Name = $"UITask{NumberOf(w.Type)}";
+                row.Show(w.Type, w.Task);
+            });
     }
 
     static int NumberOf(TASK_TYPE type) => Array.IndexOf(always, type) is >= 0 and var place ? place + 1 : (int)type + NameOffset;

@@ -11,38 +11,31 @@ public sealed partial class Panel_Mail
         Listen<READ_MAIL_RES>();
         Listen<READ_MAIL_NORMAL_RES>(answer => Open(answer.mail_info,
             static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, from = m.from, from_system = m.from_system,
-            sent_datetime = m.sent_datetime, subject = m.subject },
+                sent_datetime = m.sent_datetime, subject = m.subject },
             (head, mail) => head.SetNormalMail(mail, () => Reply(mail.from))));
         Listen<READ_MAIL_BATTLE_RES>(answer => Open(answer.mail_info,
-            static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type,
-            sent_datetime = m.sent_datetime, location = m.location },
-            static (head, mail) => head.SetBattelMail(mail)));
-        Listen<READ_MAIL_GATHERING_RES>(answer =>
-            Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime,
-            location = m.field_object?.location },
+            static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime, m.location, m.result_type), static (head, mail) => head.SetBattelMail(mail)));
+        Listen<READ_MAIL_GATHERING_RES>(answer => Open(answer.mail_info,
+            static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime, m.field_object?.location),
             static (head, mail) => head.SetGathringResourceMail(mail)));
-        Listen<READ_MAIL_MONSTER_ATTACK_RES>(answer =>
-            Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type,
-            sent_datetime = m.sent_datetime, location = m.field_object?.location },
+        Listen<READ_MAIL_MONSTER_ATTACK_RES>(answer => Open(answer.mail_info,
+            static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime, m.field_object?.location, m.result_type),
             static (head, mail) => head.SetMonsterAttackMail(mail)));
         Listen<READ_MAIL_SPYING_RES>(answer => Open(answer.mail_info,
-            static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type,
-            sent_datetime = m.start_datetime, location = m.location },
-            static (head, mail) => head.SetSpy(mail)));
-        Listen<READ_MAIL_SPY_DETECTED_RES>(answer =>
-            Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, result_type = m.result_type,
-            sent_datetime = m.sent_datetime, location = m.location },
-            static (head, mail) => head.SetSpyDetected(mail)));
-        Listen<READ_MAIL_EVENT_POINT_RES>(answer =>
-            Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime },
-            static (head, mail) => head.SetEventMail(mail)));
-        Listen<READ_MAIL_EVENT_RANKING_RES>(answer =>
-            Open(answer.mail_info, static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime },
-            static (head, mail) => head.SetEventMail(mail)));
+            static m => Brief(m.mailbox_uid, m.mail_type, m.start_datetime, m.location, m.result_type), static (head, mail) => head.SetSpy(mail)));
+        Listen<READ_MAIL_SPY_DETECTED_RES>(answer => Open(answer.mail_info,
+            static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime, m.location, m.result_type), static (head, mail) => head.SetSpyDetected(mail)));
+        Listen<READ_MAIL_EVENT_POINT_RES>(answer => Open(answer.mail_info,
+            static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime), static (head, mail) => head.SetEventMail(mail)));
+        Listen<READ_MAIL_EVENT_RANKING_RES>(answer => Open(answer.mail_info,
+            static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime), static (head, mail) => head.SetEventMail(mail)));
         Listen<READ_MAIL_EVENT_GIFT_RES>(answer => Open(answer.mail_info,
             static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, sent_datetime = m.sent_datetime, subject = m.mail_subject },
             static (head, mail) => head.SetGiftMail(mail)));
     }
+
+    static MAIL_BRIEF_INFO Brief(ulong uid, int type, ulong sent, LOCATION_INFO? place = null, int result = 0) =>
+        new() { mailbox_uid = uid, mail_type = type, sent_datetime = sent, location = place, result_type = result };
 
     void OpenMail(MAIL_BRIEF_INFO mail) => Send(new READ_MAIL_REQ { mailbox_uid = mail.mailbox_uid });
 

@@ -17,13 +17,13 @@ public sealed class Panel_QuestEventDesc : Component
         List<Reward> rewards =
         [
             .. (contest.event_point_rewards ?? []).Select(static l => new Reward(Game.Text("event_level", l.level), l.rewards ?? [])),
-            .. (contest.event_ranking_rewards ?? [])
-                .Select(static p => new Reward(p.min_ranking == p.max_ranking
-                ? Game.Text("event_place", p.min_ranking) : Game.Text("event_places", p.min_ranking, p.max_ranking), p.rewards ?? [])),
+            .. (contest.event_ranking_rewards ?? []).Select(static p => new Reward(PlacesOf(p.min_ranking, p.max_ranking), p.rewards ?? [])),
         ];
         _wrapRewardTable.Show("UIQuestEventReward", rewards, static r => r.Title,
             static (UIQuestEventReward row, Reward r) => row.SetEventReward(r.Title, r.Items));
     }
+
+    static string PlacesOf(int first, int last) => first == last ? Game.Text("event_place", first) : Game.Text("event_places", first, last);
 }
 
 /// <summary>What one level or some places of a contest bring.</summary>

@@ -63,8 +63,9 @@ public sealed class QuestDailyTab : QuestTab
 
     /// <summary>What is under way first, then what has not been begun, and what is done last.</summary>
     List<DAILY_QUEST_INFO> InOrder() =>
-        [.. ScriptManager.GetDailyQuestPoints().Rows.Select(row => _dailyQuests.Find(quest => quest.daily_quest_code == row.Int("type"))
-        ?? new() { daily_quest_code = row.Int("type"), max = row.Int("count") })
+        [.. ScriptManager.GetDailyQuestPoints().Rows
+            .Select(row => _dailyQuests.Find(quest => quest.daily_quest_code == row.Int("type"))
+                ?? new() { daily_quest_code = row.Int("type"), max = row.Int("count") })
             .OrderBy(static quest => quest.current >= quest.max ? 2 : quest.current == 0 ? 1 : 0)];
 
     public void OnClickClaim() => Ask<CLAIM_DAILY_QUEST_RES>(new CLAIM_DAILY_QUEST_REQ { level = shown }, _ =>

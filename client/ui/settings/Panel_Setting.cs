@@ -47,12 +47,12 @@ public sealed partial class Panel_Setting : Panel_Base
         // Lines are translated by a service that few have.
         var offered = options.Where(o => o.Text switch { "set_translate" => Translations.IsOffered, "set_fullscreen" => Stage.FullScreen != null, _ => true })
             .ToArray();
-        _tblOptions.Show("UISettingOption", offered, static o => o.Text,
-            static (UISettingOption row, Option o) => row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
-        {
-            o.Turn(Common.instance, on);
-            Common.instance.SaveSetting();
-        }));
+        _tblOptions.Show("UISettingOption", offered, static o => o.Text, static (UISettingOption row, Option o) =>
+            row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
+            {
+                o.Turn(Common.instance, on);
+                Common.instance.SaveSetting();
+            }));
         btnAsk.Active = Common.SupportAddress.Length > 0;
         _lblLang.Text = Common.GetNation(Stage.Localisation.Language);
         ShowAccount(DataManager.instance!);

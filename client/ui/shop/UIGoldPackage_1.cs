@@ -25,8 +25,8 @@ public sealed class UIGoldPackage_1 : Panel_Base
 
     /// <summary>How many can still be bought; empty without a limit.</summary>
     public static string CountText(GOLD_PACKAGE_INFO package) =>
-        package.num_remain_daily != -1 ? Game.Text("1670", package.num_remain_daily) : package.num_remain_total != -1
-            ? Game.Text("1671", package.num_remain_total) : "";
+        package.num_remain_daily != -1 ? Game.Text("1670", package.num_remain_daily)
+        : package.num_remain_total != -1 ? Game.Text("1671", package.num_remain_total) : "";
 
     /// <param name="full">It stands alone and shows all it holds.</param>
     /// <param name="firstShowItemCode">Items to list before the others.</param>

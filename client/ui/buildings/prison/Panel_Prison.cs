@@ -32,12 +32,12 @@ public sealed class Panel_Prison : Panel_Base
         // Free cells are shown as far as they fill the window.
         _wrapTable.Show("boxPrisoner", [.. Enumerable.Range(0, prisoners.Count == 0 ? 0 : Math.Max(prisoners.Count, Math.Min(cells, CellsInSight)))],
             i => i < prisoners.Count ? prisoners[i].prisoner_uid : (ulong)i, (BoxPrisoner row, int i) =>
-        {
-            if (i >= prisoners.Count) row.SetFree();
-            else if (prisoners[i] is var one)
-                row.SetPrisoner(one, () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid),
-                    () => OnSendEnslavePrisonerReq(one.prisoner_uid));
-        });
+            {
+                if (i >= prisoners.Count) row.SetFree();
+                else if (prisoners[i] is var one)
+                    row.SetPrisoner(one, () => UICaptive.ShowHome(one), () => OnSendReleasePrisonerReq(one.prisoner_uid),
+                        () => OnSendEnslavePrisonerReq(one.prisoner_uid));
+            });
         UICaptive.ShowPlaces(_lblCamp, DataManager.instance!.mNumSlaves, AbilityCode.LaborCapacity);
     }
 }

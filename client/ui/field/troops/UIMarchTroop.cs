@@ -21,16 +21,18 @@ public sealed class UIMarchTroop : Component
 
     /// <summary>Shows troops, with free places after them while they are few.</summary>
     /// <param name="fill">For the rows with troops.</param>
-    public static void ShowList(UITable table, IReadOnlyList<TROOP_INFO> troops, int places, Action<UIMarchTroop, TROOP_INFO> fill) =>
-        table.Show("UIMarchTroop", [.. troops, .. Enumerable.Range(0, Math.Max(places - troops.Count, 0))
-        .Select(static n => new TROOP_INFO { troop_code = (uint)n })], static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
+    public static void ShowList(UITable table, IReadOnlyList<TROOP_INFO> troops, int places, Action<UIMarchTroop, TROOP_INFO> fill)
+    {
+        var free = Enumerable.Range(0, Math.Max(places - troops.Count, 0)).Select(static n => new TROOP_INFO { troop_code = (uint)n });
+        table.Show("UIMarchTroop", [.. troops, .. free], static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
         {
-            bool free = t.amount == 0;
-            row._goTroop.Active = !free;
-            row.Node.Get<UIWidget>()!.Alpha = free ? FreePlace : 1;
-            if (!free) fill(row, t);
+            bool isFree = t.amount == 0;
+            row._goTroop.Active = !isFree;
+            row.Node.Get<UIWidget>()!.Alpha = isFree ? FreePlace : 1;
+            if (!isFree) fill(row, t);
             else (row.eventClickSelectTroop, row._goSelect.Active, row._sprGoldFrame.Active, row._sprDarkFrame.Active) = (null, false, false, false);
         });
+    }
 
     public void SetTroopData(int amount, int maxamount, int troopCode, Action<UIMarchTroop>? eventClickSelectTroop)
     {

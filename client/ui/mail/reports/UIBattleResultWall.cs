@@ -16,8 +16,9 @@ public sealed class UIBattleResultWall : Component, IMailBattleReport
     {
         bool none = team.wall_durability_before == 0;
         (_goNoneWall[side].Active, _lblDurability[side].Node.Active) = (none, !none);
-        long change = (long)(team.wall_durability_after - team.wall_durability_before);
-        _lblDurability[side].Text = Common.OnParchment($"{Game.Text("1121")}: {Common.ConvertCommaNumber((long)team.wall_durability_after)}{Common.COLOR_RED} {Common.ConvertChange(change)}{Common.COLOR_END}");
+        string change = Common.ConvertChange((long)(team.wall_durability_after - team.wall_durability_before));
+        _lblDurability[side].Text = Common.OnParchment(
+            $"{Game.Text("1121")}: {Common.ConvertCommaNumber((long)team.wall_durability_after)}{Common.COLOR_RED} {change}{Common.COLOR_END}");
     }
 }
 
@@ -39,9 +40,8 @@ public sealed class UIBattleResultBoost : Component, IMailBattleReport
     void Fill(Node table, List<ABILITY_INFO> boosts)
     {
         foreach (var boost in boosts)
-            Stage.Templates.Create<UIBoostInfo>("UIBoostInfo", table)
-                ?.SetBoostInfo(Game.Text(ScriptManager.GetAbility(boost.ability_code)?.Text("name_code") ?? ""),
-                ScriptManager.GetAbilityValueString(boost.type, boost.value));
+            Stage.Templates.Create<UIBoostInfo>("UIBoostInfo", table)?.SetBoostInfo(
+                Game.Text(ScriptManager.GetAbility(boost.ability_code)?.Text("name_code") ?? ""), ScriptManager.GetAbilityValueString(boost.type, boost.value));
     }
 }
 
