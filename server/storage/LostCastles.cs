@@ -22,10 +22,16 @@ internal static class LostCastles
             database.RollBack();
             return false;
         }
-        // The name's index would have to read the old record, so a new row takes its place; nor can that index be kept.
+        // To take the old records out of the index of names, they would have to be read.
         database.Execute($"DROP INDEX castle_name");
+        foreach (var castle in database.Query($"SELECT doc FROM castle WHERE uid NOT IN (SELECT uid FROM lost_castle)",
+            row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.Castle)!))
+        {
+            Part(castle, uids);
+            Write(castle, database);
+        }
         foreach (long uid in uids)
-            database.Execute($"UPDATE castle SET doc = {JsonSerializer.Serialize(Empty(uid, database), Documents.Default.Castle)} WHERE uid = {uid}");
+            Write(Empty(uid, database), database);
         database.Execute($"CREATE UNIQUE INDEX castle_name ON castle (doc ->> '$.Dominion.name')");
         database.Commit();
         Console.Error.WriteLine($"{uids.Count} of the castles cannot be read and were set aside.");
@@ -35,6 +41,20 @@ internal static class LostCastles
     /// <summary>Somebody has the key to a castle that is not there any more.</summary>
     public static bool Include(ulong uid, Turn turn) =>
         turn.Game.Castles.Look(uid) == null || turn.Database.Value<long>($"SELECT EXISTS (SELECT 1 FROM lost_castle WHERE uid = {uid})") == 1;
+
+    private static void Write(Castle castle, Database database) =>
+        database.Execute($"UPDATE castle SET doc = {JsonSerializer.Serialize(castle, Documents.Default.Castle)} WHERE uid = {castle.Uid}");
+
+    /// <summary>An empty castle knows nothing of friends or captives, so nobody else may count on it: heroes held there are home again.</summary>
+    private static void Part(Castle castle, List<long> lost)
+    {
+        bool IsLost(ulong uid) => lost.Contains((long)uid);
+        foreach (ulong uid in castle.Relations.Keys.Where(IsLost).ToList())
+            castle.Relations.Remove(uid);
+        castle.Captives.RemoveAll(one => IsLost(one.Owner));
+        foreach (var hero in castle.Heroes.Where(hero => hero.prisoners is [{ from_dominion: { } captor }, ..] && IsLost(captor.uid)))
+            (hero.state, hero.prisoners) = ((int)HERO_STATE.HERO_STATE_LIST, []);
+    }
 
     private static Castle Empty(long uid, Database database)
     {
@@ -46,6 +66,8 @@ internal static class LostCastles
         {
             Uid = (ulong)uid,
             Founded = now,
+            Guild = database.Query($"SELECT doc FROM guild WHERE doc ->> {$"$.Ranks.\"{uid}\""} IS NOT NULL",
+                row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.Guild)!.Badge).FirstOrDefault(),
             IsNeighbour = database.Value<long>($"SELECT EXISTS (SELECT 1 FROM neighbour WHERE uid = {uid})") == 1,
             Dominion = new() { name = $"#{uid}", location = place, last_check_datetime = now, last_spy_check_datetime = now, last_energy_check_datetime = now },
             Buildings = [.. Town.Start.Select(one => new BUILDING_INFO

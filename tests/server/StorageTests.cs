@@ -130,6 +130,42 @@ public class StorageTests
     }
 
     [Fact]
+    public async Task Whoever_had_to_do_with_a_lost_castle_plays_on()
+    {
+        using var town = new TestServer(neighbours: true);
+        ulong[] lost = [];
+        ulong guild = 0;
+        using (var player = await town.Enter("device-1"))
+        using (var other = await town.Enter("device-2"))
+        {
+            await town.Server.Do(turn =>
+            {
+                lost = [other.Session.uid, (ulong)turn.Database.Value<long>($"SELECT min(uid) FROM castle WHERE doc ->> '$.Guild.Uid' > 0")];
+                guild = turn.CastleOf(lost[1]).Guild!.Uid;
+                var castle = turn.CastleOf(player.Session.uid);
+                foreach (var gone in lost.Select(turn.CastleOf))
+                {
+                    castle.Relations[gone.Uid] = new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND };
+                    gone.Relations[castle.Uid] = new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND };
+                    Prisoners.Capture(castle, gone, gone.Heroes[0], turn);
+                }
+                Prisoners.Capture(turn.CastleOf(lost[0]), castle, castle.Heroes[0], turn);
+            });
+        }
+        town.Server.Stop();
+        foreach (ulong uid in lost) Spoil(town.Options.File, $"{{\"Uid\":{uid},");
+        File.Delete(town.Options.File + ".spare");
+        town.Server.Clock.Advance(TimeSpan.FromDays(2));
+        town.StartAgain();
+
+        using var again = await town.Enter("device-1");
+        Assert.Equal((int)HERO_STATE.HERO_STATE_LIST, (await again.Enter()).heroes![0].state);
+        var prisoners = await again.Ask<GET_MY_PRISONER_LIST_RES>(new GET_MY_PRISONER_LIST_REQ());
+        Assert.Equal((0, 0), (prisoners.err, prisoners.prisoners!.Count));
+        await town.Server.Do(turn => Assert.Equal(guild, turn.CastleOf(lost[1]).Guild?.Uid));
+    }
+
+    [Fact]
     public async Task Who_has_lost_his_key_finds_the_castle_he_played_last()
     {
         using var town = new TestServer();
