@@ -36,8 +36,11 @@ internal sealed class SpareCopies(string file)
                 if (Read(copy, Soundness.World) != world)
                     File.Move(copy, $"{copy}.{Now.ToUnixTimeSeconds()}");
             // A copy from the future was made while the machine's clock was wrong.
-            if (File.Exists(_last) && (Now - MadeAt(_last)).Duration() < s_age)
+            if (File.Exists(_last) && (Now - MadeAt(_last)).Duration() is var age && age < s_age)
+            {
+                _due -= (ulong)age.TotalSeconds;
                 return;
+            }
             File.Delete(next);
             using (var copy = Open(next, SqliteOpenMode.ReadWriteCreate))
                 castles.BackupDatabase(copy);

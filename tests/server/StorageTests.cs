@@ -110,6 +110,22 @@ public class StorageTests
     }
 
     [Fact]
+    public async Task A_start_does_not_put_off_the_next_copy()
+    {
+        using var town = new TestServer();
+        string copy = town.Options.File + ".spare";
+        using (await town.Enter("device-1")) await town.Server.Do(static _ => { });
+        DateTime made = File.GetLastWriteTimeUtc(copy);
+        File.SetLastWriteTimeUtc(copy, made.AddMinutes(-50));
+        town.KillAndRestart();
+        await town.Server.Do(static _ => { });
+        File.SetLastWriteTimeUtc(copy, made.AddMinutes(-65));
+        town.Server.Clock.Advance(TimeSpan.FromMinutes(15));
+        await town.Server.Do(static _ => { });
+        Assert.True(File.GetLastWriteTimeUtc(copy) >= made);
+    }
+
+    [Fact]
     public async Task Without_a_copy_the_castles_that_can_be_read_play_on()
     {
         using var town = new TestServer(neighbours: true);
