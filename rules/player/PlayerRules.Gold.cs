@@ -45,7 +45,7 @@ public sealed partial class PlayerRules
     {
         if (tables.Building(code, level) is not { } row)
             return 0;
-        return FinishNowCost(BuildingTime(code, level), true) + ShortfallCost(row, 8, 1, stock);
+        return FinishNowCost(BuildingTime(code, level), isConstruction: true) + ShortfallCost(row, 8, 1, stock);
     }
 
     public long InstantResearchCost(int code, int level, in Wealth stock) =>

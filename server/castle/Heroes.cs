@@ -142,6 +142,10 @@ public static class Heroes
 
     internal static List<HERO_INFO> PartyOf(Castle castle) => castle.Party.ConvertAll(uid => castle.Heroes.Find(hero => hero.hero_uid == uid)!);
 
+    /// <summary>The hero as reports show him, as he is now.</summary>
+    internal static HERO_BRIEF_INFO Card(HERO_INFO hero) =>
+        new() { hero_uid = hero.hero_uid, hero_code = hero.hero_code, exp = hero.exp, level = hero.level, rank = hero.rank };
+
     internal static HERO_INFO Find(Castle castle, ulong uid) =>
         castle.Heroes.Find(hero => hero.hero_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_HERO);
 

@@ -8,7 +8,7 @@ public static class NewKinds
 {
     public static void Settle(ServerStarted started, Turn turn)
     {
-        int[] fresh = [.. FieldObjectCode.Sites.Codes.Concat(FieldObjectCode.Monsters.Codes).Where(code => !IsKnown(code, turn))];
+        int[] fresh = [.. FieldObjectCode.Sites.Codes.Concat(FieldObjectCode.Monsters.Codes).Where(code => !Milestones.IsPassed(NameOf(code), turn))];
         if (fresh.Length == 0) return;
         Wilderness.Grow(started, turn);
         var wild = turn.Database.Query($"SELECT record FROM field WHERE uid NOT IN (SELECT uid FROM castle)",
@@ -16,7 +16,7 @@ public static class NewKinds
         var there = wild.Select(one => one.object_code).ToHashSet();
         foreach (int code in fresh)
         {
-            turn.Database.Execute($"INSERT INTO counter VALUES ({NameOf(code)}, 1)");
+            Milestones.Pass(NameOf(code), turn);
             if (!there.Contains(code)) TakeShare(code, wild, turn);
         }
     }
@@ -36,10 +36,4 @@ public static class NewKinds
     }
 
     private static string NameOf(int code) => $"kind_{code}";
-
-    private static bool IsKnown(int code, Turn turn)
-    {
-        string name = NameOf(code);
-        return turn.Database.Value<long>($"SELECT count(*) FROM counter WHERE name = {name}") > 0;
-    }
 }

@@ -56,6 +56,5 @@ internal static class TrainingGround
     private static bool IsFree(MapCell cell, MapCell home, List<FIELD_OBJECT_INFO> things, Turn turn) =>
         home.DistanceTo(cell) is >= Near and <= Far && !CastlePlaces.Hides(home, cell) && turn.Game.Land.IsOpen(cell) && turn.Game.Land.IsInSight(cell)
         && Continent.PlaceOf(cell)?.empire_code == Continent.PlaceOf(home)?.empire_code
-        && !things.Exists(one => one.location!.Cell() is var other
-            && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Wilderness.Covers(other, cell)));
+        && !Wilderness.IsCovered(cell, things);
 }

@@ -37,10 +37,10 @@ public static class Wilderness
         foreach (var continent in Continent.All)
         {
             string name = $"tree_{continent.Code}";
-            if (turn.Database.Value<long>($"SELECT count(*) FROM counter WHERE name = {name}") > 0) continue;
+            if (Milestones.IsPassed(name, turn)) continue;
             Grow(started, turn);
             if (CastlePlaces.FindIn(continent, WorldMap.Width / 2 - 8, WorldMap.Height / 2 - 16, 16, 32, turn) is not { } place) continue;
-            turn.Database.Execute($"INSERT INTO counter VALUES ({name}, 1)");
+            Milestones.Pass(name, turn);
             Field.Place(Grown(place.Cell(), FieldObjectCode.WorldTree, 1, turn), turn);
         }
     }
@@ -69,14 +69,14 @@ public static class Wilderness
             castles.Exists(castle => CastlePlaces.Hides(castle, cell)) || settled.Contains(cell.SectionCorner) && IsCovered(cell, kept);
         foreach (var (uid, cell) in wild)
         {
-            bool lost = !turn.Game.Land.IsOpen(cell) || !taken.Add(cell);
-            MapCell? free = null;
-            if (!lost && (!IsHidden(cell) || Marches.At(uid, turn).Count > 0 || (free = FreeCell(cell, turn)) is not { } better || IsHidden(better)))
+            bool isLost = !turn.Game.Land.IsOpen(cell) || !taken.Add(cell), stays = !isLost && (!IsHidden(cell) || Marches.At(uid, turn).Count > 0);
+            var free = stays ? null : FreeCell(cell, turn);
+            // Who is only hidden gains nothing by another place where he is.
+            if (stays || !isLost && (free == null || IsHidden(free.Value)))
             {
                 kept.Add(cell);
                 continue;
             }
-            free ??= FreeCell(cell, turn);
             var thing = Field.Find(uid, turn)!;
             if (free is { } place)
             {
@@ -122,9 +122,7 @@ public static class Wilderness
         var things = Field.In(new(cells[0].X - Reach, cells[0].Y - Reach, cells[^1].X + Reach, cells[^1].Y + Reach), turn);
         var taken = things.SelectMany(one => one.location!.Cell().Footprint(one.object_code)).ToHashSet();
         MapCell[] free = [.. cells.Where(cell => turn.Game.Land.IsOpen(cell) && !taken.Contains(cell))];
-        bool IsCovered(MapCell cell) => things.Exists(one => one.location!.Cell() is var other
-            && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Covers(other, cell)));
-        MapCell[] seen = [.. free.Where(cell => turn.Game.Land.IsInSight(cell) && !IsCovered(cell))];
+        MapCell[] seen = [.. free.Where(cell => turn.Game.Land.IsInSight(cell) && !IsCovered(cell, things))];
         if (seen.Length > 0) free = seen;
         return free.Length > 0 ? free[turn.Random.Next(free.Length)] : null;
     }
@@ -132,9 +130,13 @@ public static class Wilderness
     private const int CoveredAside = 2, CoveredRows = 4;
 
     /// <summary>Whether two wild things or their names cover each other.</summary>
-    internal static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= CoveredAside && Math.Abs(one.Y - other.Y) <= CoveredRows;
+    private static bool Covers(MapCell one, MapCell other) => Math.Abs(one.X - other.X) <= CoveredAside && Math.Abs(one.Y - other.Y) <= CoveredRows;
 
-    /// <summary>The same against many others.</summary>
+    /// <summary>Whether one of these things would hide a wild one.</summary>
+    internal static bool IsCovered(MapCell cell, List<FIELD_OBJECT_INFO> things) => things.Exists(one => one.location!.Cell() is var other
+        && (one.object_code == FieldObjectCode.Castle ? CastlePlaces.Hides(other, cell) : Covers(other, cell)));
+
+    /// <summary>The same for a great many wild things, by their cells.</summary>
     private static bool IsCovered(MapCell cell, HashSet<MapCell> others)
     {
         for (int x = -CoveredAside; x <= CoveredAside; x++)

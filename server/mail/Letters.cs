@@ -15,7 +15,7 @@ public static class Letters
     public static COMPOSE_MAIL_RES Send(COMPOSE_MAIL_REQ request, Turn turn)
     {
         string[] names = [.. (request.to_ids ?? []).Distinct()];
-        string subject = KeyedText.Plain(PlayerText.Line(request.subject, LongestSubject)), content = PlayerText.Cut(request.content, LongestContent);
+        string subject = PlayerText.Line(request.subject, LongestSubject), content = PlayerText.Cut(request.content, LongestContent);
         turn.Require(names.Length is > 0 and <= MostRecipients && subject.Length > 0 && content.Length > 0, ERRCODE.FAIL_INVALID_PARAMETER);
         var recipients = names.Select(name => CastleSearch.Named(name, turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION_IN_MAIL)).ToList();
         turn.Require(!recipients.Exists(one => Friends.HasBlocked(one, turn.Uid)), ERRCODE.FAIL_BLOCKED);

@@ -15,8 +15,7 @@ internal sealed class Band
         (_castle, _march) = (castle, march);
         var rules = turn.RulesOf(castle);
         var heroes = withHeroes ? Heroes.PartyOf(castle) : [];
-        Party = heroes.ConvertAll(hero => new HERO_BRIEF_INFO { hero_uid = hero.hero_uid, hero_code = hero.hero_code, exp = hero.exp,
-            level = hero.level, rank = hero.rank });
+        Party = heroes.ConvertAll(Heroes.Card);
         HeroAttack = heroes.Sum(hero => (long)rules.HeroStat(hero.hero_code, hero.rank, hero.level, hero.equips).Attack);
         Fighters = Troops.ConvertAll(one => new Fighters((int)one.troop_code, one.amount, rules.Fighting((int)one.troop_code, heroes.Count > 0)));
     }

@@ -51,14 +51,14 @@ public static class Hunts
         var report = new MAIL_MONSTER_ATTACK_INFO
         {
             result_type = (int)(isSlain ? MONSTER_ATTACK_RESULT.MONSTER_ATTACK_RESULT_KILL : MONSTER_ATTACK_RESULT.MONSTER_ATTACK_RESULT_ATTACK),
-            field_object = monster, delta_monster_hp = -dealt, heroes = party.ConvertAll(hero => new MAIL_MONSTER_ATTACK_HERO_INFO { before = Brief(hero) }),
+            field_object = monster, delta_monster_hp = -dealt, heroes = party.ConvertAll(hero => new MAIL_MONSTER_ATTACK_HERO_INFO { before = Heroes.Card(hero) }),
         };
         for (int n = 0; n < party.Count; n++)
         {
             HeroHealth.Hurt(castle, party[n], blows[n].Suffered, turn);
             if (isSlain) Heroes.Learn(castle, party[n], (long)turn.RulesOf(castle).Ability(AbilityCode.MonsterXp, row.Int("xp")), turn);
             else Heroes.Tell(castle, party[n], NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
-            (report.heroes[n].after, report.heroes[n].damage, report.heroes[n].damage_taken) = (Brief(party[n]), blows[n].Dealt, blows[n].Suffered);
+            (report.heroes[n].after, report.heroes[n].damage, report.heroes[n].damage_taken) = (Heroes.Card(party[n]), blows[n].Dealt, blows[n].Suffered);
         }
         if (isSlain) Slay(castle, march, monster, row, turn);
         else
@@ -88,7 +88,4 @@ public static class Hunts
         bool isSure = row.Int("code") == FieldObjectCode.TrainingMonster;
         if (pieces.Length > 0 && (isSure || random.Next(100) < PieceChance)) yield return (pieces[random.Next(pieces.Length)], 1);
     }
-
-    private static HERO_BRIEF_INFO Brief(HERO_INFO hero) =>
-        new() { hero_uid = hero.hero_uid, hero_code = hero.hero_code, exp = hero.exp, level = hero.level, rank = hero.rank };
 }

@@ -14,9 +14,8 @@ public static class Spying
         entering.Answer.spyings = [.. Marches.Of(entering.Castle.Uid, turn).Where(IsAtWork).Select(Show)];
 
     internal static void Check(Castle from, Castle to, Turn turn) =>
-        turn.Require(!Marches.Of(from.Uid, turn)
-        .Exists(march => IsSpy(march) && march.target_field_object_uid == to.Uid && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN),
-            ERRCODE.FAIL_ALREADY_SPYING);
+        turn.Require(!Marches.Of(from.Uid, turn).Exists(march =>
+            IsSpy(march) && march.target_field_object_uid == to.Uid && march.march_state != (int)MARCH_STATE.MARCH_STATE_RETURN), ERRCODE.FAIL_ALREADY_SPYING);
 
     /// <exception cref="RefusedException">None is there.</exception>
     internal static void TakeSpy(Castle castle, Turn turn)

@@ -22,11 +22,11 @@ public static class NeighbourGuilds
     internal static void Gather(Continent continent, Turn turn)
     {
         string done = continent == Continent.First ? "neighbour_guilds" : $"neighbour_guilds_{continent.Code}";
-        if (!turn.Game.Neighbours || turn.Database.Value<long>($"SELECT count(*) FROM counter WHERE name = {done}") > 0) return;
+        if (!turn.Game.Neighbours || Milestones.IsPassed(done, turn)) return;
         // The strongest lead, every guild gets some of each strength, and the weakest stay free to be invited.
         var free = Neighbours.All(turn).Where(lord => Continent.Of(lord) == continent).ToList();
         if (free.Count == 0) return;
-        turn.Database.Execute($"INSERT INTO counter VALUES ({done}, 1)");
+        Milestones.Pass(done, turn);
         ulong[] lords = [.. free.Where(lord => lord.Guild == null).OrderByDescending(lord => lord.Dominion.power).Select(lord => lord.Uid)];
         var rows = turn.Tables[ServerTables.NeighbourGuild].Rows;
         for (int i = 0; i < Math.Min(rows.Count, lords.Length); i++)

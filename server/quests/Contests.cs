@@ -103,8 +103,7 @@ public static class Contests
         ulong contest = Present(turn);
         if (amount <= 0 || turn.Tables.EventType(way) is not { } row || row.Int("event") != KindOf(contest)) return;
         long before = castle.ContestPoints.GetValueOrDefault(contest), after = before + amount * row.Int("point");
-        castle.ContestPoints[contest] = after;
-        foreach (ulong old in castle.ContestPoints.Keys.Where(one => one + 1 < contest).ToList()) castle.ContestPoints.Remove(old);
+        Set(castle, contest, after);
         foreach (var level in Levels(turn).Where(level => before < level.Long("point") && after >= level.Long("point")))
         {
             Gains.Give(castle, Gains.Of(level), turn);
@@ -122,8 +121,14 @@ public static class Contests
     {
         // The day that has just ended still counts.
         ulong contest = (turn.Now - 1) / Length;
-        neighbour.ContestPoints[contest] = neighbour.ContestPoints.GetValueOrDefault(contest) + neighbour.Card().level * turn.Random.Next(150, 600);
-        foreach (ulong old in neighbour.ContestPoints.Keys.Where(one => one + 1 < contest).ToList()) neighbour.ContestPoints.Remove(old);
+        Set(neighbour, contest, neighbour.ContestPoints.GetValueOrDefault(contest) + neighbour.Card().level * turn.Random.Next(150, 600));
+    }
+
+    /// <summary>Only the present contest and the last are shown, so older points go.</summary>
+    private static void Set(Castle castle, ulong contest, long points)
+    {
+        castle.ContestPoints[contest] = points;
+        foreach (ulong old in castle.ContestPoints.Keys.Where(one => one + 1 < contest).ToList()) castle.ContestPoints.Remove(old);
     }
 
     private static ulong Present(Turn turn) => turn.Now / Length;

@@ -59,7 +59,7 @@ public static class Chat
     /// <summary>What was kept of a channel, the newest first.</summary>
     internal static List<CHAT_INFO> Lines(ulong channel, Turn turn) =>
         turn.Database.Query($"SELECT doc FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT {LogLength}",
-        row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.CHAT_INFO)!);
+            row => JsonSerializer.Deserialize(row.GetString(0), Documents.Default.CHAT_INFO)!);
 
     /// <summary>Nobody uses the channel any more.</summary>
     internal static void Clear(ulong channel, Turn turn) => turn.Database.Execute($"DELETE FROM chat WHERE channel = {channel}");

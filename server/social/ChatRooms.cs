@@ -76,10 +76,10 @@ public static class ChatRooms
 
     private static CHAT_ROOM_INFO Show(ulong uid, Turn turn) =>
         turn.Database.Query($"SELECT name, password IS NULL FROM chat_room WHERE uid = {uid}", row => new CHAT_ROOM_INFO
-    {
-        channel_uid = uid, name = row.GetString(0), max_join = MostPlayers, num_join = Players(uid, turn).Count,
-        chat_room_type = (int)(row.GetBoolean(1) ? CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PUBLIC : CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE),
-    })[0];
+        {
+            channel_uid = uid, name = row.GetString(0), max_join = MostPlayers, num_join = Players(uid, turn).Count,
+            chat_room_type = (int)(row.GetBoolean(1) ? CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PUBLIC : CHAT_ROOM_TYPE.CHAT_ROOM_TYPE_PRIVATE),
+        })[0];
 
     private sealed record Trial(bool Opens);
 

@@ -80,7 +80,7 @@ public sealed class UIBonusList : Component
 /// <summary>One bonus quest: what it brings, how long it takes, and what can be done with it now.</summary>
 public sealed class UIBonusItem : Component
 {
-    const int FirstGrade = 71100001, FirstGradeName = 1061;
+    const int FirstGrade = (int)Common.BONUS_CODETYPE.COMMON, FirstGradeName = 1061;
 
     [FromTemplate] BoxQuestIcon _boxQuestIcon = null!;
     [FromTemplate] UILabel _lblDesc = null!;
