@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -40,7 +41,7 @@ internal static class Achievements
                 Write(table.Add(), code++, kind, about, steps[i], text, Reward(kind, i, i == steps.Length - 1));
             }
         }
-        Write(table.Add(), QuestKind.TutorialAchievement, QuestKind.QuestsDone, 0, 1, "tutorial", (10101101, 1));
+        Write(table.Add(), QuestKind.TutorialAchievement, QuestKind.QuestsDone, 0, 1, "tutorial", (WanderersLetter, 1));
         return table;
     }
 
@@ -51,5 +52,5 @@ internal static class Achievements
 
     // Gold on the way; the last step brings a hero.
     private static (int, int) Reward(int kind, int step, bool last) =>
-        last ? (kind % 2 == 0 ? 10101103 : 10101102, 1) : (ItemCode.Gold, 40 * (step + 1) * (step + 1));
+        last ? (kind % 2 == 0 ? LegendsLetter : KnightsLetter, 1) : (ItemCode.Gold, 40 * (step + 1) * (step + 1));
 }

@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -7,15 +8,15 @@ internal static class Boosts
 {
     private static readonly (int Boost, int FirstItem, int Items)[] s_all =
     [
-        (BoostCode.Protection, 10101038, 4),
-        (BoostCode.TroopsAttack, 10101042, 2),
-        (BoostCode.TroopsDefense, 10101044, 2),
-        (BoostCode.TroopsSpeed, 10101046, 2),
-        (BoostCode.MarchSize, 10101050, 2),
-        (BoostCode.SpyingDetection, 10101052, 2),
-        .. Enumerable.Range(0, Resource.Count).Select(i => (BoostCode.FoodProduction + i, 10101054 + 2 * i, 2)),
-        (BoostCode.UpkeepReduction, 10101064, 2),
-        (BoostCode.GatheringSpeed, 10101066, 2),
+        (BoostCode.Protection, Protection8Hours, 4),
+        (BoostCode.TroopsAttack, AttackBanner, 2),
+        (BoostCode.TroopsDefense, DefenceBanner, 2),
+        (BoostCode.TroopsSpeed, MarchingBoots, 2),
+        (BoostCode.MarchSize, WarHorn, 2),
+        (BoostCode.SpyingDetection, SpyNet, 2),
+        .. Enumerable.Range(0, Resource.Count).Select(i => (BoostCode.FoodProduction + i, FoodBoost + 2 * i, 2)),
+        (BoostCode.UpkeepReduction, FieldRations, 2),
+        (BoostCode.GatheringSpeed, GatheringTools, 2),
     ];
 
     public static IEnumerable<int> ItemCodes => s_all.SelectMany(boost => Enumerable.Range(boost.FirstItem, boost.Items));

@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -8,8 +9,6 @@ namespace Bake.Tables;
 /// </summary>
 internal static class Chests
 {
-    private const int Hour = 10101005, EightHours = 10101007, Day = 10101008;
-
     public sealed record Container(int Code, int Cost, params (int Item, int Amount)[] Contents);
 
     private static readonly Container[] s_equipment =
@@ -22,36 +21,36 @@ internal static class Chests
 
     private static readonly Container[] s_wheels =
     [
-        new(ItemCode.NormalWheel, 0, (10101004, 1), (Hour, 1), (10101012, 3), (10101017, 3), (10101022, 3), (10101027, 2), (10101069, 1), (10101081, 3),
-            (ItemCode.EquipmentChest1, 1), (10101089, 2), (10101098, 1), (10101036, 1)),
-        new(ItemCode.EpicWheel, 0, (EightHours, 1), (Day, 1), (10101014, 2), (10101019, 2), (10101024, 2), (10101034, 2), (10101071, 1), (10101083, 1),
-            (ItemCode.EquipmentChest2, 1), (10101090, 1), (10101102, 1), (ItemCode.MasterHammer, 1)),
+        new(ItemCode.NormalWheel, 0, (HalfHour, 1), (Hour, 1), (Food2, 3), (Wood2, 3), (Stone2, 3), (Iron2, 2), (Deeds2, 1), (Bread, 3),
+            (ItemCode.EquipmentChest1, 1), (VipPoints10, 2), (SupplyChest1, 1), (QuickMarch, 1)),
+        new(ItemCode.EpicWheel, 0, (EightHours, 1), (Day, 1), (Food4, 2), (Wood4, 2), (Stone4, 2), (Silver4, 2), (Deeds4, 1), (Feast, 1),
+            (ItemCode.EquipmentChest2, 1), (VipPoints100, 1), (KnightsLetter, 1), (ItemCode.MasterHammer, 1)),
     ];
 
     public static Container[] Others { get; } =
     [
         // Resources in wood, silver and gold.
-        new(10101098, 150, (10101012, 2), (10101017, 2), (10101022, 2), (10101027, 2), (10101032, 2)),
-        new(10101099, 1100, (10101013, 4), (10101018, 4), (10101023, 4), (10101028, 4), (10101033, 4)),
-        new(10101100, 5000, (10101014, 5), (10101019, 5), (10101024, 5), (10101029, 5), (10101034, 5)),
+        new(SupplyChest1, 150, (Food2, 2), (Wood2, 2), (Stone2, 2), (Iron2, 2), (Silver2, 2)),
+        new(SupplyChest2, 1100, (Food3, 4), (Wood3, 4), (Stone3, 4), (Iron3, 4), (Silver3, 4)),
+        new(SupplyChest3, 5000, (Food4, 5), (Wood4, 5), (Stone4, 5), (Iron4, 5), (Silver4, 5)),
         // Heroes: common, rare, legendary.
-        new(10101101, 1500, [.. Heroes.OfWorth(1).Select(hero => (hero, 1))]),
-        new(10101102, 6000, [.. Heroes.OfWorth(2).Select(hero => (hero, 1))]),
-        new(10101103, 20000, [.. Heroes.OfWorth(3).Select(hero => (hero, 1))]),
+        new(WanderersLetter, 1500, [.. Heroes.OfWorth(1).Select(hero => (hero, 1))]),
+        new(KnightsLetter, 6000, [.. Heroes.OfWorth(2).Select(hero => (hero, 1))]),
+        new(LegendsLetter, 20000, [.. Heroes.OfWorth(3).Select(hero => (hero, 1))]),
         // Time, boosts and a bit of everything.
-        new(10101104, 700, (10101003, 8), (10101004, 5), (Hour, 3), (10101006, 1)),
-        new(10101105, 450, (10101042, 1), (10101044, 1), (10101046, 1), (10101050, 1), (10101054, 2), (10101056, 2), (10101066, 2)),
-        new(10101106, 500, (Hour, 2), (10101013, 1), (10101018, 1), (ItemCode.NormalWheelTicket, 2), (10101070, 2), (10101082, 3), (10101090, 1)),
+        new(HourglassChest, 700, (QuarterHour, 8), (HalfHour, 5), (Hour, 3), (ThreeHours, 1)),
+        new(BannerChest, 450, (AttackBanner, 1), (DefenceBanner, 1), (MarchingBoots, 1), (WarHorn, 1), (FoodBoost, 2), (WoodBoost, 2), (GatheringTools, 2)),
+        new(PedlarsSack, 500, (Hour, 2), (Food3, 1), (Wood3, 1), (ItemCode.NormalWheelTicket, 2), (Deeds3, 2), (Roast, 3), (VipPoints100, 1)),
     ];
 
     public static Container[] Packages { get; } =
     [
-        new(10101120, 2500, (Hour, 5), (EightHours, 1), (10101013, 4), (10101018, 4)), // builder
-        new(10101121, 3000, (10101013, 6), (10101018, 6), (10101023, 6), (10101028, 4), (10101054, 1), (10101056, 1)), // steward
-        new(10101122, 5000, (10101043, 1), (10101045, 1), (10101047, 1), (10101037, 3), (10101051, 1)), // commander
-        new(10101123, 4000, (10101071, 2), (10101070, 5), (10101083, 2), (ItemCode.EquipmentChest1, 3)), // hero
-        new(10101124, 9000, (10101040, 1), (10101053, 2), (ItemCode.AdvancedTeleport, 1), (Day, 1)), // refuge
-        new(10101125, 15000, (Day, 2), (EightHours, 4), (ItemCode.MasterHammer, 1), (10101014, 3), (10101019, 3)), // master builder
+        new(BuildersCrate, 2500, (Hour, 5), (EightHours, 1), (Food3, 4), (Wood3, 4)), // builder
+        new(StewardsCrate, 3000, (Food3, 6), (Wood3, 6), (Stone3, 6), (Iron3, 4), (FoodBoost, 1), (WoodBoost, 1)), // steward
+        new(CommandersCrate, 5000, (LongAttackBanner, 1), (LongDefenceBanner, 1), (LongMarchingBoots, 1), (ForcedMarch, 3), (LongWarHorn, 1)), // commander
+        new(HeroesCrate, 4000, (Deeds4, 2), (Deeds3, 5), (Feast, 2), (ItemCode.EquipmentChest1, 3)), // hero
+        new(RefugeCrate, 9000, (Protection3Days, 1), (LongSpyNet, 2), (ItemCode.AdvancedTeleport, 1), (Day, 1)), // refuge
+        new(MasterBuildersCrate, 15000, (Day, 2), (EightHours, 4), (ItemCode.MasterHammer, 1), (Food4, 3), (Wood4, 3)), // master builder
     ];
 
     public static TableWriter ChestData() => Transposed(TableNames.ChestData, [.. s_equipment, .. s_wheels, .. Others]);

@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -15,12 +16,12 @@ internal static class DailyQuests
     // 200 points are to be had; the last gift leaves room for a day without a guild.
     private static readonly (int Point, (int Item, int Amount)[] Gift)[] s_gifts =
     [
-        (20, [(10101002, 3), (10101011, 5), (10101016, 5)]),
-        (45, [(10101003, 3), (10101012, 2), (10101017, 2), (10101081, 3)]),
-        (75, [(10101004, 2), (10101022, 2), (10101027, 2), (10101069, 2), (ItemCode.NormalWheelTicket, 1)]),
-        (105, [(10101005, 2), (ItemCode.EquipmentChest1, 1), (10101089, 3), (10101093, 4)]),
-        (140, [(10101006, 1), (10101098, 2), (10101070, 1), (ItemCode.DailyBonusRefresh, 1)]),
-        (170, [(10101007, 1), (10101101, 1), (10101090, 1), (ItemCode.Gold, 100)]),
+        (20, [(FiveMinutes, 3), (Food1, 5), (Wood1, 5)]),
+        (45, [(QuarterHour, 3), (Food2, 2), (Wood2, 2), (Bread, 3)]),
+        (75, [(HalfHour, 2), (Stone2, 2), (Iron2, 2), (Deeds2, 2), (ItemCode.NormalWheelTicket, 1)]),
+        (105, [(Hour, 2), (ItemCode.EquipmentChest1, 1), (VipPoints10, 3), (VipHour, 4)]),
+        (140, [(ThreeHours, 1), (SupplyChest1, 2), (Deeds3, 1), (ItemCode.DailyBonusRefresh, 1)]),
+        (170, [(EightHours, 1), (WanderersLetter, 1), (VipPoints100, 1), (ItemCode.Gold, 100)]),
     ];
 
     public static TableWriter Points()

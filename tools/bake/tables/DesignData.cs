@@ -23,10 +23,11 @@ public sealed class DesignData : IContent
         [
             Boosts.Table, Buildings.Table, Troops.Table, Items.Table, Researches.Table, Abilities.Table, Abilities.Categories,
             Heroes.Levels, Heroes.Ranks, Heroes.List, Skills.Table, Equipment.Table, Field.Objects, Field.Monsters,
-            Offers.GuildStore, Offers.GuildGifts, NeighbourGuilds.Table, Offers.SecondStore, Quests.Table, Achievements.Table, Vip.Table, Vip.Levels, Vip.Bonus,
+            Offers.GuildStore, Offers.GuildGifts, Offers.SecondStore, Quests.Table, Achievements.Table, Vip.Table, Vip.Levels, Vip.Bonus,
             Chests.ChestData, Chests.ItemPackage, WallRepairs.Table, Errors.Table, Tutorial.Table, Events.Types, Events.Data,
             DailyQuests.Gifts, DailyQuests.Points,
         ]).Select(Named),
+        (ServerTables.NeighbourGuild, () => NeighbourGuilds.Table(root).ToJson()),
         (ServerTables.NeighbourLine, () => NeighbourLines.Table(root).ToJson()),
         (TableNames.Position, () => File.ReadAllBytes(Path.Combine(root, "content/tables/Position.json"))),
     ];

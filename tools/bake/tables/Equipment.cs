@@ -10,13 +10,15 @@ internal static class Equipment
 {
     public const int Grades = 5;
 
-    /// <summary>The twelve pieces in code order, with their share of hit points, attack and defence.</summary>
+    public const int Sword = 1, Bow = 2, Staff = 3, Hammer = 4, Helmet = 5, Circlet = 6, Armour = 7, Robe = 8, Shield = 9, Boots = 10, Ring = 11, Amulet = 12;
+
+    /// <summary>The same in their order, with their share of hit points, attack and defence.</summary>
     private static readonly (int Hp, int Attack, int Defence)[] s_pieces =
     [
-        (0, 10, 0), (0, 11, 0), (8, 9, 0), (4, 9, 1), // sword, bow, staff, hammer
-        (12, 0, 3), (16, 2, 1), // helmet, circlet
-        (32, 0, 5), (44, 2, 3), // armour, robe
-        (8, 0, 6), (16, 1, 3), (8, 4, 1), (20, 3, 1), // shield, boots, ring, amulet
+        (0, 10, 0), (0, 11, 0), (8, 9, 0), (4, 9, 1),
+        (12, 0, 3), (16, 2, 1),
+        (32, 0, 5), (44, 2, 3),
+        (8, 0, 6), (16, 1, 3), (8, 4, 1), (20, 3, 1),
     ];
 
     private static readonly double[] s_growth = [1, 2.2, 4.6, 9.5, 19];
@@ -28,7 +30,13 @@ internal static class Equipment
     private const int Metal = 60100901;
 
     /// <summary>What the four kinds of heroes wear: fighters, archers, mages and engineers.</summary>
-    private static readonly int[][] s_sets = [[1, 5, 7, 9, 10, 11], [2, 6, 7, 10, 11, 12], [3, 6, 8, 10, 11, 12], [4, 5, 7, 9, 10, 12]];
+    private static readonly int[][] s_sets =
+    [
+        [Sword, Helmet, Armour, Shield, Boots, Ring],
+        [Bow, Circlet, Armour, Boots, Ring, Amulet],
+        [Staff, Circlet, Robe, Boots, Ring, Amulet],
+        [Hammer, Helmet, Armour, Shield, Boots, Amulet],
+    ];
 
     public static IEnumerable<int> Codes => [.. Enumerable.Range(1, Grades).SelectMany(PiecesOf), .. Enumerable.Range(2, Grades - 1).Select(MetalOf)];
     public static int CodeOf(int grade, int piece) => 60100000 + grade * 100 + piece;

@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -37,10 +38,10 @@ internal static class Events
         for (int level = 1; level <= s_points.Length; level++)
         {
             table.Add().Set("code", level).Set("point", s_points[level - 1]).Set("min_ranking", 0).Set("max_ranking", 0)
-                .Pairs("reward_", "count_", 3, (10101002 + level, 1), (10101098 + level / 3, 1 + level / 2), (ItemCode.Gold, 20 * level * level));
+                .Pairs("reward_", "count_", 3, (FiveMinutes + level, 1), (SupplyChest1 + level / 3, 1 + level / 2), (ItemCode.Gold, 20 * level * level));
         }
-        (int Min, int Max, int Chest, int Gold)[] places = [(1, 1, 10101102, 1000), (2, 3, 10101101, 600), (4, 10, ItemCode.EquipmentChest2, 300),
-            (11, 30, ItemCode.EquipmentChest1, 150), (31, 100, 10101098, 50)];
+        (int Min, int Max, int Chest, int Gold)[] places = [(1, 1, KnightsLetter, 1000), (2, 3, WanderersLetter, 600), (4, 10, ItemCode.EquipmentChest2, 300),
+            (11, 30, ItemCode.EquipmentChest1, 150), (31, 100, SupplyChest1, 50)];
         foreach (var (min, max, chest, gold) in places)
             table.Add().Set("code", 100 + min).Set("point", 0).Set("min_ranking", min).Set("max_ranking", max)
                 .Pairs("reward_", "count_", 3, (chest, 1), (ItemCode.Gold, gold));

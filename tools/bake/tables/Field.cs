@@ -1,4 +1,6 @@
 using Rules;
+using static Bake.Tables.Equipment;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -16,6 +18,23 @@ internal static class Field
 
     /// <summary>Share of a food site's amount. Gold mines have amounts of their own, in single coins.</summary>
     private static readonly double[] s_shares = [1, 1, 0.6, 0.4, 0.3];
+
+    /// <summary>
+    /// What each kind of monster guards beside what all of them have: resources and pieces of equipment. A new kind needs a line here.
+    /// </summary>
+    private static readonly Dictionary<int, (int Stock, int[] Pieces)> s_hoards = new()
+    {
+        [401] = (Food1, [Sword, Hammer, Armour, Boots]), // rock golem
+        [402] = (Wood1, [Circlet, Shield, Amulet, Staff]), // bone lair
+        [403] = (Stone1, [Ring, Bow, Helmet, Robe]), // marsh troll
+        [404] = (Iron1, [Hammer, Armour, Boots, Sword]), // wolf pack
+        [405] = (Silver1, [Shield, Amulet, Staff, Circlet]), // forest spider
+        [406] = (Food1, [Bow, Helmet, Robe, Ring]), // goblin camp
+        [407] = (Wood1, [Armour, Boots, Sword, Hammer]), // harpy nest
+        [408] = (Stone1, [Amulet, Staff, Circlet, Shield]), // fire salamander
+        [409] = (Iron1, [Helmet, Robe, Ring, Bow]), // frost giant
+        [410] = (Silver1, [Boots, Sword, Hammer, Armour]), // old dragon
+    };
 
     public static TableWriter Objects()
     {
@@ -35,7 +54,7 @@ internal static class Field
         row.Set("code", code).Set("level", level).Set("name_code", $"field_{code}").Set("production", Math.Round(amount)).Set("gathering", Math.Round(anHour));
 
     /// <summary>The weapon of the first hero, which the tutorial waits for.</summary>
-    public static int FirstPiece => Equipment.WornBy(Heroes.KindOf(Town.FirstHero), 1, 1);
+    public static int FirstPiece => WornBy(Heroes.KindOf(Town.FirstHero), 1, 1);
 
     public static TableWriter Monsters()
     {
@@ -67,32 +86,28 @@ internal static class Field
     private static IEnumerable<(int Item, long Max)> Drops(int code, int level)
     {
         if (level == 0)
-            return [(10101002, 1)];
-        int resource = (code - FieldObjectCode.FirstMonster) % Resource.Count;
+            return [(FiveMinutes, 1)];
         int size = Math.Min(level - 1, 3);
         return
         [
-            (10101011 + 5 * resource + size, 3),
-            (10101001 + level, 1),
-            (10101068 + Math.Min(level - 1, 3), 2),
-            (10101073, level > 1 ? 2 : 1),
-            (10101098, level > 2 ? 2 : 1),
+            (s_hoards[code].Stock + size, 3),
+            (Minute + level, 1),
+            (Deeds1 + size, 2),
+            (SmallDraught, level > 1 ? 2 : 1),
+            (SupplyChest1, level > 2 ? 2 : 1),
             // Strength for the next hunt.
-            (10101082, level > 2 ? 2 : 0),
+            (Roast, level > 2 ? 2 : 0),
             (ItemCode.EquipmentChest1, level > 2 ? 2 : 0),
-            (10101101, level > 3 ? 1 : 0),
+            (WanderersLetter, level > 3 ? 1 : 0),
             (ItemCode.EquipmentChest2, level > 4 ? 1 : 0),
         ];
     }
 
-    // Each kind of monster guards a few pieces; higher levels add metal for better ones.
+    // Higher levels add metal for better pieces.
     private static IEnumerable<int> Finds(int code, int level)
     {
         if (level == 0)
             return [FirstPiece];
-        int kind = code - FieldObjectCode.FirstMonster;
-        int[] pieces = [.. Equipment.PiecesOf(1)];
-        return [.. Enumerable.Range(0, 4).Select(n => pieces[(kind * 5 + n * 3) % pieces.Length]).Distinct(),
-            .. Enumerable.Range(2, Math.Min(level, 4)).Select(Equipment.MetalOf)];
+        return [.. s_hoards[code].Pieces.Select(piece => CodeOf(1, piece)), .. Enumerable.Range(2, Math.Min(level, 4)).Select(MetalOf)];
     }
 }

@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -20,32 +21,32 @@ internal static class Items
     [
         .. ((string[])["Food", "Wood", "Stone", "Iron", "Silver2", "GoldCoin"]).Select((name, i) =>
             new Item(ItemCode.Food + i, NotSold, Normal, 0) { Usable = false, Name = name }),
-        .. Run(10101001, SpeedUps, AbilityCode.SpeedUp, (60, 10), (300, 45), (900, 120), (1800, 210), (3600, 380), (10800, 1000), (28800, 2400),
+        .. Run(Minute, SpeedUps, AbilityCode.SpeedUp, (60, 10), (300, 45), (900, 120), (1800, 210), (3600, 380), (10800, 1000), (28800, 2400),
             (86400, 6400), (259200, 17500)),
-        .. Stock(10101011, Resource.Food, 1),
-        .. Stock(10101016, Resource.Wood, 1),
-        .. Stock(10101021, Resource.Stone, 0.5),
-        .. Stock(10101026, Resource.Iron, 0.3),
-        .. Stock(10101031, Resource.Silver, 0.2),
+        .. Stock(Food1, Resource.Food, 1),
+        .. Stock(Wood1, Resource.Wood, 1),
+        .. Stock(Stone1, Resource.Stone, 0.5),
+        .. Stock(Iron1, Resource.Iron, 0.3),
+        .. Stock(Silver1, Resource.Silver, 0.2),
 
-        .. Run(10101036, Battle, AbilityCode.MarchSpeedUp, (25, 150), (50, 280)),
-        .. Boosts(10101038, Battle, 0, 0, 0, (8, 800), (24, 2000), (72, 5000), (168, 10000)),
-        .. Boosts(10101042, Battle, AbilityCode.TroopAttack, AbilityType.Percent, 20, (4, 600), (24, 2500)),
-        .. Boosts(10101044, Battle, AbilityCode.TroopDefense, AbilityType.Percent, 20, (4, 600), (24, 2500)),
-        .. Boosts(10101046, Battle, AbilityCode.TroopsSpeed, AbilityType.Percent, 25, (4, 400), (24, 1600)),
-        .. Boosts(10101050, Battle, AbilityCode.MarchSize, AbilityType.Percent, 20, (4, 700), (24, 2800)),
-        .. Boosts(10101052, Battle, 0, 0, 0, (8, 400), (24, 900)),
+        .. Run(QuickMarch, Battle, AbilityCode.MarchSpeedUp, (25, 150), (50, 280)),
+        .. Boosts(Protection8Hours, Battle, 0, 0, 0, (8, 800), (24, 2000), (72, 5000), (168, 10000)),
+        .. Boosts(AttackBanner, Battle, AbilityCode.TroopAttack, AbilityType.Percent, 20, (4, 600), (24, 2500)),
+        .. Boosts(DefenceBanner, Battle, AbilityCode.TroopDefense, AbilityType.Percent, 20, (4, 600), (24, 2500)),
+        .. Boosts(MarchingBoots, Battle, AbilityCode.TroopsSpeed, AbilityType.Percent, 25, (4, 400), (24, 1600)),
+        .. Boosts(WarHorn, Battle, AbilityCode.MarchSize, AbilityType.Percent, 20, (4, 700), (24, 2800)),
+        .. Boosts(SpyNet, Battle, 0, 0, 0, (8, 400), (24, 900)),
 
         .. Enumerable.Range(0, Resource.Count).SelectMany(i =>
-            Boosts(10101054 + 2 * i, Resources, AbilityCode.FoodProduction + i, AbilityType.Percent, 50, (8, 300), (24, 750))),
-        .. Boosts(10101064, Resources, AbilityCode.TroopsUpkeep, AbilityType.MinusPercent, 30, (8, 250), (24, 600)),
-        .. Boosts(10101066, Resources, AbilityCode.GatheringSpeed, AbilityType.Percent, 50, (8, 300), (24, 750)),
+            Boosts(FoodBoost + 2 * i, Resources, AbilityCode.FoodProduction + i, AbilityType.Percent, 50, (8, 300), (24, 750))),
+        .. Boosts(FieldRations, Resources, AbilityCode.TroopsUpkeep, AbilityType.MinusPercent, 30, (8, 250), (24, 600)),
+        .. Boosts(GatheringTools, Resources, AbilityCode.GatheringSpeed, AbilityType.Percent, 50, (8, 300), (24, 750)),
 
         new(ItemCode.MasterHammer, Others, Normal, 5000) { Usable = false },
-        .. Run(10101068, Others, AbilityCode.AddHeroXp, (100, 20), (500, 90), (2000, 320), (10000, 1400), (50000, 6000)),
-        .. Run(10101073, Others, AbilityCode.RestoreHeroHp, (300, 60), (1500, 250)),
-        .. Run(10101080, Others, AbilityCode.RestoreHeroHp, (10000, 1200)),
-        .. Run(10101081, Others, AbilityCode.Energy, (1, 40), (5, 180), (20, 650)),
+        .. Run(Deeds1, Others, AbilityCode.AddHeroXp, (100, 20), (500, 90), (2000, 320), (10000, 1400), (50000, 6000)),
+        .. Run(SmallDraught, Others, AbilityCode.RestoreHeroHp, (300, 60), (1500, 250)),
+        .. Run(LargeDraught, Others, AbilityCode.RestoreHeroHp, (10000, 1200)),
+        .. Run(Bread, Others, AbilityCode.Energy, (1, 40), (5, 180), (20, 650)),
         new(ItemCode.AdvancedTeleport, Others, Normal, 2000) { Usable = false },
         new(ItemCode.IntercontinentalTeleport, Others, Normal, 6000),
         new(ItemCode.ChangeDominionName, Others, Normal, 500) { Usable = false },
@@ -53,8 +54,8 @@ internal static class Items
         new(ItemCode.GuildTagChange, Others, Normal, 1000) { Usable = false },
         new(ItemCode.GuildEmblemChange, Others, Normal, 1000) { Usable = false },
         new(ItemCode.ChangeDominionFace, Others, Normal, 300) { Usable = false },
-        .. Run(10101089, Others, AbilityCode.VipPoint, (10, 100), (100, 900), (1000, 8500), (5000, 40000)),
-        .. Run(10101093, Others, AbilityCode.VipActivationTime, (3600, 100), (86400, 1200), (604800, 7000), (2592000, 25000)),
+        .. Run(VipPoints10, Others, AbilityCode.VipPoint, (10, 100), (100, 900), (1000, 8500), (5000, 40000)),
+        .. Run(VipHour, Others, AbilityCode.VipActivationTime, (3600, 100), (86400, 1200), (604800, 7000), (2592000, 25000)),
         new(ItemCode.NormalWheelTicket, Others, Normal, 300) { Usable = false },
         new(ItemCode.EpicWheelTicket, Others, Normal, 1500) { Usable = false },
         new(ItemCode.NormalWheel, NotSold, Chest, 0) { Usable = false },

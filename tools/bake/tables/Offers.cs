@@ -1,21 +1,20 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
 /// <summary>What is for sale beside the item store, and the gifts the statue and the bonus quests give.</summary>
 internal static class Offers
 {
-    private const int Hour = 10101005, EightHours = 10101007, Day = 10101008;
-
     public static TableWriter GuildStore()
     {
         var table = new TableWriter(TableNames.GuildStore);
         (int Item, int Points)[] goods =
         [
-            (10101003, 60), (10101004, 100), (Hour, 180), (10101006, 480), (EightHours, 1150), (10101012, 50), (10101017, 50), (10101022, 50), (10101027, 50),
-            (10101069, 45), (10101070, 150), (10101073, 25), (10101074, 100), (10101081, 20), (10101082, 90), (10101042, 280), (10101044, 280),
-            (10101036, 75), (10101038, 400),
-            (ItemCode.EquipmentChest1, 200), (ItemCode.EquipmentChest2, 850), (10101101, 700), (10101102, 2800), (ItemCode.AdvancedTeleport, 900),
+            (QuarterHour, 60), (HalfHour, 100), (Hour, 180), (ThreeHours, 480), (EightHours, 1150), (Food2, 50), (Wood2, 50), (Stone2, 50), (Iron2, 50),
+            (Deeds2, 45), (Deeds3, 150), (SmallDraught, 25), (Draught, 100), (Bread, 20), (Roast, 90), (AttackBanner, 280), (DefenceBanner, 280),
+            (QuickMarch, 75), (Protection8Hours, 400),
+            (ItemCode.EquipmentChest1, 200), (ItemCode.EquipmentChest2, 850), (WanderersLetter, 700), (KnightsLetter, 2800), (ItemCode.AdvancedTeleport, 900),
             (ItemCode.GuildBonusRefresh, 150), (ItemCode.MasterHammer, 2400),
         ];
         foreach (var (item, points) in goods)
@@ -30,8 +29,8 @@ internal static class Offers
         var table = new TableWriter(ServerTables.GuildGift);
         (int Cause, int From, int Chest, int Hours)[] gifts =
         [
-            (Purchase, 0, 10101104, 24), (Purchase, 5, 10101105, 24), (Purchase, 20, 10101106, 48),
-            (Hunt, 1, 10101098, 12), (Hunt, 5, 10101099, 24),
+            (Purchase, 0, HourglassChest, 24), (Purchase, 5, BannerChest, 24), (Purchase, 20, PedlarsSack, 48),
+            (Hunt, 1, SupplyChest1, 12), (Hunt, 5, SupplyChest2, 24),
         ];
         for (int i = 0; i < gifts.Length; i++)
             table.Add().Set("code", i + 1).Set("cause", gifts[i].Cause).Set("from", gifts[i].From).Set("chest", gifts[i].Chest).Set("hours", gifts[i].Hours);
@@ -49,12 +48,13 @@ internal static class Offers
             Offer(table, $"gold_{i + 1}", 1, 0, i, plain[i].Price, plain[i].Gold, plain[i].Bonus, -1, -1);
 
         // The only one of its type with a limit, so that it is what greets a new lord, and never the dearest.
-        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 5), (10101013, 2), (10101018, 2), (10101102, 1)).Set("time", 7 * 86400);
-        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (10101013, 6), (10101018, 6)).Again(3);
-        Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (10101028, 6), (10101033, 6));
-        Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (10101043, 3), (10101045, 3), (10101051, 2), (ItemCode.EquipmentChest2, 5), (10101102, 2));
-        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (10101009, 6), (10101103, 3), (ItemCode.EquipmentChest3, 8),
-            (ItemCode.MasterHammer, 6), (10101092, 2)).Again(7);
+        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 5), (Food3, 2), (Wood3, 2), (KnightsLetter, 1)).Set("time", 7 * 86400);
+        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (Food3, 6), (Wood3, 6)).Again(3);
+        Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (Iron3, 6), (Silver3, 6));
+        Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (LongAttackBanner, 3), (LongDefenceBanner, 3),
+            (LongWarHorn, 2), (ItemCode.EquipmentChest2, 5), (KnightsLetter, 2));
+        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (ThreeDays, 6), (LegendsLetter, 3), (ItemCode.EquipmentChest3, 8),
+            (ItemCode.MasterHammer, 6), (VipPoints5000, 2)).Again(7);
 
         (int Days, int Product)[] worker = [(1, 0), (3, 1), (7, 2), (15, 3), (30, 4)];
         for (int i = 0; i < worker.Length; i++)
@@ -100,7 +100,7 @@ internal static class Offers
                 table.Add().Set("code", 10 * castle + grade).Set("castle", castle).Set("bonus_code", 71100000 + grade)
                     .Set("weight", weight).Set("time", minutes * 60)
                     .Pairs("reward_", "count_", 6, (ItemCode.Food, amount), (ItemCode.Food + 1, amount), (ItemCode.Food + 2, amount / 2),
-                        (10101001 + grade, 1), (grade < 3 ? 10101068 : 10101069, grade), (ItemCode.Gold, grade < 4 ? 0 : 50 * (grade - 3)));
+                        (Minute + grade, 1), (grade < 3 ? Deeds1 : Deeds2, grade), (ItemCode.Gold, grade < 4 ? 0 : 50 * (grade - 3)));
             }
         }
         return table;
@@ -112,10 +112,10 @@ internal static class Offers
         var table = new TableWriter(ServerTables.DailyGift);
         (int Item, int Amount)[] gifts =
         [
-            (10101004, 2), (10101012, 3), (10101081, 5), (10101017, 3), (ItemCode.EquipmentChest1, 2), (10101069, 4), (10101101, 1),
-            (Hour, 3), (10101022, 4), (ItemCode.NormalWheelTicket, 3), (10101027, 4), (10101094, 1), (10101082, 3), (10101102, 1),
-            (10101006, 2), (10101013, 3), (10101090, 2), (10101018, 3), (ItemCode.EquipmentChest2, 2), (10101070, 3), (ItemCode.EpicWheelTicket, 2),
-            (EightHours, 1), (10101032, 5), (10101038, 1), (10101099, 1), (10101095, 1), (ItemCode.MasterHammer, 1), (10101103, 1),
+            (HalfHour, 2), (Food2, 3), (Bread, 5), (Wood2, 3), (ItemCode.EquipmentChest1, 2), (Deeds2, 4), (WanderersLetter, 1),
+            (Hour, 3), (Stone2, 4), (ItemCode.NormalWheelTicket, 3), (Iron2, 4), (VipDay, 1), (Roast, 3), (KnightsLetter, 1),
+            (ThreeHours, 2), (Food3, 3), (VipPoints100, 2), (Wood3, 3), (ItemCode.EquipmentChest2, 2), (Deeds3, 3), (ItemCode.EpicWheelTicket, 2),
+            (EightHours, 1), (Silver2, 5), (Protection8Hours, 1), (SupplyChest2, 1), (VipWeek, 1), (ItemCode.MasterHammer, 1), (LegendsLetter, 1),
         ];
         for (int day = 1; day <= gifts.Length; day++)
             table.Add().Set("code", day).Set("item", gifts[day - 1].Item).Set("amount", gifts[day - 1].Amount);
@@ -128,8 +128,8 @@ internal static class Offers
         var table = new TableWriter(ServerTables.GiftCode);
         (string Code, (int, long)[] Gifts)[] codes =
         [
-            ("FIRSTSTONE", [(10101004, 5), (10101012, 5), (10101017, 5)]),
-            ("LONGLIVETHELORD", [(Hour, 2), (ItemCode.NormalWheelTicket, 3), (10101101, 1)]),
+            ("FIRSTSTONE", [(HalfHour, 5), (Food2, 5), (Wood2, 5)]),
+            ("LONGLIVETHELORD", [(Hour, 2), (ItemCode.NormalWheelTicket, 3), (WanderersLetter, 1)]),
         ];
         foreach (var (code, gifts) in codes)
             table.Add().Set("code", code).Pairs("reward_", "count_", 3, gifts);
@@ -142,8 +142,8 @@ internal static class Offers
         var table = new TableWriter(ServerTables.StatueGift);
         (int Minutes, int Item, int Amount)[] gifts =
         [
-            (5, 10101002, 1), (15, 10101011, 1), (30, 10101016, 1), (60, 10101003, 1), (90, 10101081, 1),
-            (120, 10101069, 1), (180, 10101004, 1), (240, ItemCode.NormalWheelTicket, 1), (300, Hour, 1), (360, ItemCode.EquipmentChest1, 1),
+            (5, FiveMinutes, 1), (15, Food1, 1), (30, Wood1, 1), (60, QuarterHour, 1), (90, Bread, 1),
+            (120, Deeds2, 1), (180, HalfHour, 1), (240, ItemCode.NormalWheelTicket, 1), (300, Hour, 1), (360, ItemCode.EquipmentChest1, 1),
         ];
         for (int i = 0; i < gifts.Length; i++)
             table.Add().Set("code", i + 1).Set("wait", gifts[i].Minutes * 60).Set("item", gifts[i].Item).Set("amount", gifts[i].Amount);

@@ -1,4 +1,5 @@
 using Rules;
+using static Bake.Tables.Wares;
 
 namespace Bake.Tables;
 
@@ -53,13 +54,13 @@ internal static class Quests
         // Open the tiers and the stronger monsters.
         [.. Enumerable.Range(0, 4).SelectMany(tier => Enumerable.Range(1, 4).Select(type => Learn(2, TierNumber(tier, type), 1, 4 + 4 * tier)))],
         [.. ((int[])[3, 6, 10, 14]).Select((number, i) => Learn(4, number, 1, 4 + 4 * i))],
-        [.. ((int[])[30, 200, 1000, 5000, 20000]).Select((amount, i) => Count(QuestKind.TroopsHealed, amount, 3 + 3 * i, "heal", 10101073))],
+        [.. ((int[])[30, 200, 1000, 5000, 20000]).Select((amount, i) => Count(QuestKind.TroopsHealed, amount, 3 + 3 * i, "heal", SmallDraught))],
         // For the days on which no castle is finished; each counts from the moment the one before is done.
         [.. ((int[])[10, 15, 20, 25, 30, 35, 40, 50, 60, 80]).Select((amount, i) => Hunt(amount, 4 + i))],
         [.. Enumerable.Range(5, 11).Select(stage => Gather(Curves.Cost(stage, 0.5)[0].Value, stage))],
-        [.. ((int[])[30, 100, 250, 600, 1200, 2500, 5000, 10000]).Select((amount, i) => Count(QuestKind.TroopsBeaten, amount, 6 + i, "beat", 10101042))],
-        [.. ((int[])[1, 3, 10, 30]).Select((amount, i) => Count(QuestKind.SpyingsDone, amount, 4 + 3 * i, "spy", 10101052))],
-        [.. Enumerable.Range(2, 8).Select(level => Count(QuestKind.VipLevel, level, 2 + 2 * level, "vip", 10101090))],
+        [.. ((int[])[30, 100, 250, 600, 1200, 2500, 5000, 10000]).Select((amount, i) => Count(QuestKind.TroopsBeaten, amount, 6 + i, "beat", AttackBanner))],
+        [.. ((int[])[1, 3, 10, 30]).Select((amount, i) => Count(QuestKind.SpyingsDone, amount, 4 + 3 * i, "spy", SpyNet))],
+        [.. Enumerable.Range(2, 8).Select(level => Count(QuestKind.VipLevel, level, 2 + 2 * level, "vip", VipPoints100))],
     ];
 
     public static TableWriter Table()
@@ -107,7 +108,7 @@ internal static class Quests
     {
         foreach (var (code, value) in Curves.Cost(Math.Min(step.Stage + 1, BuildingCode.MaxLevel), Share(step)))
             yield return (code, value);
-        yield return (10101001 + Math.Min(step.Stage / 3, 3) + (order % 3 == 0 ? 1 : 0), order < Aside ? 2 : 1);
+        yield return (Minute + Math.Min(step.Stage / 3, 3) + (order % 3 == 0 ? 1 : 0), order < Aside ? 2 : 1);
         if (step.Object == BuildingCode.Castle)
             yield return (ItemCode.Gold, 30 * step.Value);
         else if (step.Kind == QuestKind.MonstersCaught)
