@@ -188,7 +188,10 @@ public class PlaceJourneyTests
             Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Find("Panel_popUpEmptyTile(Clone)/lb_Position")!.Get<Engine.WorldText>()!.Text);
             Assert.Equal((code == FieldObjectCode.FirstMonster, false),
                 (robot.Find("Panel_popUpEmptyTile(Clone)/slot0") != null, robot.Find("Panel_popUpEmptyTile(Clone)/slot1") != null));
-            Map.DestoryPanelTile();
+            robot.Tap("Panel_popUpEmptyTile(Clone)/bookMark");
+            Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Read("Panel_BookmarkAdd(Clone)/_lblPosition"));
+            robot.Step(30);
+            robot.Back();
         }
         // A link leads there too, from the town as well, where that continent is not known yet.
         SceneBase.Instance!.ShowScene(GameScenes.Castle);

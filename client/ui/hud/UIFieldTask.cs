@@ -86,7 +86,7 @@ public sealed class UIFieldTask : UI_Base, ITask
         MARCH_STATE.MARCH_STATE_IN_RALLY => Game.Text("1331"),
         MARCH_STATE.MARCH_STATE_WORK when Type == MARCH_TYPE.MARCH_TYPE_SPY => Game.Text("1172"),
         MARCH_STATE.MARCH_STATE_WORK when Type == MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES => Game.Text("1169"),
-        _ => march.target_loc is { } to ? $"C:{to.empire_code} {Common.ConvertLocation(to)}" : "",
+        _ => march.target_loc is { } to ? $"C:{to.empire_code} {Common.ConvertLocation(to.tile_x, to.tile_y)}" : "",
     };
 
     /// <summary>Closes the row's list of what speeds it up.</summary>

@@ -16,7 +16,7 @@ public sealed class Panel_BookmarkAdd : Panel_Base
         location = DataManager.instance!.ToContinent(location.tile_x, location.tile_y) ?? location;
         (_locationName, _location) = (locationName, location);
         _lblLoactionName.Text = Tags.Escape(locationName);
-        _lblPosition.Text = $"C:{location.empire_code} {Common.ConvertLocation(location)}";
+        _lblPosition.Text = $"C:{location.empire_code} {Common.ConvertLocation(location.tile_x, location.tile_y)}";
     }
 
     protected override void OnStart()
