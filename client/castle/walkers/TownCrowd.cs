@@ -35,7 +35,7 @@ public sealed class TownCrowd : Component
         foreach (var w in walkers)
         {
             var (at, way) = (w.Mover.Node.Position, w.Mover.Direction);
-            (w.At, w.Way) = (new(at.X, at.Y * 2), Vector2.Normalize(new Vector2(way.X, way.Y * 2)));
+            (w.At, w.Way) = (new(at.X, at.Y * 2), Ease.Unit(new Vector2(way.X, way.Y * 2)));
         }
         foreach (var w in walkers) Pass(w);
         double now = Stage.Clock.Time;
