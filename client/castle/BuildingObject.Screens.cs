@@ -3,8 +3,6 @@ namespace Tavrin;
 // The screens a building leads to.
 public sealed partial class BuildingObject
 {
-    const int PartyTab = 0;
-
     static Node? Open(string screen, Node? target = null) => PopUpManager.CreatePopUp(screen, true, 1, target);
 
     /// <summary>A hero waits at home while the party has room.</summary>
@@ -16,12 +14,7 @@ public sealed partial class BuildingObject
 
     public void OnClickBuildingUpgrade() => Open("UIPopUpBuildOrUpgrade", Node)?.Get<UIPopUpBuildOrUpgrade>()?.SetPositionCode(mPositionCode);
 
-    public void OnClickHallOfHeroes()
-    {
-        var hall = Open("Panel_HallOfheroes");
-        if (HasIdleHero(DataManager.instance!)) hall?.Get<ITabbedScreen>()?.SetTabType(PartyTab);
-    }
-
+    public void OnClickHallOfHeroes() => Open("Panel_HallOfheroes");
     public void OnClickGuild() => Open(DataManager.instance is { mMyGuild.guild_uid: not 0 } ? "Panel_Guild" : "Panel_GuildWithout");
     public void OnClickProfile() => Open("Panel_Castle");
     public void OnClickBuff() => Open("Panel_ActivityItem");

@@ -11,7 +11,7 @@ namespace Tests.Journeys;
 [Collection(OneAtATime)]
 public class ItemTests
 {
-    private const int Chest = 10101098, ChestPrice = 150, ChestTab = 4, AttackBanner = 10101042, VipPoints = 10101090, VipDay = 10101094;
+    private const int Chest = 10101098, ChestPrice = 150, AttackBanner = 10101042, VipPoints = 10101090, VipDay = 10101094;
     private static readonly int[] s_inChest = [10101012, 10101017, 10101022, 10101027, 10101032];
 
     private static void Give(Castle castle, int item, int amount) => castle.Items.Add(new() { item_uid = (ulong)item, item_code = item, item_amount = amount });
@@ -19,7 +19,7 @@ public class ItemTests
     private static Panel_InventoryItem OpenStore(Journey journey)
     {
         var bag = PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")!.Get<Panel_InventoryItem>()!;
-        bag.SetTabType(ChestTab);
+        bag.SetTabType(Panel_InventoryItem.TABTYPE.TAB_CHEST);
         bag.SetSelectCode(Chest);
         journey.Robot.Step(30);
         return bag;

@@ -94,7 +94,7 @@ public class PriceTests
         using var journey = new Journey(HasViewer);
         var robot = journey.SignInGrown().Robot;
         var bag = PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")!.Get<Panel_InventoryItem>()!;
-        bag.SetTabType(Chests);
+        bag.SetTabType(Panel_InventoryItem.TABTYPE.TAB_CHEST);
         robot.Step(30);
         int chest = 0;
         foreach (var row in ScriptManager.GetItem().Rows)
@@ -118,7 +118,7 @@ public class PriceTests
         robot.Back();
         PopUpManager.CloseAllPopUp();
 
-        PopUpManager.CreatePopUp<Panel_StatueWheel>("Panel_StatueWheel", true, 1)!.SetTabType((int)Panel_StatueWheel.TABTYPE.TAB_DAILY_GIFT);
+        PopUpManager.CreatePopUp<Panel_StatueWheel>("Panel_StatueWheel", true, 1)!.SetTabType(Panel_StatueWheel.TABTYPE.TAB_DAILY_GIFT);
         robot.WaitFor("boxDailyGift(Clone)");
         robot.Step(20);
         journey.TakePicture("price gift");

@@ -14,7 +14,7 @@ public class QuestJourneyTests
     private static Panel_Quest Open(Journey journey, Panel_Quest.TABTYPE tab)
     {
         var screen = PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)!;
-        screen.SetTabType((int)tab);
+        screen.SetTabType(tab);
         journey.Robot.Step(30);
         return screen;
     }

@@ -12,7 +12,7 @@ public class StatueTests
     private static Panel_StatueWheel Open(Journey journey, Panel_StatueWheel.TABTYPE tab)
     {
         var statue = PopUpManager.CreatePopUp<Panel_StatueWheel>("Panel_StatueWheel", true, 1)!;
-        statue.SetTabType((int)tab);
+        statue.SetTabType(tab);
         journey.Robot.Step(10);
         return statue;
     }

@@ -4,7 +4,7 @@ namespace Tavrin;
 /// What players say to each other: the continent, the guild, rooms and friends one by one, and beside it who is there. A channel is
 /// current, and can be written to, only while its own lines are on the screen.
 /// </summary>
-public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
+public sealed partial class Panel_Chat : Panel_Base
 {
     public enum TABTYPE { TAB_CONTINENT, TAB_GUILD, TAB_ROOM, TAB_PERSONAL, TAB_REQUEST, TAB_BLOCK }
 
@@ -29,7 +29,7 @@ public sealed partial class Panel_Chat : Panel_Base, ITabbedScreen
     static DataManager Me => DataManager.instance!;
     static bool HasGuild => Me.mMyGuild is { guild_uid: not 0 };
 
-    public void SetTabType(int type) => _tabs.Choose((TABTYPE)type);
+    public void SetTabType(TABTYPE tab) => _tabs.Choose(tab);
 
     protected override void OnStart()
     {

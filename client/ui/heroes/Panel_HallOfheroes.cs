@@ -1,7 +1,7 @@
 namespace Tavrin;
 
 /// <summary>The hall of heroes: who goes out with the army, what the party brings, the store of equipment, and all heroes there are.</summary>
-public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
+public sealed class Panel_HallOfheroes : Panel_Base
 {
     public enum TABTYPE { TAB_PARTYSETTING, TAB_PARTYINFO, TAB_EQUIPMENT, TAB_GALLERY }
 
@@ -27,7 +27,7 @@ public sealed class Panel_HallOfheroes : Panel_Base, ITabbedScreen
     static DataManager Me => DataManager.instance!;
 
     /// <summary>Opens on that tab.</summary>
-    public void SetTabType(int type) => _tabs.Choose((TABTYPE)type);
+    public void SetTabType(TABTYPE tab) => _tabs.Choose(tab);
 
     protected override void OnRefresh()
     {

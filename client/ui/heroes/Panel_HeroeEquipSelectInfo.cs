@@ -168,7 +168,7 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     {
         OnClose();
         if (PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")?.Get<Panel_InventoryItem>() is not { } bag) return;
-        if (DataManager.instance!.GetItemAmount(chest) == 0) bag.SetTabType((int)Panel_InventoryItem.TABTYPE.TAB_CHEST);
+        if (DataManager.instance!.GetItemAmount(chest) == 0) bag.SetTabType(Panel_InventoryItem.TABTYPE.TAB_CHEST);
         bag.SetSelectCode(chest);
     }
 }

@@ -4,7 +4,6 @@ namespace Tavrin;
 public sealed partial class UIManager
 {
     const double LongestPause = 120;
-    const int DailyGiftTab = 3;
     const string GreetedBy = "greeted_by_";
 
     bool isPaused, shouldGoTitle;
@@ -49,7 +48,7 @@ public sealed partial class UIManager
     static void Greet(DataManager me)
     {
         // Nobody closes an advert to get to his gift; the offer stays at the edge of the screen.
-        if (me.mHaveDailyGift) PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)?.SetTabType(DailyGiftTab);
+        if (me.mHaveDailyGift) PopUpManager.CreatePopUp<Panel_StatueWheel>("Panel_StatueWheel", true, 1)?.SetTabType(Panel_StatueWheel.TABTYPE.TAB_DAILY_GIFT);
         else if (me.mBannerEvents.Count > 0) ShowBanner(me, () => Offer(me));
         else Offer(me);
     }

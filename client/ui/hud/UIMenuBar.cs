@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
 {
     const float Away = -210;
-    const int GuildChat = 1, ContinentChat = 0, CompletedBonuses = 5;
+    const int CompletedBonuses = 5;
 
     enum Badge { Quest, Item, Guild, Mail, Chat }
 
@@ -74,5 +74,6 @@ public sealed partial class UIMenuBar : Panel_Base, TavrinEventSystem.Listener
     public void OnClickQuest() => PopUpManager.CreatePopUp("Panel_Quest", true, 1, null, static () => PopUpManager.GoBack());
     public void OnClickItem() => PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem");
     public void OnClickMail() => Open("Panel_Mail");
-    public void OnClickChat() => Open("Panel_Chat")?.Get<ITabbedScreen>()?.SetTabType(ShowsGuild ? GuildChat : ContinentChat);
+    public void OnClickChat() =>
+        PopUpManager.CreatePopUp<Panel_Chat>("Panel_Chat", true, 1)?.SetTabType(ShowsGuild ? Panel_Chat.TABTYPE.TAB_GUILD : Panel_Chat.TABTYPE.TAB_CONTINENT);
 }

@@ -4,7 +4,6 @@ namespace Tavrin;
 public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
 {
     const float Away = 200;
-    const int EventTab = 3;
 
     [FromTemplate("lblName")] UILabel mLblName = null!;
     [FromTemplate("lblVIP")] UILabel mLblVIPLevel = null!;
@@ -42,5 +41,5 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
     public void OnClickSetting() => PopUpManager.CreatePopUp("Panel_Setting", true, 1);
     public void OnClickProfile() => PopUpManager.CreatePopUp("Panel_Castle", true, 1);
     public void OnClickVIP() => PopUpManager.CreatePopUp("Panel_Vip", true, 1);
-    public void OnClickEvent() => PopUpManager.CreatePopUp<ITabbedScreen>("Panel_Quest", true, 1)?.SetTabType(EventTab);
+    public void OnClickEvent() => PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)?.SetTabType(Panel_Quest.TABTYPE.TAB_EVENT);
 }

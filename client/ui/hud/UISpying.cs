@@ -44,7 +44,7 @@ public sealed class UISpying : Panel_Base
         ulong now = me.GetDBTimestamp();
         if (now == shownAt) return;
         shownAt = now;
-        _sprMyVIP.SpriteName = (ulong)_dominionInfo.vip_end_datetime < now ? "vip_icon2" : "vip_icon1";
+        _sprMyVIP.SpriteName = VipRules.IsActive(_dominionInfo.vip_end_datetime, now) ? "vip_icon1" : "vip_icon2";
         // Past its end it waits for the server's word.
         if (now < (ulong)spying.end_datetime) _lblTime.Text = Common.ConvertSecToTimeString(spying.end_datetime - (long)now);
     }

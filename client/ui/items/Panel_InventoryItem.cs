@@ -1,7 +1,7 @@
 namespace Tavrin;
 
 /// <summary>The player's bag and, on tabs of their own, the items of the store.</summary>
-public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
+public sealed class Panel_InventoryItem : Panel_Base
 {
     public enum TABTYPE { TAB_INVENTORY, TAB_SPEEDUP, TAB_RESOURCE, TAB_BATTLE, TAB_CHEST, TAB_OTHER, TAB_PACKAGE }
 
@@ -24,7 +24,7 @@ public sealed class Panel_InventoryItem : Panel_Base, ITabbedScreen
 
     TABTYPE _tabType => _tabs.Chosen<TABTYPE>();
 
-    public void SetTabType(int tabType) => _tabs.Choose((TABTYPE)tabType);
+    public void SetTabType(TABTYPE tab) => _tabs.Choose(tab);
     public void SetSelectCode(int item_code) => _SelectItemCode = item_code;
 
     protected override void OnStart()

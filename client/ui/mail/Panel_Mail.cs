@@ -1,7 +1,7 @@
 namespace Tavrin;
 
 /// <summary>The four mailboxes, the opened mail and the form for a new one.</summary>
-public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
+public sealed partial class Panel_Mail : Panel_Base
 {
     public enum TABTYPE { TAB_INBOX, TAB_REPORTS, TAB_SYSTEM, TAB_SAVED, TAB_COMPOSE }
 
@@ -37,8 +37,6 @@ public sealed partial class Panel_Mail : Panel_Base, ITabbedScreen
         _tabs.Choose(tabType);
         return this;
     }
-
-    void ITabbedScreen.SetTabType(int type) => SetTabType((TABTYPE)type);
 
     /// <summary>Whom to write to when the screen opens on its form.</summary>
     public void SetMailRecipients(List<string> recipients) => this.recipients = [.. recipients];

@@ -1,7 +1,7 @@
 namespace Tavrin;
 
 /// <summary>What there is to do: the main quests, those of the day, those that only take time, contests and achievements.</summary>
-public sealed class Panel_Quest : Panel_Base, ITabbedScreen
+public sealed class Panel_Quest : Panel_Base
 {
     public enum TABTYPE { TAB_MAIN, TAB_DAILY, TAB_BONUS, TAB_EVENT, TAB_ACHIEVEMENT }
 
@@ -10,7 +10,7 @@ public sealed class Panel_Quest : Panel_Base, ITabbedScreen
     [FromTemplate] Node _goBonusCheck = null!;
 
     /// <summary>Opens on that tab.</summary>
-    public void SetTabType(int tabType) => _tabs.Choose((TABTYPE)tabType);
+    public void SetTabType(TABTYPE tab) => _tabs.Choose(tab);
 
     protected override void OnRefresh()
     {

@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>What a quest or achievement asks for, how far it is done, and where to do it.</summary>
 public static class QuestGuide
 {
-    const int SpeedUpTab = 1, PackageTab = 6;
-
     public static DesignRow? RowOf(uint code) => ScriptManager.GetQuest((int)code) ?? ScriptManager.GetAchievement((int)code);
 
     /// <summary>What it is about, when that has a name of its own: such quests are done or not, the others are counted.</summary>
@@ -38,10 +36,10 @@ public static class QuestGuide
                     Open("Panel_Academy")?.Get<Panel_Academy>()?.DirectConnnectSkill(research);
                 break;
             case QUEST_TYPE.QUEST_TYPE_GOLD_USE:
-                OpenItems(SpeedUpTab);
+                OpenItems(Panel_InventoryItem.TABTYPE.TAB_SPEEDUP);
                 break;
             case QUEST_TYPE.QUEST_TYPE_MONEY:
-                OpenItems(PackageTab);
+                OpenItems(Panel_InventoryItem.TABTYPE.TAB_PACKAGE);
                 break;
             case QUEST_TYPE.QUEST_TYPE_TROOPS_TRAINING:
                 Open("UIPopUpTrainTroops");
@@ -94,5 +92,6 @@ public static class QuestGuide
     }
 
     static Node? Open(string screen) => PopUpManager.CreatePopUp(screen, true, 1);
-    static void OpenItems(int tab) => PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")?.Get<ITabbedScreen>()?.SetTabType(tab);
+    static void OpenItems(Panel_InventoryItem.TABTYPE tab) =>
+        PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")?.Get<Panel_InventoryItem>()?.SetTabType(tab);
 }

@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>A picture from the web, announced at sign-in. One part of it leads to a page, or to the contest it tells of.</summary>
 public sealed class Panel_BannerEvent : Panel_Base
 {
-    const int EventTab = 3;
-
     [FromTemplate] UITexture _texBanner = null!;
     [FromTemplate] UITouchArea _colClick = null!;
     [FromTemplate] Node _goContest = null!;
@@ -54,7 +52,7 @@ public sealed class Panel_BannerEvent : Panel_Base
             return;
         }
         base.OnClose();
-        PopUpManager.CreatePopUp<ITabbedScreen>("Panel_Quest", true, 1)?.SetTabType(EventTab);
+        PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)?.SetTabType(Panel_Quest.TABTYPE.TAB_EVENT);
     }
 
     public void OnClickClose() => OnClose();

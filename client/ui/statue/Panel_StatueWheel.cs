@@ -1,14 +1,14 @@
 namespace Tavrin;
 
 /// <summary>The statue: gifts of the castle, of the day and of the month, tickets for friends, and the lucky wheel.</summary>
-public sealed partial class Panel_StatueWheel : Panel_Base, ITabbedScreen
+public sealed partial class Panel_StatueWheel : Panel_Base
 {
     public enum TABTYPE { TAB_DOMINION_GIFT, TAB_FRIEND, TAB_WHEEL, TAB_DAILY_GIFT, TAB_JULY_GIFT }
 
     [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] BoxNew[] _boxNew = null!;
 
-    public void SetTabType(int tabType) => _tabs.Choose((TABTYPE)tabType);
+    public void SetTabType(TABTYPE tab) => _tabs.Choose(tab);
 
     void OnTab()
     {

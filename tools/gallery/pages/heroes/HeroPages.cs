@@ -44,7 +44,7 @@ public sealed class HeroPages : IPageSet
 
     private static void Hall(Robot robot, int tab)
     {
-        PopUpManager.CreatePopUp<Panel_HallOfheroes>("Panel_HallOfheroes", true, 1)!.SetTabType(tab);
+        PopUpManager.CreatePopUp<Panel_HallOfheroes>("Panel_HallOfheroes", true, 1)!.SetTabType((Panel_HallOfheroes.TABTYPE)tab);
         robot.Step(5);
     }
 

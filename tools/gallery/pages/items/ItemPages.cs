@@ -87,7 +87,7 @@ public sealed class ItemPages : IPageSet
     private static void OpenBag(int tab, int item = 0)
     {
         var bag = PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")!.Get<Panel_InventoryItem>()!;
-        bag.SetTabType(tab);
+        bag.SetTabType((Panel_InventoryItem.TABTYPE)tab);
         bag.SetSelectCode(item);
     }
 

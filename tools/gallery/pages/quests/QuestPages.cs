@@ -91,7 +91,7 @@ public sealed class QuestPages : IPageSet
 
     private static GamePage Tab(string name, int tab, Func<IProtocol> answer, Action<DataManager>? prepare = null, Action? after = null) => new(name, "dominion", r =>
     {
-        PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)!.SetTabType(tab);
+        PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)!.SetTabType((Panel_Quest.TABTYPE)tab);
         r.Step(3);
         SampleGame.Receive(answer());
         r.Step(2);

@@ -45,7 +45,7 @@ public sealed class StatuePages : IPageSet
 
     private static GamePage Page(string name, int tab, Action<DataManager>? prepare = null, Action<Robot>? act = null) => new("statue_" + name, "dominion", r =>
     {
-        PopUpManager.CreatePopUp<ITabbedScreen>("Panel_StatueWheel", true, 1)!.SetTabType(tab);
+        PopUpManager.CreatePopUp<Panel_StatueWheel>("Panel_StatueWheel", true, 1)!.SetTabType((Panel_StatueWheel.TABTYPE)tab);
         r.Step(20);
         act?.Invoke(r);
         r.Step(10);
