@@ -61,8 +61,16 @@ public sealed partial class Common
         {
             if (w is UISprite s) s.GrayScale(grey);
             else if (w is UITexture t) SetGray(t.Material, grey);
-            else if (w is UILabel l) l.Colour = grey ? new(0.5f, 0.5f, 0.5f) : Colour.White;
+            else if (w is UILabel l) l.Colour = grey ? Faded(Colour.White) : Colour.White;
         }
+    }
+
+    /// <summary>A text's colour on what is switched off: without its colour and a little weaker, but light on dark stays light and reads well.</summary>
+    internal static Colour Faded(Colour colour)
+    {
+        const float weaker = 0.16f;
+        float grey = 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B, tone = grey + (0.5f - grey) * 2 * weaker;
+        return new(tone, tone, tone, colour.A);
     }
 
     public static void SetGray(Material material, bool gray) => material.EffectAmount = gray ? 1 : 0;

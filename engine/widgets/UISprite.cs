@@ -6,8 +6,8 @@ public enum UIFill { None, Horizontal, Vertical }
 /// <summary>A picture found by name. Pictures with borders keep their edges when stretched.</summary>
 public class UISprite : UIWidget
 {
-    private string? _name, _atlas;
-    private Picture? _picture;
+    private string? _name, _atlas, _groundName;
+    private Picture? _picture, _ground;
     private bool _looked;
 
     /// <summary>The picture's exact name; an unknown or empty one draws nothing.</summary>
@@ -47,6 +47,17 @@ public class UISprite : UIWidget
             return _picture;
         }
     }
+
+    /// <summary>The exact name of a picture that lies below this one, repeated at its own size: boards in a frame whose middle is open.</summary>
+    [AssetName(AssetKind.Image)]
+    public string? Ground
+    {
+        get => _groundName;
+        set => (_groundName, _ground) = (value, null);
+    }
+
+    /// <summary>How far the ground stays below the frame's edge, so that its corners do not look out.</summary>
+    public float GroundInset { get; set; }
 
     public UIFill Fill { get; set; }
     /// <summary>The part shown, 0 to 1, when a fill is chosen.</summary>
@@ -94,6 +105,8 @@ public class UISprite : UIWidget
             r = new(FillInverted ? r.Right - w : r.X, FillInverted ? r.Top - h : r.Y, w, h);
         }
         var tint = new Tint(Colour, isGray ? 1 : 0, isBright && !isGray ? 3 : Light);
+        if (_groundName != null && (_ground ??= Stage.Assets.Picture(_groundName, _atlas)) is { } ground)
+            brush.Tiled(ground, new(r.X + GroundInset, r.Y + GroundInset, r.Width - 2 * GroundInset, r.Height - 2 * GroundInset), tint);
         if (Tiled) brush.Tiled(p, r, tint);
         else if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
         else brush.Sliced(p, r, tint, FlipHorizontally);

@@ -8,9 +8,6 @@ public sealed class UICostRow : Component
 
     internal const string LackingOnDark = "[ff7a6a]";
 
-    /// <summary>How strong a resource looks that nothing is needed of.</summary>
-    const float Unneeded = 0.45f;
-
     [FromTemplate] UILabel lblValue = null!;
     [FromTemplate] UISprite sprDone = null!;
     [FromTemplate] Node btnGet = null!;
@@ -26,17 +23,40 @@ public sealed class UICostRow : Component
     /// <summary>What the player has, then what is needed: in this order on every screen.</summary>
     internal static string HaveOf(string have, string need, bool lacks) => $"{(lacks ? LackingOnDark : Common.COLOR_YELLOW)}{have}{Common.COLOR_END}/{need}";
 
-    public void Show(long need, bool lacks)
+    internal void Show(long need, bool lacks)
     {
         long have = DataManager.instance?.GetResource(Resource) ?? 0;
         if (shown == (have, need, lacks)) return;
         shown = (have, need, lacks);
         lblValue.Text = HaveOf(Common.ConvertResource(have), Common.ConvertResource(need), lacks);
         sprDone.SpriteName = lacks ? "Icon_NotDone" : "Icon_Done";
-        sprDone.Node.Active = need > 0 && !(lacks && Offers);
+        sprDone.Node.Active = !(lacks && Offers);
         btnGet.Active = lacks && Offers;
-        Node.Get<UIWidget>()?.Alpha = need > 0 ? 1 : Unneeded;
     }
 
     public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, Resource, shown?.Need ?? 0));
+}
+
+/// <summary>What work costs of each resource. It shows only what is needed, so nothing should stand below it that would jump.</summary>
+public sealed class UICostList : Component
+{
+    [FromTemplate] UICostRow[] _cost = null!;
+
+    /// <summary>Whether the stores pay for it.</summary>
+    /// <param name="each">What one of them takes of each resource.</param>
+    public bool Show(IReadOnlyList<float> each, long amount = 1)
+    {
+        bool payable = true, any = false;
+        for (int i = 0; i < _cost.Length; i++)
+        {
+            float need = each[i] * amount;
+            bool lacks = DataManager.instance!.GetResource(i) < need;
+            if (need > 0) _cost[i].Show((long)MathF.Ceiling(need), lacks);
+            _cost[i].Node.Active = need > 0;
+            payable &= !lacks;
+            any |= need > 0;
+        }
+        Node.Active = any;
+        return payable;
+    }
 }

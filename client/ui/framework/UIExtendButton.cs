@@ -8,7 +8,6 @@ public sealed class UIExtendButton : UIButton
     const int RightButton = -2, MiddleButton = -3;
     const float FirstGap = 0.3f, GapShrinks = 0.5f;
     const float Surprise = 0.8f;
-    static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
     readonly List<Colour> _basicColors = [];
     List<UISprite> _sprChild = [];
@@ -69,7 +68,7 @@ public sealed class UIExtendButton : UIButton
     void Look(bool gray)
     {
         foreach (var s in _sprChild) s.GrayScale(gray);
-        for (int i = 0; i < _lblChild.Count; i++) _lblChild[i].Colour = gray ? grey : _basicColors[i];
+        for (int i = 0; i < _lblChild.Count; i++) _lblChild[i].Colour = gray ? Common.Faded(_basicColors[i]) : _basicColors[i];
     }
 
     /// <summary>

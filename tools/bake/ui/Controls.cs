@@ -23,9 +23,6 @@ public static class Controls
         yield return Still("ui_check_on", () => Check(true));
     }
 
-    /// <summary>Dark enough for the grey text of a button that cannot be pressed.</summary>
-    private static readonly Material Shut = new("#1f1d29", "#45424f", "#6c6872") { GrainAmount = 0.04f, Gloss = 0.15f };
-
     /// <summary>Cushioned button; a pressed one sits lower and loses its shadow.</summary>
     internal static SKBitmap Button(string colour, bool down = false)
     {
@@ -34,7 +31,7 @@ public static class Controls
         {
             float up = down ? 2 : 9;
             m.Cushion(w, h, 15, colour == "gray" ? Palette.Iron : Palette.Gold, false, 0.3f, (0, 0), (0, 4.5f), (2.2f, 6.7f), (4.5f, 6.7f), (6, 3));
-            m.Cushion(w - 10.5f, h - 10.5f, 10.5f, (colour == "gray" ? Shut : Colours[colour]) with { Variety = 0.5f }, true, down ? 0.1f : 0.55f,
+            m.Cushion(w - 10.5f, h - 10.5f, 10.5f, Colours[colour] with { Variety = 0.5f }, true, down ? 0.1f : 0.55f,
                 (0, 1.5f), (0.8f, up - 1.5f), (3, up + 1.5f), (7.5f, up + 3.3f), (13.5f, up + 3.9f));
         }, down ? 0.2f : 0.5f);
         if (!down) Sheen(b, h);

@@ -9,7 +9,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     [FromTemplate("lblGold")] UILabel mTrainNowGold = null!;
     [FromTemplate("lblName")] UILabel mTroopName = null!;
     [FromTemplate("iconTroop")] UITexture mIconTroop = null!;
-    [FromTemplate("_cost")] UICostRow[] mTrainResourceCost = null!;
+    [FromTemplate("CostList")] UICostList mTrainResourceCost = null!;
     [FromTemplate] UIAmountInput picker = null!;
     [FromTemplate("TroopStats")] UITroopStats stats = null!;
     [FromTemplate] UILabel _lblGainPower = null!;
@@ -54,14 +54,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         ShowWork();
     }
 
-    void ShowCosts()
-    {
-        for (int i = 0; i < Resource.Count; i++)
-        {
-            float need = mNeedValue[i] * mAmount;
-            mTrainResourceCost[i].Show((long)need, DataManager.instance!.GetResource(i) < need);
-        }
-    }
+    void ShowCosts() => mTrainResourceCost.Show(mNeedValue, mAmount);
 
     void BuildTroops()
     {

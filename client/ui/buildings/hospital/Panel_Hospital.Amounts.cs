@@ -79,13 +79,7 @@ public sealed partial class Panel_Hospital
         if (DataManager.instance is not { } me) return;
         Total();
         if (_isAutoState && _Amount != _autoAmount) (_isAutoState, _autoAmount) = (false, _Amount);
-        _Possibility = true;
-        for (int i = 0; i < Resource.Count; i++)
-        {
-            bool lacks = _NeedValue[i] > me.GetResource(i);
-            if (lacks) _Possibility = false;
-            _lblHealingResourceCost[i].Show((long)_NeedValue[i], lacks);
-        }
+        _Possibility = _lblHealingResourceCost.Show(_NeedValue);
         ShowCounts();
         _curTaskInfo = me.GetHealingTaskType();
         bool free = _HealingUIList.Count > 0 && !(_DuringHealing && IsWorking);

@@ -6,7 +6,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIAmountPicker picker = null!;
     [FromTemplate] UIExtendButton _btnAuto = null!;
-    [FromTemplate("_cost")] UICostRow[] _lblHealingResourceCost = null!;
+    [FromTemplate("CostList")] UICostList _lblHealingResourceCost = null!;
     [FromTemplate] UILabel _lblTotalCount = null!;
     [FromTemplate] UILabel _lblName = null!;
     [FromTemplate] UITexture _sprCurIcon = null!;

@@ -5,7 +5,7 @@ public sealed class Panel_Wall : Panel_Work
 {
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIAmountPicker picker = null!;
-    [FromTemplate("_cost")] UICostRow[] _lblWallResourceCost = null!;
+    [FromTemplate("CostList")] UICostList _lblWallResourceCost = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
     [FromTemplate] UIExtendButton _btnRepair = null!;
@@ -83,16 +83,9 @@ public sealed class Panel_Wall : Panel_Work
 
     bool ShowCosts(DataManager me)
     {
-        bool possible = true;
-        long gold = 0;
-        for (int i = 0; i < Resource.Count; i++)
-        {
-            float need = _NeedValue[i] * picker.Amount;
-            bool lacks = me.GetResource(i) < need;
-            if (lacks) possible = false;
-            _lblWallResourceCost[i].Show((long)MathF.Ceiling(need), lacks);
-            gold += me.GetInstantResourceCost(ItemCode.Food + i, (long)MathF.Ceiling(need));
-        }
+        bool possible = _lblWallResourceCost.Show(_NeedValue, picker.Amount);
+        long gold = Enumerable.Range(0, Resource.Count)
+            .Sum(i => me.GetInstantResourceCost(ItemCode.Food + i, (long)MathF.Ceiling(_NeedValue[i] * picker.Amount)));
         int seconds = (int)MathF.Ceiling(_NeedTime * picker.Amount);
         _lblTime.Text = Common.ConvertSecToTimeString(seconds);
         _lblGold.Text = Common.ConvertCommaNumber(gold + me.GetInstantFinishCost(seconds));
