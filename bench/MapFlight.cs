@@ -15,7 +15,7 @@ internal static class MapFlight
 
     public static void Run(int seconds)
     {
-        var (window, stage) = MapBench.Busy();
+        var (window, stage) = PageBench.Show(MapBench.Busy);
         using var _ = window;
         window.Canvas.FillsPixels = false;
         var answers = Enumerable.Range(0, WorldMap.SectionsAcross).Select(Answer).ToArray();

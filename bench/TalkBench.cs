@@ -18,22 +18,15 @@ public class TalkBench
     private GameWindow _window = null!;
     private Stage _stage = null!;
 
-    private void Open(string screen)
+    private void Open(string screen) => (_window, _stage) = PageBench.Show(new("talk", "dominion", r =>
     {
-        Directory.SetCurrentDirectory(new Bake.Repository().Root);
-        _window = GameWindow.Hidden();
-        var page = new GamePage("talk", "dominion", r =>
-        {
-            PopUpManager.CreatePopUp(screen, true, 1);
-            r.Step(30);
-        }, static me => me.GetChatList(1).AddRange(Enumerable.Range(0, 5000).Select(static i => new CHAT_INFO
-        {
-            from_dominion = new() { uid = (ulong)i % 3, name = $"Lord {i % 3}" },
-            msg = string.Concat(Enumerable.Repeat("We march at eight. ", 1 + i % 9)),
-        })));
-        _stage = Studio.Open(page, _window.Canvas, "en");
-        Studio.Settle(page, _stage);
-    }
+        PopUpManager.CreatePopUp(screen, true, 1);
+        r.Step(30);
+    }, static me => me.GetChatList(1).AddRange(Enumerable.Range(0, 5000).Select(static i => new CHAT_INFO
+    {
+        from_dominion = new() { uid = (ulong)i % 3, name = $"Lord {i % 3}" },
+        msg = string.Concat(Enumerable.Repeat("We march at eight. ", 1 + i % 9)),
+    }))));
 
     [GlobalSetup(Target = nameof(HearLine))]
     public void OpenChat() => Open("Panel_Chat");

@@ -1,7 +1,5 @@
 using Engine;
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.Journeys;
 using Tests.Ui;
 

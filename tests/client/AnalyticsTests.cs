@@ -1,6 +1,5 @@
 using Engine;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.Journeys;
 using static Tavrin.Common.ANALYTICS_EVT;
 

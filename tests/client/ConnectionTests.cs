@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Sockets;
 using Engine;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.Journeys;
 
 namespace Tests.Client;

@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Bake.Tables;
-using Rules;
 
 namespace Tests.Content;
 

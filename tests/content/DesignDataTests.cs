@@ -1,5 +1,4 @@
 using Bake.Tables;
-using Rules;
 
 namespace Tests.Content;
 

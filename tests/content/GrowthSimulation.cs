@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tests.Content;
 
 /// <summary>

@@ -1,7 +1,6 @@
 using Bake;
 using Bake.Tables;
 using Engine;
-using Rules;
 
 namespace Tests.Content;
 

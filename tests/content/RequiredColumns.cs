@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tests.Content;
 
 /// <summary>The columns that screens and rules read; a table without one of them shows empty labels or zeros.</summary>

@@ -1,8 +1,6 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
@@ -63,7 +61,7 @@ public class CaptiveJourneyTests
     private static void Capture(Journey journey, params int[] heroes)
     {
         using var other = Player.SignIn(journey.Town.Server, "grimwald").Result;
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var owner = turn.CastleOf(other.Session.uid);
             owner.Dominion.name = "Grimwald";
@@ -73,6 +71,6 @@ public class CaptiveJourneyTests
                 owner.Heroes.Add(hero);
                 Prisoners.Capture(turn.CastleOf(Me.mUID), owner, hero, turn);
             }
-        }).Wait();
+        });
     }
 }

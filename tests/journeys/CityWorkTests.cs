@@ -1,7 +1,5 @@
 using Engine;
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 

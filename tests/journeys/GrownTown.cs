@@ -1,8 +1,6 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 
@@ -14,7 +12,7 @@ internal static class GrownTown
     {
         journey.SignIn();
         ulong uid = Journey.Me.mUID;
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var castle = turn.CastleOf(uid);
             foreach (var building in castle.Buildings) building.level = 10;
@@ -24,7 +22,7 @@ internal static class GrownTown
             castle.Wealth = new() { food = 2_000_000, wood = 2_000_000, stone = 1_000_000, iron = 1_000_000, silver = 500_000, gold = 5000 };
             castle.TutorialDone = true;
             change?.Invoke(castle);
-        }).Wait();
+        });
         journey.Restart();
         return journey.SignIn();
     }

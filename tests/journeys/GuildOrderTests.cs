@@ -1,7 +1,5 @@
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
@@ -84,7 +82,7 @@ public class GuildOrderTests
     {
         friends[0].FoundGuild();
         ulong me = Me.mUID;
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var guild = Guilds.Of(turn.CastleOf(friends[0].Uid), turn)!;
             foreach (ulong uid in friends.Skip(1).Select(one => one.Uid).Append(me))
@@ -92,7 +90,7 @@ public class GuildOrderTests
                 guild.Ranks.Add(uid, GuildRank.Lowest);
                 turn.CastleOf(uid).Guild = guild.Badge;
             }
-        }).Wait();
+        });
         journey.Restart();
         journey.SignIn();
     }
@@ -153,7 +151,7 @@ public class GuildOrderTests
         Assert.Equal(Soldiers - Guards, Me.GetTroopAmountInDominion(Neighbourhood.Infantry));
         long left = Left();
         ulong me = Me.mUID;
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             foreach (var (uid, had, has) in ((ulong, long, long?)[])[(me, Soldiers, Soldiers - Guards + left), (friend.Uid, 300, null)])
             {
@@ -162,7 +160,7 @@ public class GuildOrderTests
                 Assert.InRange(alive, 1, had - 1);
                 Assert.Equal((has ?? alive, had), (alive, alive + wounded + castle.SoldiersLost));
             }
-        }).Wait();
+        });
         ReadReport(journey);
     }
 

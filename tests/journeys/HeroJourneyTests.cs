@@ -1,7 +1,5 @@
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
@@ -228,11 +226,11 @@ public class HeroJourneyTests
     private static void LoseFirst(Journey journey)
     {
         using var other = Player.SignIn(journey.Town.Server, "grimwald").Result;
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var captor = turn.CastleOf(other.Session.uid);
             captor.Dominion.name = "Grimwald";
             Prisoners.Capture(captor, turn.CastleOf(Me.mUID), First(turn.CastleOf(Me.mUID)), turn);
-        }).Wait();
+        });
     }
 }

@@ -1,8 +1,6 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;

@@ -75,7 +75,7 @@ public sealed class Journey : IDisposable
         if (tutorial) return this;
         if (DataManager.instance is { mIsTutorial: true } me)
         {
-            Town.Server.Do(turn => turn.CastleOf(me.mUID).TutorialDone = true).Wait();
+            Serve(turn => turn.CastleOf(me.mUID).TutorialDone = true);
             me.mIsTutorial = false;
             Panel_Tutorial.Instance?.Node.DestroyNow();
         }
@@ -84,6 +84,9 @@ public sealed class Journey : IDisposable
         PopUpManager.CloseAllPopUp();
         return this;
     }
+
+    /// <summary>Looks at the server's world or changes it, without anybody asking.</summary>
+    public void Serve(Action<Server.Turn> act) => Town.Server.Do(act).Wait();
 
     /// <summary>Steps until something holds. An exception in game code ends the waiting.</summary>
     public void WaitFor(string what, Func<bool> holds, int frames = 3600)

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
@@ -30,7 +28,7 @@ public class MailJourneyTests
         journey.WaitFor("the badge to go", () => Me.mNumMailInfo.num[1] == 0);
         robot.Step(60);
         journey.TakePicture("mail 1 raided");
-        Serve(journey, turn =>
+        journey.Serve(turn =>
         {
             var castle = turn.CastleOf(Me.mUID);
             Assert.Equal((Number(300), Number(castle.Wounded.Sum(one => one.amount)), Number(castle.SoldiersLost),
@@ -135,7 +133,7 @@ public class MailJourneyTests
             (robot.Read("UIMailObtainMonsterDetail(Clone)/_lblHp"), robot.Read("_lblDamage"), Bar("_damageProgressBar").Value));
         Assert.Contains(Number(dealt), robot.Read("_lblDeltaHp"));
         ulong leader = 0;
-        Serve(journey, turn => leader = turn.CastleOf(Me.mUID).Party[0]);
+        journey.Serve(turn => leader = turn.CastleOf(Me.mUID).Party[0]);
         var hero = Me.GetHeroInfo(leader)!;
         Me.GetHeroStat(hero, out int most, out _, out _, out _);
         Assert.Equal($"{Number(hero.hp)}/{Number(most)}", robot.Read("UIMailHeroListMember(Clone)/_lblHp"));
@@ -170,7 +168,7 @@ public class MailJourneyTests
     {
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
-        Serve(journey, turn =>
+        journey.Serve(turn =>
         {
             for (int i = 1; i <= 100; i++)
                 Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
@@ -256,14 +254,12 @@ public class MailJourneyTests
         journey.TakePicture("mail 6 spy");
 
         // Who watches for spies catches every one.
-        Serve(journey, turn => turn.CastleOf(Me.mUID).Buffs.Add(new() { buff_item_code = 10101052, end_datetime = turn.Now + 86400 }));
+        journey.Serve(turn => turn.CastleOf(Me.mUID).Buffs.Add(new() { buff_item_code = 10101052, end_datetime = turn.Now + 86400 }));
         other.Visit(MARCH_TYPE.MARCH_TYPE_SPY, 0);
         journey.WaitFor("word of the spy", () => Me.mNumMailInfo.num[1] == 1);
         Assert.Equal((int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED,
             other.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = 1 }).mails![0].result_type);
     }
-
-    private static void Serve(Journey journey, Action<Server.Turn> act) => journey.Town.Server.Do(act).Wait();
 
     private static string Number(long amount) => Common.ConvertCommaNumber(amount);
 

@@ -1,6 +1,5 @@
 using Engine;
 using Tavrin;
-using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -84,8 +83,8 @@ public class NeighbourJourneyTests
     private static string FindSociable(Journey journey)
     {
         string name = "";
-        journey.Town.Server.Do(turn => name = turn.Database.Value<string>(
-            $"SELECT doc ->> '$.Dominion.name' FROM castle JOIN neighbour USING (uid) WHERE uid % 5 <> 0 ORDER BY uid LIMIT 1")!).Wait();
+        journey.Serve(turn => name = turn.Database.Value<string>(
+            $"SELECT doc ->> '$.Dominion.name' FROM castle JOIN neighbour USING (uid) WHERE uid % 5 <> 0 ORDER BY uid LIMIT 1")!);
         return name;
     }
 }

@@ -1,6 +1,5 @@
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 
 namespace Tests.Journeys;
@@ -48,7 +47,7 @@ internal sealed class OtherLord : IDisposable
         }
     }
 
-    public void Change(Action<Castle> change) => _journey.Town.Server.Do(turn => change(turn.CastleOf(Uid))).Wait();
+    public void Change(Action<Castle> change) => _journey.Serve(turn => change(turn.CastleOf(Uid)));
 
     public T Ask<T>(IProtocol request) where T : IProtocol, IKeyed, new() => Player.Ask<T>(request).Result;
 
@@ -65,24 +64,15 @@ internal sealed class OtherLord : IDisposable
     public void Visit(MARCH_TYPE type, long soldiers) => _journey.PassUntil(March(type, soldiers).end_datetime);
 
     /// <summary>Puts castles into one guild.</summary>
-    public static void Unite(Journey journey, params ulong[] castles) => journey.Town.Server.Do(turn =>
+    public static void Unite(Journey journey, params ulong[] castles) => journey.Serve(turn =>
     {
         foreach (ulong uid in castles) turn.CastleOf(uid).Guild = new(77, "Oak", "OAK", "010101");
-    }).Wait();
+    });
 
     /// <summary>Founds a guild that takes everybody.</summary>
-    public ulong FoundGuild()
-    {
-        Assert.Equal(0,
-            Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" }).err);
-        ulong guild = 0;
-        _journey.Town.Server.Do(turn =>
-        {
-            var founded = Guilds.Of(turn.CastleOf(Uid), turn)!;
-            (founded.JoinType, guild) = ((int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN, founded.Uid);
-        }).Wait();
-        return guild;
-    }
+    /// <returns>Its number.</returns>
+    public ulong FoundGuild(string name = "Oakwood", string tag = "OAK") =>
+        Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en" }).guild!.guild_uid;
 
     public void Dispose() => Player.Dispose();
 }

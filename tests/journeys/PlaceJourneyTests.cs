@@ -1,7 +1,5 @@
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;

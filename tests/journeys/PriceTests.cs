@@ -1,9 +1,7 @@
 using System.Globalization;
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;

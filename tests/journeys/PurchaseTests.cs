@@ -1,6 +1,5 @@
 using Engine;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 
@@ -19,7 +18,7 @@ public class PurchaseTests
     private static void FillPurse(Journey journey)
     {
         ulong uid = Journey.Me.mUID;
-        journey.Town.Server.Do(turn => turn.CastleOf(uid).Founded = 0).Wait();
+        journey.Serve(turn => turn.CastleOf(uid).Founded = 0);
         journey.Restart();
         journey.SignIn();
     }

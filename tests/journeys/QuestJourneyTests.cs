@@ -1,7 +1,5 @@
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
@@ -19,7 +17,7 @@ public class QuestJourneyTests
         return screen;
     }
 
-    private static void Win(Journey journey) => journey.Town.Server.Do(turn => turn.CastleOf(Me.mUID).ContestPoints[turn.Now / (2 * 86400)] = 9_000_000).Wait();
+    private static void Win(Journey journey) => journey.Serve(turn => turn.CastleOf(Me.mUID).ContestPoints[turn.Now / (2 * 86400)] = 9_000_000);
 
     [Fact]
     public void A_quest_is_claimed_and_the_next_one_leads_to_where_it_is_done()

@@ -1,8 +1,6 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
@@ -65,17 +63,17 @@ public class RaidTests
     private static void FightWhileAway(Journey journey)
     {
         ulong uid = Me.mUID;
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var castle = turn.CastleOf(uid);
             castle.NextRaid = turn.Now + 1;
             turn.Schedule(castle.NextRaid, new RaidDue(uid));
-        }).Wait();
+        });
         journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(1));
         journey.WaitFor("the second alarm", () => Me.mAlarmFinishTime != 0);
         journey.Stage.Quit();
         bool plays = true;
-        while (plays) journey.Town.Server.Do(turn => plays = turn.IsPlaying(uid)).Wait();
+        while (plays) journey.Serve(turn => plays = turn.IsPlaying(uid));
         journey.Town.Server.Clock.Advance(TimeSpan.FromHours(9));
     }
 
@@ -131,12 +129,12 @@ public class RaidTests
 
     private static void RaiseTower(Journey journey, uint level)
     {
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var tower = turn.CastleOf(Me.mUID).Buildings.Find(one => one.building_code == BuildingCode.WatchTower)!;
             tower.level = level;
             turn.Push(Me.mUID, new BUILDING_UPDATE_NOTI { uid = Me.mUID, building = tower });
-        }).Wait();
+        });
         journey.WaitFor("the tower", () => Me.GetBuildingLevel(BuildingCode.WatchTower) == level);
     }
 

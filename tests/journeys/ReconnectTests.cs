@@ -1,8 +1,6 @@
 using System.Net.Sockets;
 using Engine;
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 

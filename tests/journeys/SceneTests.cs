@@ -1,7 +1,5 @@
 using Engine;
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 

@@ -1,5 +1,4 @@
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 
 namespace Tests.Journeys;

@@ -1,6 +1,4 @@
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 

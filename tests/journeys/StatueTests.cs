@@ -1,6 +1,4 @@
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;

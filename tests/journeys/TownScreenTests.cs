@@ -1,7 +1,5 @@
 using Engine;
-using Rules;
 using Tavrin;
-using Tavrin.Packet;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -201,5 +199,5 @@ public class TownScreenTests
     private static void Ask(IProtocol request) => Network.instance!.Send(request);
 
     private static void Give(Journey journey, int item) =>
-        journey.Town.Server.Do(turn => Server.Inventory.Give(turn.CastleOf(Me.mUID), item, 1, turn)).Wait();
+        journey.Serve(turn => Server.Inventory.Give(turn.CastleOf(Me.mUID), item, 1, turn));
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Rules;
 using Tavrin;
 using static Tests.Journeys.Journey;
 

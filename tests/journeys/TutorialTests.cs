@@ -1,8 +1,6 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 
 namespace Tests.Journeys;
 
@@ -84,25 +82,25 @@ public class TutorialTests
         Assert.Empty(Journey.Me.mMyMarchTasks);
     }
 
-    private static void SendAllAway(Journey journey) => journey.Town.Server.Do(turn =>
+    private static void SendAllAway(Journey journey) => journey.Serve(turn =>
     {
         var castle = turn.CastleOf(Journey.Me.mUID);
         castle.Party.Clear();
         castle.Tasks.Clear();
         castle.Troops.Clear();
         castle.TroopsAtHome.Clear();
-    }).Wait();
+    });
 
     private static void AssertFirstStepsOutside(Journey journey)
     {
         var me = Journey.Me;
         Assert.Single(me.mMyEquipment);
-        journey.Town.Server.Do(turn =>
+        journey.Serve(turn =>
         {
             var castle = turn.CastleOf(me.mUID);
             Assert.Equal(1, castle.Deeds[QuestKind.MonstersCaught]);
             Assert.Equal((int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, Assert.Single(Marches.Of(castle.Uid, turn)).march_type);
-        }).Wait();
+        });
     }
 
     /// <summary>Touches what the tutorial points at.</summary>

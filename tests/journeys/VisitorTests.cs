@@ -1,6 +1,5 @@
 using Engine;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 

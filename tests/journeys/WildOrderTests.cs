@@ -1,8 +1,6 @@
 using Engine;
-using Rules;
 using Server;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 

@@ -1,4 +1,3 @@
-using Rules;
 using Tests.ServerSide;
 
 namespace Tests.Rules;

@@ -1,5 +1,4 @@
 using System.Text;
-using Rules;
 
 namespace Tests.Rules;
 

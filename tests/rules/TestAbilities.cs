@@ -1,5 +1,3 @@
-using Rules;
-
 namespace Tests.Rules;
 
 internal sealed class TestAbilities : IAbilities

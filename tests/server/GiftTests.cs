@@ -1,5 +1,3 @@
-using Tavrin.Packet;
-
 namespace Tests.ServerSide;
 
 public class GiftTests

@@ -1,6 +1,3 @@
-using Rules;
-using Tavrin.Packet;
-
 namespace Tests.ServerSide;
 
 public class GoalTests

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
-using Rules;
 using Server;
-using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 

@@ -1,6 +1,3 @@
-using Rules;
-using Tavrin.Packet;
-
 namespace Tests.ServerSide;
 
 /// <summary>What a guild is for once it is founded: its board, its gifts and its store.</summary>

@@ -1,6 +1,3 @@
-using Rules;
-using Tavrin.Packet;
-
 namespace Tests.ServerSide;
 
 /// <summary>What heroes bring with them, learn and keep.</summary>

@@ -1,9 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net.Sockets;
-using Rules;
 using Server;
-using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 

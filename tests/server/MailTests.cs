@@ -1,5 +1,4 @@
 using Server;
-using Tavrin.Packet;
 using static Tests.ServerSide.Neighbourhood;
 
 namespace Tests.ServerSide;

@@ -1,6 +1,3 @@
-using Rules;
-using Tavrin.Packet;
-
 namespace Tests.ServerSide;
 
 /// <summary>A guild for somebody who plays alone.</summary>

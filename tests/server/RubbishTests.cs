@@ -1,5 +1,4 @@
 using System.Net;
-using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 

@@ -1,6 +1,4 @@
 using System.Net;
-using Rules;
-using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 

@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using Rules;
 using Server;
-using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 

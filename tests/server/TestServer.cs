@@ -1,6 +1,5 @@
 using Bake;
 using Bake.Tables;
-using Rules;
 using Server;
 
 namespace Tests.ServerSide;

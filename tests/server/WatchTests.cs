@@ -1,5 +1,3 @@
-using Rules;
-using Tavrin.Packet;
 using static Tests.ServerSide.Neighbourhood;
 
 namespace Tests.ServerSide;

@@ -1,6 +1,4 @@
-using Rules;
 using Server;
-using Tavrin.Packet;
 
 namespace Tests.ServerSide;
 

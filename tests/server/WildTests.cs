@@ -1,6 +1,4 @@
-using Rules;
 using Server;
-using Tavrin.Packet;
 using static Tests.ServerSide.Neighbourhood;
 
 namespace Tests.ServerSide;

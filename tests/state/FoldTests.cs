@@ -1,7 +1,6 @@
 using Engine;
 using global::Rules;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.Journeys;
 using Tests.Wire;
 

@@ -2,7 +2,6 @@ using global::Rules;
 using System.Text.Json;
 using Engine;
 using Tavrin;
-using Tavrin.Packet;
 using Tests.Journeys;
 
 namespace Tests.Ui;

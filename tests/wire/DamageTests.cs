@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using FsCheck;
 using FsCheck.Fluent;
-using Tavrin.Packet;
 
 namespace Tests.Wire;
 

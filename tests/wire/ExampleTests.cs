@@ -1,5 +1,3 @@
-using Tavrin.Packet;
-
 namespace Tests.Wire;
 
 /// <summary>Frames written out by hand.</summary>

@@ -1,5 +1,3 @@
-using Tavrin.Packet;
-
 namespace Tests.Wire;
 
 public class KeyTests

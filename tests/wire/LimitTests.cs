@@ -1,5 +1,4 @@
 using System.Text;
-using Tavrin.Packet;
 
 namespace Tests.Wire;
 

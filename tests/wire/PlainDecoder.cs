@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text;
-using Tavrin.Packet;
 
 namespace Tests.Wire;
 

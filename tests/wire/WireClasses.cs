@@ -1,5 +1,4 @@
 using System.Reflection;
-using Tavrin.Packet;
 
 namespace Tests.Wire;
 

@@ -1,5 +1,3 @@
-using Tavrin.Packet;
-
 namespace Tests.Wire;
 
 /// <summary>Messages of the world map, marches, guilds, mail and chat against bytes written out by hand.</summary>
