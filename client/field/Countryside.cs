@@ -42,6 +42,9 @@ static class Countryside
     static readonly Colour dawn = new(1, 0.91f, 0.6f), shade = new(0.68f, 0.92f, 0.84f), heath = new(1, 0.84f, 0.84f);
 
     /// <summary>Sunny here, cool there, reddish on the heath.</summary>
+    public static Colour Light(Vector2 place, float strength) => Mix(Colour.White, Light(place), strength);
+
+    /// <inheritdoc cref="Light(Vector2, float)"/>
     public static Colour Light(Vector2 place)
     {
         const float region = 19;

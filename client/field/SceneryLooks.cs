@@ -22,19 +22,25 @@ sealed class WoodLook : Component, ISceneryLook
     }
 }
 
-/// <summary>A range has high peaks here and there, crags between them, and hills along its foot; a mountain alone is one by itself.</summary>
+/// <summary>A range has high peaks here and there, lower ridges and valleys between them, and hills along its foot; a mountain alone is one by itself.</summary>
 sealed class RockLook : Component, ISceneryLook
 {
+    /// <summary>How much of a range lies low, so that its peaks stand free.</summary>
+    const float Valleys = 0.45f;
+
     static readonly string[] peaks = Names("peak", 6), crags = Names("crag", 5), hills = Names("hill", 4);
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
     public void Suit(MapCell cell, int code, Landscape land)
     {
+        // Half as strong as on the grass, or snow would be yellow.
+        _sprObject.Colour = Countryside.Light(new(Node.Position.X, Node.Position.Y), 0.5f);
         int around = land.CountAround(cell, Landscape.IsRock);
         float chance = Landscape.Chance(cell, 3);
         string Pick(string[] names) => names[(int)(chance * names.Length)];
-        _sprObject.PictureName = around <= 1 ? Landscape.NameOf(code) : Pick(around < 5 ? hills : IsHighest(cell, land) ? peaks : crags);
+        _sprObject.PictureName = around <= 1 ? Landscape.NameOf(code) : Pick(around < 5 ? hills : IsHighest(cell, land) ? peaks
+            : Landscape.Chance(cell, 9) < Valleys ? hills : crags);
         _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 4) - 0.5f) * 0.5f, (Landscape.Chance(cell, 5) - 0.5f) * 0.3f, 0);
     }
 

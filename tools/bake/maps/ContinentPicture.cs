@@ -79,16 +79,20 @@ public sealed class ContinentPicture : IArtist
     private static void Dress(SKBitmap picture, string[] rows)
     {
         var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 8.5f)).ToArray();
-        // Four of each height, with less snow the lower they are.
-        var peaks = Enumerable.Range(0, 12).Select(i => Stamp(m => Mountains.Peak(m, 3 + i, 1.7f + 0.3f * (i / 4), 1.5f, 30, 0, 0.82f - 0.16f * (i / 4)),
-            13 + 3.5f * (i / 4) + 1.5f * (i % 4))).ToArray();
+        // Ridges, and peaks above them where the land is highest.
+        var ridges = Enumerable.Range(1, 5).Select(i => Stamp(m => Mountains.Crag(m, i), 9 + i)).ToArray();
+        var peaks = Enumerable.Range(0, 6).Select(i => Stamp(m => Mountains.Peak(m, 61 + i, 2.2f + 0.15f * i, 1.5f, 30, 0), 15 + 1.5f * i)).ToArray();
         using var canvas = new SKCanvas(picture);
         for (int y = 0; y < Continent.Height; y++)
             for (int x = 0; x < Continent.Width; x++)
             {
                 float chance = Noise.Hash01(x, y, 77);
                 if (rows[y][x] is >= '1' and <= '5' and var wood && chance < 0.26f) Put(woods[wood - '1'], x, y);
-                else if (rows[y][x] is >= '6' and <= '8' and var peak && chance < 0.075f) Put(peaks[(peak - '6') * 4 + (int)(chance * 2000) % 4], x, y);
+                else if (rows[y][x] is >= '6' and <= '8' and var rock)
+                {
+                    if (chance < 0.006f * (rock - '5')) Put(peaks[(int)(chance * 20000) % peaks.Length], x, y);
+                    else if (chance < 0.075f) Put(ridges[(int)(chance * 20000) % ridges.Length], x, y);
+                }
             }
 
         void Put(Sprite one, int x, int y)
