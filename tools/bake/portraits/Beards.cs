@@ -27,7 +27,10 @@ public sealed class Beards(HeroLook look, Face face)
 
     private void Mass(Mesh m) => m.Skin(p =>
     {
-        float t = Math.Clamp(Inside(p) / (_small ? 0.1f : 0.16f), 0, 1), thick = (_small ? 0.08f : 0.13f) * t * (2 - t) - 0.03f;
+        float t = Math.Clamp(Inside(p) / (_small ? 0.1f : 0.16f), 0, 1), thick = (_small ? 0.08f : 0.13f) * t * (2 - t);
+        // Toward the ears it thins out into the hair.
+        if (!_small) thick *= 1 - 0.65f * Math.Clamp((p.Z + 0.3f) * 2.5f, 0, 1);
+        thick -= 0.03f;
         float d = face.Shape(p) - thick, low = _small ? 0.13f : 0.36f;
         d = Melt(d, Egg(p, new(0, 0.5f, -0.74f - _length * 0.45f), new(low, low * 0.62f, 0.16f + _length * 0.5f)), 0.14f);
         return d + 0.015f * t * MathF.Sin(MathF.Atan2(p.X, p.Y + 0.15f) * (30 - 8 * p.Z) + 2 * MathF.Sin(p.Z * 7));
@@ -50,7 +53,7 @@ public sealed class Beards(HeroLook look, Face face)
 
     private void Moustache(Mesh m, int s)
     {
-        float tip = look.Beard == Beard.Moustache ? 0.07f : -0.1f;
+        float tip = look.Beard == Beard.Moustache ? 0.07f : look is { Beard: Beard.Goatee, Mood: not Mood.Calm } ? 0.015f : -0.1f;
         for (int i = 0; i < 3; i++)
         {
             float low = i * 0.018f;

@@ -37,7 +37,7 @@ public static class Cast
         /* Sir Gareth Oakshield */ Man(1, 0, "brown", Hair.Swept, None, Plate, "green", Smile)
             with { Beard = Beard.Full, Metal = Silver, Eyes = "blue", Age = 0.4f },
         /* Zuri Emberleaf */ Woman(3, 3, "red", Hair.Curls, None, Robe, "red", Smile)
-            with { Eyes = "amber", Holds = Holds.Fire, Mark = Mark.Earrings, Quilted = true },
+            with { Eyes = "amber", Holds = Holds.Fire, Mark = Mark.Spot, Quilted = true },
         /* Robin Ashdown */ Man(2, 0, "brown", Hair.Short, Hood, Leather, "green", Smirk) with { Beard = Beard.Goatee, Eyes = "green", Mark = Mark.Scar },
         /* Kofi Flamehelm */ Man(1, 3, "black", Hair.Short, Helmet, Plate, "red", Merry)
             with { Metal = Gold, Beard = Beard.Full, Holds = Holds.Mace, Quilted = true },
@@ -72,7 +72,7 @@ public static class Cast
         /* Rashid Longstride */ Man(2, 2, "black", Hair.Short, Turban, Leather, "teal", Smile) with { Beard = Beard.Full, Mark = Mark.Earrings },
         /* Jabari Emberhand */ Man(3, 3, "black", Hair.Bald, None, Robe, "orange", Calm)
             with { Beard = Beard.Goatee, Eyes = "amber", Holds = Holds.Fire, Mark = Mark.Earrings },
-        /* Makeda Lionheart */ Woman(1, 3, "gold", Hair.Curls, Crown, Plate, "red", Stern) with { Metal = Gold, Eyes = "amber", Mark = Mark.Earrings },
+        /* Makeda Lionheart */ Woman(1, 3, "honey", Hair.Curls, Crown, Plate, "red", Smirk) with { Metal = Gold, Eyes = "amber" },
         /* Katarina Blackthorn */ Woman(1, 0, "black", Hair.Braid, Hat.Fur, Plate, "purple", Smirk)
             with { Eyes = "green", Metal = Silver, Mark = Mark.Spot, Quilted = true },
     ];

@@ -16,8 +16,8 @@ public sealed class Eyes(HeroLook look)
         new Vector3(s * 0.3f, 0.625f, 0.085f) + new Vector3(s * MathF.Sin(a) * MathF.Cos(b), MathF.Cos(a) * MathF.Cos(b), MathF.Sin(b)) * (Ball * r);
 
     /// <summary>A calm lid rests on the iris; a smile lifts the lower one.</summary>
-    private float Raised => (look.Mood switch { Mood.Merry => 0.54f, Mood.Smirk => 0.42f, Mood.Stern => 0.43f, Mood.Calm => 0.47f, _ => 0.53f }
-        + (look.Woman ? 0.06f : 0)) * (1 - 0.1f * look.Age + 0.13f * look.Own.Lids);
+    private float Raised => (look.Mood switch { Mood.Merry => 0.49f, Mood.Smirk => 0.41f, Mood.Stern => 0.41f, Mood.Calm => 0.43f, _ => 0.47f }
+        + (look.Woman ? 0.04f : 0)) * (1 - 0.1f * look.Age + 0.09f * look.Own.Lids);
     private float Lowered => look.Mood switch { Mood.Merry => 0.3f, Mood.Smile => 0.36f, Mood.Smirk => 0.36f, _ => 0.44f };
 
     /// <summary>The upper lid's edge, highest a little inside the middle; the outer corner lies higher than the inner one.</summary>
@@ -86,12 +86,12 @@ public sealed class Eyes(HeroLook look)
         var (inner, arch, outer) = look.Mood switch
         {
             Mood.Stern => (-0.06f, 0.05f, 0.03f), Mood.Smirk => s > 0 ? (0.02f, 0.13f, 0.05f) : (-0.045f, 0.015f, -0.01f),
-            Mood.Merry => (0.05f, 0.12f, 0.02f), Mood.Smile => (0.04f, 0.08f, -0.01f), _ => (0.01f, 0.055f, 0),
+            Mood.Merry => (0.05f, 0.12f, 0.02f), Mood.Smile => (0.02f, 0.08f, 0.01f), _ => (0.01f, 0.055f, 0),
         };
-        float z = (look.Woman ? 0.385f : 0.36f) + 0.03f * look.Own.Brows,
+        float z = (look.Woman ? 0.365f : 0.355f) + 0.03f * look.Own.Brows,
             thick = (look.Woman ? 0.034f : 0.056f + 0.012f * look.Age) * (1 - 0.25f * look.Own.Lids);
         m.Lock([face.On(s * 0.1f, z + inner), face.On(s * 0.22f, z + inner * 0.4f + arch * 0.6f), face.On(s * 0.36f, z + arch),
             face.On(s * 0.47f, z + arch * 0.4f + outer * 0.6f - 0.01f), face.On(s * 0.55f, z + outer - 0.05f)],
-            thick, look.HairColour, 0.15f, 0.22f, 0.25f, 0.6f);
+            thick, look.HairColour, look.Tone == 3 ? -0.8f : -0.1f, 0.22f, 0.25f, 0.6f);
     }
 }

@@ -90,12 +90,12 @@ public sealed class Face(HeroLook look)
         float wide = (look.Woman ? 0.2f : 0.225f) * (1 + 0.17f * own.Wide) + (look.Mood is Mood.Merry or Mood.Smile ? 0.045f : 0),
             full = (look.Woman ? 1 : 0.66f) * (1 + 0.3f * own.Full);
         float Corner(float x) => look.Mood switch { Mood.Merry => 0.1f, Mood.Smile => 0.085f, Mood.Smirk => x > 0 ? 0.1f : 0.015f, Mood.Stern => 0.005f,
-            _ => 0.02f + 0.04f * own.Wide };
+            _ => 0.045f + 0.02f * own.Wide };
         float X(float u) => u * 2 - 1;
         // The line where the lips meet, and how far they part.
         float Line(float x) => -0.41f + Corner(x) * x * x + 0.022f * own.Askew * x;
         float Gap(float x) => open ? 0.062f * MathF.Sqrt(Math.Max(0, 1 - x * x)) : 0;
-        float Bow(float x) => MathF.Pow(Math.Max(0, 1 - x * x), 0.7f) - 0.22f * MathF.Exp(-x * x * 40);
+        float Bow(float x) => MathF.Pow(Math.Max(0, 1 - x * x), 0.95f) - 0.2f * MathF.Exp(-x * x * 40);
         Vector3 Lip(float x, float edge, float outer, float v, float fat) =>
             On(x * wide, edge + (outer - edge) * v, 0.004f
                 + fat * MathF.Sin(MathF.PI * Math.Clamp(0.12f + v * 0.88f, 0, 1)) * MathF.Sqrt(Math.Max(0, 1 - x * x)));
@@ -104,10 +104,13 @@ public sealed class Face(HeroLook look)
             m.Sheet((u, v) => On(X(u) * wide * 0.97f, Line(X(u)) + Gap(X(u)) * (0.5f - 1.5f * v), 0.002f), 20, 6, Palette.DarkGap, (_, _) => 0.1f);
             m.Sheet((u, v) => On(X(u) * wide * 0.86f, Line(X(u)) + Gap(X(u)) * (0.5f - 0.85f * v), 0.006f), 20, 4, Palette.Snow, (_, _) => 0.6f);
         }
-        m.Sheet((u, v) => Lip(X(u), Line(X(u)) + Gap(X(u)) * 0.4f, Line(X(u)) + Gap(X(u)) * 0.4f + 0.062f * full * Bow(X(u)), v, 0.022f * full), 28, 7, lip,
+        m.Sheet((u, v) => Lip(X(u), Line(X(u)) + Gap(X(u)) * 0.4f, Line(X(u)) + Gap(X(u)) * 0.4f + 0.062f * full * Bow(X(u)), v, 0.016f * full), 28, 7, lip,
             (_, _) => 0.25f);
-        m.Sheet((u, v) => Lip(X(u) * 0.95f, Line(X(u)) - Gap(X(u)), Line(X(u)) - Gap(X(u)) - 0.078f * full * MathF.Pow(Math.Max(0, 1 - X(u) * X(u)), 0.6f), v,
-            0.034f * full), 28, 7, lip, (_, _) => 0.6f);
-        if (!open) m.Sheet((u, v) => On(X(u) * wide * 1.06f, Line(X(u)) + (v - 0.5f) * 0.02f * (1.1f - X(u) * X(u)), 0.012f), 28, 2, lip, (_, _) => -0.6f);
+        m.Sheet((u, v) => Lip(X(u) * 0.95f, Line(X(u)) - Gap(X(u)), Line(X(u)) - Gap(X(u)) - 0.078f * full * MathF.Pow(Math.Max(0, 1 - X(u) * X(u)), 0.8f), v,
+            0.027f * full), 28, 7, lip, (_, _) => 0.6f);
+        // A moustache hides the corners.
+        float ends = look.Beard == Beard.None ? 1.12f : 1;
+        if (!open)
+            m.Sheet((u, v) => On(X(u) * wide * ends, Line(X(u) * ends) + (v - 0.5f) * 0.02f * (1.15f - X(u) * X(u)), 0.012f), 28, 2, lip, (_, _) => -0.6f);
     }
 }

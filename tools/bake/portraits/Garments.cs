@@ -92,7 +92,7 @@ public static class Garments
         b.Cover(m, l.Cloth, 0, p => 0.02f * MathF.Sin(p.X * 13 + p.Z * 2) * Math.Clamp(-1.5f - p.Z, 0, 1));
         if (l.Worth > 1) Mantle(m, b);
         if (l.Worth > 2) b.Ermine(m);
-        float lift = l.Worth > 1 ? 0.08f : 0.02f;
+        float lift = l.Worth > 1 ? 0.12f : 0.02f;
         // The shirt below shows in the neckline, between two broad hems.
         float Half(float z) => 0.5f * b.Wide * Math.Clamp((z + 2.25f) / 0.95f, 0, 1);
         m.Sheet((u, v) =>
@@ -100,12 +100,14 @@ public static class Garments
             float z = -1.16f - v * 1.06f;
             return b.On((u * 2 - 1) * Half(z), z, lift - 0.006f);
         }, 20, 12, Palette.ClothCream, (u, _) => 0.5f + 0.2f * MathF.Sin(u * 25));
+        if (l.Woman) b.Seam(m, 0.045f, l.Trim, u => ((u * 2 - 1) * 1.12f * b.Neck, -1.2f - 0.06f * MathF.Sin(u * MathF.PI)), lift);
         Solids.Sides(s => m.Sheet((u, v) =>
         {
             float z = -1.2f - v * 1.6f;
             return b.On(s * (Half(z) + (u - 0.35f) * 0.17f), z, lift + 0.03f * MathF.Sin(u * MathF.PI));
         }, 6, 24, l.Trim));
-        if (l.Quilted) Shawl(m, b);
+        // Ermine leaves no room for folds.
+        if (l.Quilted) { if (l.Worth < 3) Shawl(m, b); }
         else if (l.Hair != Hair.Long) Collar(m, b); // else nobody would see it
         for (int i = 0; l.Worth == 1 && !l.Quilted && i <= 22; i++)
         {

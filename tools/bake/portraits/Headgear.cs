@@ -109,7 +109,7 @@ public static class Headgear
 
     private static void Crown(Mesh m, HeroLook l, bool high) => m.At(0, -0.02f, high ? 0.68f : 0.6f, () =>
     {
-        float r = high ? 0.84f : 0.83f, band = high ? 0.15f : 0.07f;
+        float r = high ? 0.84f : 0.81f, band = high ? 0.15f : 0.07f;
         m.Lathe([(r, 0), (r + 0.05f, 0.02f), (r + 0.05f, band), (r, band + 0.03f)], Palette.Gold, 44, true, 0.55f);
         for (int i = 0; i < 12; i++) m.At(0, 0, 0, () =>
         {
@@ -119,7 +119,7 @@ public static class Headgear
                     m.Plate([new(-0.15f, 0), new(0.15f, 0), new(0, i % 2 == 0 ? 0.4f : 0.24f)], 0.03f, Palette.Gold, 0.6f);
                     m.Ball(new(0, i % 2 == 0 ? 0.42f : 0.26f, 0.015f), new(0.04f), Palette.Gold, 10, 0.8f);
                 });
-            if (high || i % 3 == 0) m.Ball(new(r + 0.06f, 0, band * 0.6f), new(high ? 0.05f : 0.035f), i % 2 == 0 ? l.Cloth : Palette.Magic, 12, 0.8f);
+            if (high) m.Ball(new(r + 0.06f, 0, band * 0.6f), new(0.05f), i % 2 == 0 ? l.Cloth : Palette.Magic, 12, 0.8f);
         }, 90 + i * 30);
         if (!high)
         {

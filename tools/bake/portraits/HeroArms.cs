@@ -8,8 +8,9 @@ public sealed class HeroArms(HeroLook look, int s)
 {
     private static readonly Material s_steel = new("#4a5680", "#a9b8d4", "#f4f9ff") { Metal = 0.5f, Gloss = 0.5f, GrainAmount = 0.02f };
 
-    /// <summary>A bow is held higher, so that all of it is seen.</summary>
-    private Vector3 Hand => look is { Kind: 2, Conjures: false } ? new(s * 1.22f, 0.7f, -1.3f) : new(s * 1.08f, 0.62f, -1.72f);
+    /// <summary>A bow is held higher, so that all of it is seen; curls stay behind what is held.</summary>
+    private Vector3 Hand => look is { Kind: 2, Conjures: false }
+        ? new(s * 1.22f, 0.7f, -1.3f) : new(s * 1.08f, look.Hair == Hair.Curls ? 0.95f : 0.62f, -1.72f);
     /// <summary>Where the fire of those who conjure burns.</summary>
     public Vector3 Fire => Hand + new Vector3(0, 0.04f, 0.5f);
 
@@ -23,7 +24,7 @@ public sealed class HeroArms(HeroLook look, int s)
         m.With(Solids.Frame(Vector3.Lerp(elbow, hand, 0.72f), elbow - hand), () =>
         {
             m.Lathe([(0.2f, -0.02f), (0.25f, 0), (0.24f, 0.06f), (0.3f, 0.7f)], sleeve, 30, true, 0.5f);
-            m.Lathe([(0.21f, -0.03f), (0.27f, -0.02f), (0.285f, 0.03f), (0.25f, 0.08f)], look.Trim, 30, true, 0.6f);
+            m.Lathe([(0.12f, 0.02f), (0.21f, -0.03f), (0.27f, -0.02f), (0.285f, 0.03f), (0.25f, 0.08f)], look.Trim, 30, true, 0.6f);
         });
         m.With(Matrix4x4.CreateRotationY(s * 0.05f) * Matrix4x4.CreateTranslation(hand), () =>
         {

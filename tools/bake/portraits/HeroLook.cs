@@ -61,7 +61,7 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
     private static readonly Dictionary<string, Material> Dyes = new()
     {
         ["brown"] = Strand("#3a1a1c", "#7a3d22", "#c47a3c"), ["black"] = Strand("#17121c", "#30262f", "#66545f"),
-        ["gold"] = Strand("#8a5424", "#dba243", "#ffe48e"),
+        ["gold"] = Strand("#8a5424", "#dba243", "#ffe48e"), ["honey"] = Strand("#54280f", "#b06c26", "#eab25c"),
         ["red"] = Strand("#5e1a1c", "#bb4a22", "#f8924a"), ["grey"] = Strand("#55506a", "#9a94a4", "#dcd6da"),
         ["white"] = Strand("#7c7890", "#d0cad0", "#fffaf2"),
     };
@@ -77,7 +77,7 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
     private static readonly Dictionary<string, Material> Irises = new()
     {
         ["blue"] = Iris("#16306e", "#2f7fd0", "#8fdcff"), ["green"] = Iris("#14452e", "#3a9a4c", "#b4ee7a"), ["brown"] = Iris("#3a1a14", "#8a4a22", "#e09a4c"),
-        ["violet"] = Iris("#34206a", "#7a4cc4", "#d0a4ff"), ["amber"] = Iris("#6a3410", "#d08a20", "#ffdc6a"),
+        ["violet"] = Iris("#34206a", "#7a4cc4", "#d0a4ff"), ["amber"] = Iris("#5a2a0e", "#b8701c", "#f2b850"),
     };
 
     /// <summary>The hero's skin from pale to rosy.</summary>
@@ -86,7 +86,7 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
     public Material HairColour => Dyes[Dye];
     public Material Cloth => Cloths[Colour];
     public Material Eye => Irises[Eyes];
-    public Material Lips => (Tone == 3 ? new Material("#5a1a2a", "#ac4c4a", "#ec9c86") : Woman
+    public Material Lips => (Tone == 3 ? new Material("#5a1a2a", "#a0403e", "#d8826e") : Woman
         ? new("#84283c", "#d25a5c", "#ffb0a0") : new("#8a3f3a", "#c47660", "#eeb090")) with { GrainAmount = 0 };
     public Material Gem => Cloth with { Gloss = 1, GrainAmount = 0.02f };
     public Material Trim => Metal == Palette.Gold ? Palette.Silver : Palette.Gold;

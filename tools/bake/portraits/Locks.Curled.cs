@@ -3,30 +3,53 @@ namespace Bake;
 /// <summary>Hair that is more than combed: curls, a bun, plaits, and the little that is left to the bald.</summary>
 public sealed partial class Locks
 {
+    /// <summary>Ringlets that spring from the scalp and fall away from the face; a man's are short and close to the head.</summary>
     private void Curls(Mesh m)
     {
-        const int count = 190;
+        int count = look.Woman ? 270 : 330;
         for (int i = 0; i < count; i++)
         {
-            var d = Spread(i, count, look.Woman ? 1.75f : 1.45f);
-            var p = Middle + d * Skull;
-            if (Hairline(p) < 0.01f || _covered && p.Z > 0.62f || d.Y < -0.7f) continue;
-            float stand = look.Woman ? m.Rng.Range(0.1f, 0.26f) : m.Rng.Range(0.03f, 0.09f), wide = look.Woman ? 0.1f : 0.075f, turn = m.Rng.Next() * 6;
+            var d = Spread(i, count, look.Woman ? 1.6f : 1.45f);
+            var root = Middle + d * Skull;
+            // Nobody sees the back of the head.
+            if (Hairline(root) < 0.01f || _covered && root.Z > 0.74f || d.Y < (look.Woman ? -0.6f : -0.4f)) continue;
             // A crown or a band holds them down.
-            if (look.Hat != Hat.None && MathF.Abs(p.Z - 0.68f) < 0.22f) stand *= 0.2f;
-            p += d * stand;
-            // It springs away, swings to and fro and turns down.
-            var across = Vector3.Normalize(Vector3.Cross(d, MathF.Abs(d.Z) > 0.9f ? Vector3.UnitY : Vector3.UnitZ));
-            var fall = Vector3.Normalize(d * 0.25f + Vector3.Cross(d, across) * MathF.Cos(turn) * 0.5f
-                + across * MathF.Sin(turn) * 0.5f + new Vector3(0, 0, -0.8f));
-            float length = look.Woman ? 0.5f : 0.24f, swing = look.Woman ? 0.1f : 0.05f;
-            var way = new Vector3[7];
-            for (int k = 0; k < way.Length; k++)
+            float free = look.Hat != Hat.None && MathF.Abs(root.Z - 0.72f) < 0.22f ? 0.2f : 1;
+            if (look.Woman)
             {
-                float u = k / 6f;
-                way[k] = p + d * (0.09f * MathF.Sin(u * 2.6f)) + fall * (length * (u - 0.35f)) + across * (swing * MathF.Sin(turn + u * 5.2f));
+                float length = (0.5f + 0.5f * Math.Max(0, 0.1f - d.Y)) * m.Rng.Range(0.8f, 1.2f) * (look.Hat == Hat.Crown && d.Z > 0.5f ? 0.5f : 1);
+                m.Ringlet(Spring(m, root, d, length, m.Rng.Range(0.12f, 0.24f), free), m.Rng.Range(0.08f, 0.105f), 1 + length * 6, _mat,
+                    m.Rng.Range(0.35f, 0.75f), 0.9f);
             }
-            m.Lock(way, wide * 1.05f, _mat, m.Rng.Range(0.3f, 0.75f), 0.45f, 0.4f, 0.75f);
+            else
+                m.Ringlet(Spring(m, root, d, m.Rng.Range(0.13f, 0.19f), m.Rng.Range(0.05f, 0.1f), free), m.Rng.Range(0.055f, 0.07f), 2.5f, _mat,
+                    m.Rng.Range(0.35f, 0.75f), 0.9f);
+        }
+        if (look.Woman) Nape(m);
+    }
+
+    /// <summary>A ringlet's way: up from the scalp, then aside and down.</summary>
+    /// <param name="free">0 where something lies on it, to 1.</param>
+    private static Vector3[] Spring(Mesh m, Vector3 root, Vector3 d, float length, float stand, float free)
+    {
+        float front = Math.Max(0, d.Y), aside = d.X + m.Rng.Jitter(0.3f) >= 0 ? 0.75f * front : -0.75f * front;
+        var fall = new Vector3(d.X * 0.35f + aside, d.Y * 0.25f, -0.75f + 0.45f * front);
+        // On top they lie every way, and none grows into the head.
+        fall += new Vector3(m.Rng.Jitter(1), m.Rng.Jitter(0.8f), 0) * Math.Max(0, d.Z - 0.3f);
+        fall -= d * Math.Min(0, Vector3.Dot(fall, d));
+        Vector3 At(float u) => root + d * ((stand + 0.1f * MathF.Sin(u * 2.8f)) * free) + fall * (length * u)
+            - new Vector3(0, 0, length * 0.3f * u * u * (1 - Math.Max(0, d.Z)));
+        return [root, At(0), At(0.33f), At(0.67f), At(1)];
+    }
+
+    /// <summary>What of a woman's curls hangs behind her jaw.</summary>
+    private void Nape(Mesh m)
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            float x = (i - 9.5f) * 0.085f, low = -0.9f + 0.12f * x * x + m.Rng.Jitter(0.07f), y = 0.08f - 0.15f * x * x;
+            m.Ringlet([new(x * 0.9f, y - 0.1f, 0), new(x, y, -0.25f), new(x * 1.05f, y + 0.02f, (low - 0.25f) / 2), new(x * 1.02f, y, low)],
+                m.Rng.Range(0.08f, 0.1f), 5, _mat, m.Rng.Range(0.2f, 0.5f), 0.5f);
         }
     }
 

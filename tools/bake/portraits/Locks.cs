@@ -7,7 +7,7 @@ public sealed partial class Locks(HeroLook look)
 {
     private static readonly Vector3 Middle = new(0, -0.06f, 0.33f), Skull = new(0.78f, 0.83f, 0.79f);
     /// <summary>How far from the middle hair is parted.</summary>
-    private const float Parting = 0.13f;
+    private const float Parting = 0.13f, Side = 0.5f;
     private readonly Material _mat = look.HairColour;
     private readonly bool _hooded = look.Hat is Hat.Hood or Hat.Veil, _covered = Headgear.Covers(look.Hat);
 
@@ -18,12 +18,13 @@ public sealed partial class Locks(HeroLook look)
 
     public void Draw(Mesh m)
     {
-        if (look.Hair == Hair.Bald) { Fringe(m); return; }
+        if (look.Hair == Hair.Bald) { if (look.Age > 0.4f) Fringe(m); return; }
         Mass(m);
         if (look.Hair == Hair.Curls) { Curls(m); return; }
+        if (look is { Hair: Hair.Swept, Woman: false } && !_covered) Solids.Sides(s => FromParting(m, s, Side, 9));
         if (!Falls) FromHairline(m);
         else if (_covered) Solids.Sides(s => FromUnderHat(m, s));
-        else Solids.Sides(s => FromParting(m, s));
+        else Solids.Sides(s => FromParting(m, s, Parting, 13));
         if (look.Hair == Hair.Bun) Bun(m);
         if (look.Hair == Hair.Braid) Solids.Sides(s => Plait(m, s));
     }
@@ -47,13 +48,12 @@ public sealed partial class Locks(HeroLook look)
     }
 
     /// <summary>Falling to both sides of a parting, which runs from the forehead to the crown.</summary>
-    private void FromParting(Mesh m, int s)
+    private void FromParting(Mesh m, int s, float aside, int count)
     {
-        const int count = 13;
         for (int i = count - 1; i >= 0; i--)
         {
             float back = i / (count - 1f) * 2.1f;
-            var d = Vector3.Normalize(new Vector3(Parting + s * 0.04f, MathF.Cos(0.62f + back), MathF.Sin(0.62f + back)));
+            var d = Vector3.Normalize(new Vector3(aside + s * 0.04f, MathF.Cos(0.62f + back), MathF.Sin(0.62f + back)));
             var root = Middle + d * Skull;
             Lay(m, root, m.Rng.Range(0.13f, 0.17f), false);
         }
@@ -87,17 +87,17 @@ public sealed partial class Locks(HeroLook look)
     }
 
     private void Lay(Mesh m, Vector3 root, float wide, bool loose) =>
-        m.Lock(Grow(m, Vector3.Normalize((root - Middle) / Skull), loose), wide, _mat, m.Rng.Range(0.3f, 0.7f), Falls ? 0.7f : 0.45f, 0.4f);
+        m.Lock(Grow(m, Vector3.Normalize((root - Middle) / Skull), loose), wide, _mat, m.Rng.Range(0.3f, 0.7f), Falls ? 0.7f : 0.45f, 0.4f, roots: 0.5f);
 
     /// <summary>What lies below the locks; long hair has depth behind the neck too.</summary>
     private void Mass(Mesh m)
     {
-        float low = look.Hair == Hair.Long ? 1.35f : look.Hair == Hair.Parted ? 0.95f : 0;
+        float low = look.Hair == Hair.Long ? 1.35f : look.Hair == Hair.Parted ? 0.95f : look is { Hair: Hair.Curls, Woman: true } ? 0.45f : 0;
         m.Skin(p =>
         {
             float d = Carve(Egg(p, Middle, Skull + new Vector3(0.02f)), Hairline(p), 0.05f);
             return low == 0 ? d : Melt(d, Rod(p with { X = p.X * 0.42f }, new(0, -0.32f, 0.1f), new(0, -0.3f, -low), 0.34f, 0.3f), 0.1f);
-        }, new(-0.95f, -0.6f, low == 0 ? -0.6f : -1.75f), new(0.95f, 0.95f, 1.25f), 64, _mat, _ => 0.2f, true);
+        }, new(-0.95f, -0.6f, low == 0 ? -0.6f : -1.75f), new(0.95f, 0.95f, 1.25f), 64, _mat, _ => look.Hair == Hair.Curls ? -0.5f : 0.2f, true);
     }
 
     /// <summary>Which way hair is brushed where it leaves the skull at <paramref name="d"/>.</summary>
@@ -107,7 +107,7 @@ public sealed partial class Locks(HeroLook look)
         Hair.Wild => new(d.X * 0.5f - 0.55f * Math.Max(0, d.Z), -0.9f, 0.45f),
         _ when Falls => new(d.X >= Parting ? 1 : -1, 0.1f, -0.3f),
         // From the forehead to one side; close to the head above the ears.
-        Hair.Swept when !look.Woman => new((d.X > 0.3f ? 0.9f : -1.5f) * Math.Max(0, d.Z), -0.75f, d.Z > 0.2f ? 0.1f : -0.2f),
+        Hair.Swept when !look.Woman => new((d.X > Side ? 0.9f : -1.5f) * Math.Max(0, d.Z), -0.75f, d.Z > 0.2f ? 0.1f : -0.2f),
         _ => new(-0.75f * Math.Max(0, d.Z), -1, d.Z > 0.2f ? 0.25f : -0.15f),
     };
 

@@ -38,7 +38,9 @@ public sealed class Marks(HeroLook look, Face face)
         m.Sheet((u, v) =>
         {
             float a = u * MathF.Tau, x = 0.3f + MathF.Cos(a) * v * 0.24f, z = 0.08f + MathF.Sin(a) * v * (MathF.Sin(a) > 0 ? 0.17f : 0.25f);
-            return face.On(x, z) with { Y = Math.Max(face.On(x, z).Y, 0.8f) + 0.04f * (1 - v * v) };
+            v = Math.Max(v, 0.01f); // a point has no side to light
+            var skin = face.On(x, z, 0.015f);
+            return skin with { Y = Math.Max(skin.Y, 0.9f - 0.12f * v * v) }; // clear of the lashes
         }, 36, 6, Palette.Leather, (_, _) => 0.15f);
         Strip(m, new(0.12f, 0.2f), new(-0.52f, 0.52f), 0.05f, Palette.Leather, 0.02f, 0);
         Strip(m, new(0.46f, 0.2f), new(0.66f, 0.32f), 0.05f, Palette.Leather, 0.02f, 0);
@@ -58,9 +60,9 @@ public sealed class Marks(HeroLook look, Face face)
 
     private void Earring(Mesh m, int s)
     {
-        m.With(Solids.Frame(new(s * 0.83f, 0, -0.3f), new(0.4f, 1, 0)),
+        m.With(Solids.Frame(new(s * 0.8f, 0, -0.26f), new(0.4f, 1, 0)),
             () => m.Lathe([(0.085f, -0.02f), (0.12f, 0), (0.085f, 0.02f), (0.075f, 0)], Palette.Gold, 24, true, 0.7f));
-        m.Ball(new(s * 0.83f, 0.03f, -0.44f), new(0.05f), look.Gem, 14, 0.8f);
+        m.Ball(new(s * 0.8f, 0.03f, -0.4f), new(0.05f), look.Gem, 14, 0.8f);
     }
 
     private void Spectacles(Mesh m)

@@ -26,11 +26,12 @@ public static class Strands
     /// <param name="wide">Half its width where it is widest.</param>
     /// <param name="full">How far along it is widest.</param>
     /// <param name="grooves">How deep the comb has left its marks.</param>
+    /// <param name="roots">How much darker it is where it begins.</param>
     public static void Lock(this Mesh m, ReadOnlySpan<Vector3> way, float wide, Material mat, float tint = 0.5f, float full = 0.35f,
-        float grooves = 0.3f, float thick = 0.42f)
+        float grooves = 0.3f, float thick = 0.42f, float roots = 0)
     {
         // Small ones need fewer faces, and nobody sees the underside.
-        int sides = wide < 0.06f ? 6 : 11, steps = wide < 0.06f ? 6 : 13;
+        int sides = wide < 0.06f ? 6 : 11, steps = wide < 0.042f ? 4 : wide < 0.06f ? 6 : 13;
         float under = thick > 0.6f ? 1.2f : 0.4f;
         var line = new Vector3[steps + 1];
         for (int i = 0; i <= steps; i++) line[i] = Along(way, i / (float)steps);
@@ -49,22 +50,59 @@ public static class Strands
                 next[s] = line[i] + (side * MathF.Cos(a) + up * (MathF.Sin(a) * thick)) * k;
                 n1[s] = side * (MathF.Cos(turned) * thick) + up * MathF.Sin(turned) - t * (0.25f * (0.5f - u));
             }
+            float tone = tint - roots * MathF.Pow(1 - u, 2);
             for (int s = 0; i > 0 && s < sides - 1; s++)
             {
                 int q = s + 1;
-                m.Smooth(ring[s], ring[q], next[q], n0[s], n0[q], n1[q], mat, tint);
-                m.Smooth(ring[s], next[q], next[s], n0[s], n1[q], n1[s], mat, tint);
+                m.Smooth(ring[s], ring[q], next[q], n0[s], n0[q], n1[q], mat, tone);
+                m.Smooth(ring[s], next[q], next[s], n0[s], n1[q], n1[s], mat, tone);
             }
             next.CopyTo(ring);
             n1.CopyTo(n0);
         }
     }
 
-    private static readonly Material s_white = new("#a898a8", "#eee2d4", "#fffbf2") { GrainAmount = 0.02f };
+    /// <summary>A lock that winds around its own way like a spring and grows thin toward its end.</summary>
+    /// <param name="wide">How far it reaches from its way.</param>
+    public static void Ringlet(this Mesh m, ReadOnlySpan<Vector3> way, float wide, float turns, Material mat, float tint, float roots)
+    {
+        const int sides = 6, each = 6;
+        int steps = (int)(turns * each);
+        Span<Vector3> ring = stackalloc Vector3[sides + 1], next = stackalloc Vector3[sides + 1], n0 = stackalloc Vector3[sides + 1],
+            n1 = stackalloc Vector3[sides + 1];
+        for (int i = 0; i <= steps; i++)
+        {
+            float u = i / (float)steps, k = wide * MathF.Min(1, 0.5f + u * 3) * MathF.Pow(1 - u * u * u, 0.6f), wound = tint * 40 + i * MathF.Tau / each;
+            var p = Along(way, u);
+            var t = Vector3.Normalize(Along(way, Math.Min(1, u + 0.05f)) - Along(way, Math.Max(0, u - 0.05f)));
+            var side = Vector3.Normalize(Vector3.Cross(t, Outward(p)));
+            var up = Vector3.Cross(side, t);
+            p += (side * MathF.Cos(wound) + up * MathF.Sin(wound)) * (k * 0.42f);
+            for (int s = 0; s <= sides; s++)
+            {
+                float a = s * MathF.Tau / sides;
+                n1[s] = side * MathF.Cos(a) + up * MathF.Sin(a);
+                next[s] = p + n1[s] * (k * 0.62f);
+                // Its bends catch the light one by one.
+                n1[s] -= t * (0.75f * MathF.Sin(wound - a));
+            }
+            float tone = tint - roots * MathF.Pow(1 - u, 2);
+            for (int s = 0; i > 0 && s < sides; s++)
+            {
+                m.Smooth(ring[s], ring[s + 1], next[s + 1], n0[s], n0[s + 1], n1[s + 1], mat, tone);
+                m.Smooth(ring[s], next[s + 1], next[s], n0[s], n1[s + 1], n1[s], mat, tone);
+            }
+            next.CopyTo(ring);
+            n1.CopyTo(n0);
+        }
+    }
+
+    private static readonly Material s_white = new("#b8a8b2", "#efe4d8", "#fffbf2") { GrainAmount = 0.02f };
 
     /// <summary>A soft white roll of tufts that lean out and down, with a few black tails among them.</summary>
     public static void Fur(this Mesh m, Func<float, Vector3> way, int tufts)
     {
+        tufts = tufts * 8 / 5;
         for (int i = 0; i < tufts; i++)
         {
             float around = (i / (float)tufts * 2 - 0.9f) * 1.5f;
@@ -73,9 +111,9 @@ public static class Strands
             var up = away * MathF.Cos(around) + new Vector3(0, 0, MathF.Sin(around));
             var p = ring + up * 0.13f;
             var lean = away * 0.1f + new Vector3(m.Rng.Jitter(0.04f), m.Rng.Jitter(0.03f), -0.12f);
-            bool tail = i % 27 == 13;
+            bool tail = i % 43 == 13;
             m.Lock([p, p + up * 0.05f + lean * 0.5f, p + up * 0.05f + lean * 1.2f, p + lean * (tail ? 2.4f : 1.9f)],
-                m.Rng.Range(0.045f, 0.059f), tail ? Palette.DarkGap : s_white, m.Rng.Range(0.55f, 0.85f), 0.35f, 0.2f, 0.6f);
+                tail ? 0.05f : m.Rng.Range(0.031f, 0.041f), tail ? Palette.DarkGap : s_white, m.Rng.Range(0.55f, 0.85f), 0.35f, 0.2f, 0.6f);
         }
     }
 

@@ -14,12 +14,12 @@ public sealed class Wonders(HeroLook look)
             case Holds.Fire: Flame(m); break;
             case Holds.Book: Book(m); break;
             case Holds.Star:
-                m.With(Solids.Frame(new(0, 0.1f, 0.62f), new(0.15f, 1, 0.1f)),
+                m.With(Solids.Frame(new(0, 0.06f, 0.46f), new(0.15f, 1, 0.1f)),
                     () => m.Token(Stencils.Star(8, 0.34f, 0.13f), 0.14f, Palette.Gold with { Glow = 0.35f }, 0.8f, 0.3f, 0.12f));
                 break;
             case Holds.Orb: Orb(m); break;
             case Holds.Leaf: Sprout(m); break;
-            case Holds.Cog: m.With(Solids.Frame(new(0, 0.1f, 0.6f), new(-0.3f, 1, 0.15f)), () => Cog(m)); break;
+            case Holds.Cog: m.With(Solids.Frame(new(0, 0.06f, 0.46f), new(-0.3f, 1, 0.15f)), () => Cog(m)); break;
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class Wonders(HeroLook look)
     }
 
     /// <summary>Open toward its reader, the leaves rising from the spine.</summary>
-    private void Book(Mesh m) => m.With(Matrix4x4.CreateRotationX(-0.5f) * Matrix4x4.CreateTranslation(0, 0.1f, 0.34f), () => Solids.Sides(s =>
+    private void Book(Mesh m) => m.With(Matrix4x4.CreateRotationX(-0.5f) * Matrix4x4.CreateTranslation(0, 0.1f, 0.2f), () => Solids.Sides(s =>
     {
         Vector3 P(float u, float v, float lift) => new(s * u * 0.52f, (v - 0.5f) * 0.1f + lift * 0.6f, v * 0.66f + 0.16f * MathF.Sin(u * 2.4f) * 0.6f + lift);
         m.Sheet((u, v) => P(u * 1.06f, v * 1.06f - 0.03f, -0.05f), 12, 3, look.Cloth);
@@ -49,7 +49,7 @@ public sealed class Wonders(HeroLook look)
 
     private void Orb(Mesh m)
     {
-        var c = new Vector3(0, 0.08f, 0.52f);
+        var c = new Vector3(0, 0.04f, 0.38f);
         m.Ball(c, new(0.25f), look.Gem with { Glow = 0.35f, Gloss = 1 }, 34, 0.7f);
         for (int ring = 0; ring < 2; ring++)
             for (int i = 0; i < 40; i++)
