@@ -9,7 +9,10 @@ public interface IEvent;
 /// <summary>The server is up: time to put into the world what it lacks.</summary>
 public sealed record ServerStarted : IEvent;
 
-/// <summary>A player who was not there comes into the castle.</summary>
+/// <summary>
+/// A player who was not there comes into the castle. What changes now is in the answer he waits for, so nothing is
+/// pushed to him yet; schedule what he is to hear.
+/// </summary>
 public sealed record PlayerCame(ulong Uid) : IEvent;
 
 /// <summary>A player's last connection is gone.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Tavrin;
 using Tests.Journeys;
 using Tests.Ui;

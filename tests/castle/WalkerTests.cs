@@ -1,4 +1,3 @@
-using Engine;
 using Tavrin.Waypoints;
 using Path = Tavrin.Waypoints.Path;
 

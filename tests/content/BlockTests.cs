@@ -1,5 +1,4 @@
 using Bake;
-using Engine;
 using SkiaSharp;
 
 namespace Tests.Content;

@@ -1,6 +1,5 @@
 using Bake;
 using Bake.Tables;
-using Engine;
 
 namespace Tests.Content;
 

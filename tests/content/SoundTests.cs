@@ -1,5 +1,4 @@
 using Bake;
-using Engine;
 
 namespace Tests.Content;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Bake;
-using Engine;
 
 namespace Tests.Content;
 

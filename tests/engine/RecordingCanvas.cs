@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests;
 
 /// <summary>Keeps what was drawn instead of drawing it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests;
 
 /// <summary>A stage without a window that a test steps and touches. An exception in game code fails the test at the next step.</summary>

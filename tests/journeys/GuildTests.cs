@@ -1,4 +1,3 @@
-using Engine;
 using Tavrin;
 using Tests.ServerSide;
 using static Tests.Journeys.Journey;

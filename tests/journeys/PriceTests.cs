@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 using Server;
 using Tavrin;
 using static Tests.Journeys.Journey;

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using Engine;
 using Tavrin;
 
 namespace Tests.Journeys;

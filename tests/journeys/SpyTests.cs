@@ -1,4 +1,3 @@
-using Engine;
 using Server;
 using Tavrin;
 using static Tests.Journeys.Journey;

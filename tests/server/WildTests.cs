@@ -227,7 +227,8 @@ public class WildTests
         Assert.Equal(before, Count(await Around()));
 
         async Task<IEnumerable<FIELD_OBJECT_INFO>> Around() =>
-            (await world.One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = home })).field_objects!.Where(one => one.object_code != FieldObjectCode.Castle);
+            (await world.One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = home })).field_objects!
+                .Where(one => one.object_code is not (FieldObjectCode.Castle or FieldObjectCode.TrainingMonster));
         static List<(int, int, int)> Count(IEnumerable<FIELD_OBJECT_INFO> things) =>
             [.. things.Select(one => (one.location!.Cell().Section, one.object_code, one.level)).Order()];
     }

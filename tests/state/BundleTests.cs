@@ -1,6 +1,5 @@
 using Bake;
 using Bake.Tables;
-using Engine;
 using Tavrin;
 using Tests.Journeys;
 using Tests.ServerSide;

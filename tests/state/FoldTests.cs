@@ -1,4 +1,3 @@
-using Engine;
 using global::Rules;
 using Tavrin;
 using Tests.Journeys;

@@ -1,6 +1,5 @@
 using global::Rules;
 using System.Text.Json;
-using Engine;
 using Tavrin;
 using Tests.Journeys;
 

@@ -81,6 +81,7 @@ public static class SampleGame
         me.mContinentChannelUID = 1;
         foreach (var (name, text) in ((string, string)[])[("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")])
             me.GetChatList(1).Insert(0, new() { from_dominion = new() { name = name }, msg = text });
+        SampleHeroes.Fill(me);
     }
 
     public static TASK_INFO AddTask(DataManager me, TASK_TYPE type, int slot, int value, int total, int left, string param)

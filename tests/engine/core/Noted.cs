@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Core;
 
 /// <summary>Writes down the hooks it gets.</summary>

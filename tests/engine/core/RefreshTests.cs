@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Core;
 
 public class RefreshTests

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests;
 
 public sealed class SettingsTests : IDisposable

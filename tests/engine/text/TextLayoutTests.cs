@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests;
 
 [Collection(Garbage.Quiet)]

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Widgets;
 
 /// <summary>Lists whose rows come from data.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Widgets;
 
 public sealed class TemplateTests : WidgetTest, IDisposable

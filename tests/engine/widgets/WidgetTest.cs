@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Widgets;
 
 /// <summary>A stage with a widget root, and short ways to put widgets on it. Screen points have their origin at the lower left.</summary>

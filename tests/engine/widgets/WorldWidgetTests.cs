@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Widgets;
 
 public class WorldWidgetTests : WidgetTest

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.World;
 
 public class TemplateTests : WorldTest

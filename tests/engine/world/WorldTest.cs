@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.World;
 
 /// <summary>A stage with a camera at (0, 0, -10) that shows 10.8 units in height, so a unit is 100 screen points.</summary>

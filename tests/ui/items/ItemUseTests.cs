@@ -1,4 +1,3 @@
-using Engine;
 using Tavrin;
 
 namespace Tests.Ui.Items;

@@ -11,6 +11,7 @@ public sealed record Part(string Name, Role Role, Vector3 Joint, Action<Mesh> Dr
 }
 
 /// <summary>A monster made of parts, the one at the back first.</summary>
+/// <param name="Turn">Degrees: at 45 it looks straight at the viewer, at 0 or 90 past him, so that more of its side is seen.</param>
 public sealed record Beast(Part[] Parts, float Size = 1, float Turn = 35)
 {
     public void Place(Mesh m, Action draw) => m.At(0, 0, 0, draw, Turn, Size);

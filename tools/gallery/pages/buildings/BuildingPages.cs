@@ -30,9 +30,7 @@ public sealed class BuildingPages : IPageSet
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
         Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("TAB_BOOST")),
-        Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { }),
-            me => me.mMyHeroes.AddRange(((int[])[Town.FirstHero, 50200003, 50200005, 50200009, 50200011, 50200020])
-                .Select((code, i) => new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i % 5, level = 4 }))),
+        Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { })),
         Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
         Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
             .SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),

@@ -9,6 +9,7 @@ public static class FieldSample
 {
     private const ulong First = 100;
 
+    // Pages count on the order: new ones belong at the end.
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_things =
     [
         (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 12, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRON"),

@@ -26,10 +26,10 @@ public sealed class HeroPages : IPageSet
         Page("hero_hall_boosts", r => Hall(r, 1)),
         Page("hero_hall_equipment", r => Hall(r, 2)),
         Page("hero_hall_gallery", r => Hall(r, 3)),
-        new GamePage("hero_hall_empty", "dominion", r => { Hall(r, 0); r.Step(40); }),
+        new GamePage("hero_hall_empty", "dominion", r => { Hall(r, 0); r.Step(40); }, SampleHeroes.Clear),
         Page("hero_skills", _ => Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel())),
         Page("hero_skills_resting", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(5); r.Stage.FindAll<UIHeroesActiveSkill>()[1].OnClickSelect(); }),
-        new GamePage("hero_skills_none", "dominion", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(40); }),
+        new GamePage("hero_skills_none", "dominion", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(40); }, SampleHeroes.Clear),
         Page("hero_equip_combine", r => { Hall(r, 0); Piece(60100205, 109, 1); }),
         Page("hero_equip_fit", r => { Hall(r, 0); Piece(60100101, 105, 0); }),
         Page("hero_equip_find", r => { Hall(r, 2); Piece(60100103, 0, 0); }),
@@ -40,7 +40,7 @@ public sealed class HeroPages : IPageSet
         SampleGame.GrantAbilities();
         open(r);
         r.Step(60);
-    }, SampleHeroes.Fill);
+    });
 
     private static void Hall(Robot robot, int tab)
     {

@@ -22,6 +22,15 @@ public static class SampleHeroes
         me.mLastEnergyCheckDateTime = me.GetDBTimestamp() - 200;
     }
 
+    /// <summary>As the first minutes of a new player.</summary>
+    public static void Clear(DataManager me)
+    {
+        me.mMyHeroes = [];
+        me.mMyParty = [];
+        me.mMyEquipment.Clear();
+        (me.mEnergy, me.mMaxEnergy, me.isHeroInDominion) = (0, 0, false);
+    }
+
     private static HERO_INFO Hero(DataManager me, int i, int code, int rank, int level)
     {
         var row = ScriptManager.GetHeroes(code, rank, level)!;
