@@ -38,7 +38,8 @@ public static class Headgear
         m.Limb(new(0, 0.95f, 0.12f), new(0, 1.02f, -0.36f), 0.055f, 0.07f, l.Trim, 12);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.With(Matrix4x4.CreateRotationZ(s * 0.1f) * Matrix4x4.CreateTranslation(s * 0.82f, 0.16f, -0.35f),
+            // Long hair hides the cheeks of a helmet.
+            if (!l.Woman) m.With(Matrix4x4.CreateRotationZ(s * 0.1f) * Matrix4x4.CreateTranslation(s * 0.82f, 0.16f, -0.35f),
                 () => m.Ball(default, new(0.09f, 0.24f, 0.43f), l.Metal, 20, 0.5f));
             for (int i = 0; i < 5; i++)
             {
@@ -51,11 +52,11 @@ public static class Headgear
     /// <summary>A brush of horsehair from the brow to the nape.</summary>
     private static void Crest(Mesh m, HeroLook l)
     {
-        for (int i = 0; i < 34; i++)
+        for (int i = 0; i < 72; i++)
         {
-            float u = i / 33f, a = 0.35f + u * 2.1f, side = i % 2 * 0.06f - 0.03f;
-            Vector3 up = new(side, MathF.Cos(a), MathF.Sin(a)), root = new Vector3(0, -0.04f, 0.42f) + up * 0.88f, back = new(0, -0.22f, -0.03f);
-            m.Lock([root, root + up * 0.2f + back * 0.3f, root + up * 0.34f + back, root + up * (0.36f + m.Rng.Jitter(0.03f)) + back * 2], 0.09f, l.Cloth,
+            float u = i / 71f, a = 0.4f + u * 2.05f, side = (i % 3 - 1) * 0.07f;
+            Vector3 up = new(side, MathF.Cos(a), MathF.Sin(a)), root = new Vector3(0, -0.04f, 0.42f) + up * 0.88f, back = new(0, -0.06f, 0.06f);
+            m.Lock([root, root + up * 0.14f + back * 0.3f, root + up * 0.27f + back, root + up * (0.34f + m.Rng.Jitter(0.03f)) + back * 2], 0.055f, l.Cloth,
                 m.Rng.Range(0.3f, 0.8f), 0.5f);
         }
     }
@@ -167,7 +168,7 @@ public static class Headgear
         m.At(0, -0.06f, 0.62f,
             () => m.Lathe([(0.86f, 0), (0.88f, 0.2f), (0.85f, 0.36f), (0.77f, 0.5f), (0.62f, 0.61f), (0.42f, 0.68f), (0.2f, 0.72f), (0, 0.73f)], l.Cloth, 40,
             true, 0.6f));
-        m.Fur(u => new(MathF.Cos(u * MathF.Tau) * 0.93f, MathF.Sin(u * MathF.Tau) * 0.93f - 0.06f, 0.7f), 480);
+        m.Fur(u => new(MathF.Cos(u * MathF.Tau) * 0.93f, MathF.Sin(u * MathF.Tau) * 0.93f - 0.06f, 0.74f), 480);
     }
 
     private static void Turban(Mesh m, HeroLook l)

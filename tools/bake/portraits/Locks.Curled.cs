@@ -17,7 +17,7 @@ public sealed partial class Locks
             float free = look.Hat != Hat.None && MathF.Abs(root.Z - 0.72f) < 0.22f ? 0.2f : 1;
             if (look.Woman)
             {
-                float length = (0.5f + 0.5f * Math.Max(0, 0.1f - d.Y)) * m.Rng.Range(0.8f, 1.2f) * (look.Hat == Hat.Crown && d.Z > 0.5f ? 0.5f : 1);
+                float length = (0.5f + 0.5f * Math.Max(0, 0.1f - d.Y)) * m.Rng.Range(0.8f, 1.2f) * (look.Hat != Hat.None && d.Z > 0.5f ? 0.5f : 1);
                 m.Ringlet(Spring(m, root, d, length, m.Rng.Range(0.12f, 0.24f), free), m.Rng.Range(0.08f, 0.105f), 1 + length * 6, _mat,
                     m.Rng.Range(0.35f, 0.75f), 0.9f);
             }

@@ -24,7 +24,7 @@ public sealed partial class Locks(HeroLook look)
         if (look is { Hair: Hair.Swept, Woman: false } && !_covered) Solids.Sides(s => FromParting(m, s, Side, 9));
         if (!Falls) FromHairline(m);
         else if (_covered) Solids.Sides(s => FromUnderHat(m, s));
-        else Solids.Sides(s => FromParting(m, s, Parting, 13));
+        else Solids.Sides(s => FromParting(m, s, Parting, 21));
         if (look.Hair == Hair.Bun) Bun(m);
         if (look.Hair == Hair.Braid) Solids.Sides(s => Plait(m, s));
     }
@@ -55,20 +55,20 @@ public sealed partial class Locks(HeroLook look)
             float back = i / (count - 1f) * 2.1f;
             var d = Vector3.Normalize(new Vector3(aside + s * 0.04f, MathF.Cos(0.62f + back), MathF.Sin(0.62f + back)));
             var root = Middle + d * Skull;
-            Lay(m, root, m.Rng.Range(0.13f, 0.17f), false);
+            Lay(m, root, Falls ? m.Rng.Range(0.08f, 0.13f) : m.Rng.Range(0.13f, 0.17f), false);
         }
     }
 
     /// <summary>What a hat leaves of long hair.</summary>
     private void FromUnderHat(Mesh m, int s)
     {
-        const int count = 6;
+        const int count = 10;
         for (int i = count - 1; i >= 0; i--)
         {
             // From the temple to the nape.
-            float a = 0.92f + i * 0.3f;
-            var from = _hooded ? new Vector3(s * 0.6f, 0.5f - i * 0.1f, 0.3f) : Middle + new Vector3(s * MathF.Sin(a), MathF.Cos(a), 0) * Skull * 1.03f;
-            m.Lock([from * 0.96f + new Vector3(0, 0, 0.34f), from, .. Hang(m, from)], m.Rng.Range(0.12f, 0.16f), _mat, m.Rng.Range(0.3f, 0.7f), 0.7f, 0.4f);
+            float a = 0.92f + i * 0.17f;
+            var from = _hooded ? new Vector3(s * 0.6f, 0.5f - i * 0.06f, 0.3f) : Middle + new Vector3(s * MathF.Sin(a), MathF.Cos(a), 0) * Skull * 1.03f;
+            m.Lock([from * 0.96f + new Vector3(0, 0, 0.34f), from, .. Hang(m, from)], m.Rng.Range(0.08f, 0.12f), _mat, m.Rng.Range(0.2f, 0.8f), 0.7f, 0.4f, roots: 0.5f);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class Locks(HeroLook look)
     }
 
     private void Lay(Mesh m, Vector3 root, float wide, bool loose) =>
-        m.Lock(Grow(m, Vector3.Normalize((root - Middle) / Skull), loose), wide, _mat, m.Rng.Range(0.3f, 0.7f), Falls ? 0.7f : 0.45f, 0.4f, roots: 0.5f);
+        m.Lock(Grow(m, Vector3.Normalize((root - Middle) / Skull), loose), wide, _mat, m.Rng.Range(0.2f, 0.8f), Falls ? 0.7f : 0.45f, 0.4f, roots: 0.5f);
 
     /// <summary>What lies below the locks; long hair has depth behind the neck too.</summary>
     private void Mass(Mesh m)
@@ -151,7 +151,7 @@ public sealed partial class Locks(HeroLook look)
         var line = new Vector3[6];
         for (int i = 0; i < line.Length; i++)
         {
-            float u = (i + 1f) / line.Length, wave = 0.07f * MathF.Sin(from.Y * 3 + (from.Z - end) * u * 3.6f) * u;
+            float u = (i + 1f) / line.Length, wave = 0.09f * MathF.Sin(from.Y * 3 + (from.Z - end) * u * 4.4f) * u;
             line[i] = new(from.X * (1 + 0.14f * MathF.Sin(u * 2.2f) - inward * u * u) + wave, from.Y + forward * u + wave * 0.5f, from.Z + (end - from.Z) * u);
         }
         return line;

@@ -38,7 +38,6 @@ public sealed class Marks(HeroLook look, Face face)
         m.Sheet((u, v) =>
         {
             float a = u * MathF.Tau, x = 0.3f + MathF.Cos(a) * v * 0.24f, z = 0.08f + MathF.Sin(a) * v * (MathF.Sin(a) > 0 ? 0.17f : 0.25f);
-            v = Math.Max(v, 0.01f); // a point has no side to light
             var skin = face.On(x, z, 0.015f);
             return skin with { Y = Math.Max(skin.Y, 0.9f - 0.12f * v * v) }; // clear of the lashes
         }, 36, 6, Palette.Leather, (_, _) => 0.15f);

@@ -9,8 +9,13 @@ public static class Strands
         var points = new Vector3[across + 1, along + 1];
         for (int i = 0; i <= across; i++)
             for (int k = 0; k <= along; k++) points[i, k] = at(i / (float)across, k / (float)along);
-        Vector3 Normal(int i, int k) => Vector3.Cross(points[Math.Min(i + 1, across), k] - points[Math.Max(i - 1, 0), k],
-            points[i, Math.Min(k + 1, along)] - points[i, Math.Max(k - 1, 0)]);
+        Vector3 Normal(int i, int k)
+        {
+            // Where a sheet begins in one point, its neighbours tell which way it faces.
+            int wide = k == 0 && points[0, 0] == points[across / 2, 0] ? 1 : k;
+            return Vector3.Cross(points[Math.Min(i + 1, across), wide] - points[Math.Max(i - 1, 0), wide],
+                points[i, Math.Min(k + 1, along)] - points[i, Math.Max(k - 1, 0)]);
+        }
         for (int i = 0; i < across; i++)
             for (int k = 0; k < along; k++)
             {
