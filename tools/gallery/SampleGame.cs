@@ -58,9 +58,13 @@ public static class SampleGame
         });
     }
 
-    /// <summary>To raise a castle of that level by one; the last one for the highest.</summary>
-    public static uint CastleQuest(int level) => (uint)ScriptManager.instance!.mData[TableNames.Quest].Rows
-        .First(row => row.Int("object") == BuildingCode.Castle && row.Int("value") > Math.Min(level, 19)).Int("code");
+    /// <summary>To raise a castle of that level by one; for the highest what comes after it.</summary>
+    public static uint CastleQuest(int level)
+    {
+        var quests = ScriptManager.instance!.mData[TableNames.Quest].Rows.Where(static row => row.Int("type") is QuestKind.Building or QuestKind.TroopsTrained);
+        return (uint)quests.SkipWhile(row => row.Int("object") != BuildingCode.Castle || row.Int("value") <= Math.Min(level, BuildingCode.MaxLevel - 1))
+            .ElementAt(level < BuildingCode.MaxLevel ? 0 : 1).Int("code");
+    }
 
     private static void Fill(DataManager me)
     {

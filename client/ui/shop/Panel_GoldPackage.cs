@@ -6,7 +6,7 @@ public sealed class Panel_GoldPackage : Panel_Base
     /// <summary>As the packages count their categories.</summary>
     public enum TABTYPE { TAB_GOLD = 1, TAB_PACKAGE, TAB_WORKER }
 
-    const int FullHeight = 860, HeightAround = 216, CardHeight = 424, RowHeight = 142;
+    const int FullHeight = 860, HeightAround = 216, CardHeight = 424, RowHeight = 132, WorkerHeight = 204;
 
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _tblPackages = null!;
@@ -72,8 +72,9 @@ public sealed class Panel_GoldPackage : Panel_Base
             }
         }
         // Few offers need no large sheet.
-        int cards = listed.Count(IsCard), lines = (listed.Count - cards + 1) / 2;
-        sheet.Height = _tabs != null || listed.Count == 0 ? FullHeight : Math.Min(FullHeight, HeightAround + (cards + 1) / 2 * CardHeight + lines * RowHeight);
+        int Lines(Func<GOLD_PACKAGE_INFO, bool> kind) => (listed.Count(kind) + 1) / 2;
+        int height = HeightAround + Lines(IsCard) * CardHeight + Lines(UIGoldPackage_10.Fits) * WorkerHeight + Lines(static p => p.type == 0) * RowHeight;
+        sheet.Height = _tabs != null || listed.Count == 0 ? FullHeight : Math.Min(FullHeight, height);
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
         _goNone.Active = listed.Count == 0;

@@ -9,7 +9,7 @@ public sealed class TownArtist : IArtist
     public const float CastleScale = 1.75f;
     internal const string Town = "dominionbackground.bndl";
     private const string Icons = "buildingic.bndl";
-    private const int Castle = 40100101, Statue = 40100110;
+    private const int Castle = 40100101;
     /// <summary>Picture pixels per model unit.</summary>
     internal const float Pixels = 110, CastlePixels = 150;
 
@@ -35,8 +35,6 @@ public sealed class TownArtist : IArtist
                 draw(m);
                 return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f, SunSize = 0.02f });
             }) with { Density = 100 / Unit };
-        // The statue stands beside its gifts, larger than any list shows it.
-        yield return new(Icons, "monument", "icon_monument", () => Portraits.Square(Buildings.Build(Statue, 3), 620));
         yield return Icon($"{Castle}", () => Bake.Castle.Build(8));
         foreach (int code in Buildings.All.Keys)
         {

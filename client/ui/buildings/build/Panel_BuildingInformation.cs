@@ -34,13 +34,16 @@ public sealed class Panel_BuildingInformation : Panel_Base
             Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
         int top = ScriptManager.GetTopLevel(code);
         int[] abilities = [.. Enumerable.Range(1, top).SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Select(static r => r.Ability).Distinct()];
-        foreach (int ability in abilities) UIBuildingInformation.AddCell(_columnNames, "UIBuildingInformationName", abilities.Length, NameOf(ability));
+        var most = abilities.ToDictionary(static a => a, a => Enumerable.Range(1, top)
+            .SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Where(r => r.Ability == a).Max(static r => r.Value));
+        foreach (int ability in abilities)
+            if (UIBuildingInformation.AddCell<UILabel>(_columnNames, "UIBuildingInformationName", abilities.Length) is { } name) name.Text = NameOf(ability);
         for (int l = 1; l <= top; l++)
         {
             if (ScriptManager.GetBuilding(code, l) is not { } step
                 || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line)
                 continue;
-            line.SetBuildingInfo(step, abilities, l == level, l < top);
+            line.SetBuildingInfo(step, most, level);
             if (l == level) _uiCurrent = line;
         }
         _WrapBuildingTable.Repositioned.Add(onReposition);

@@ -1,29 +1,44 @@
 namespace Tavrin;
 
-/// <summary>One level of a building and what it gives, each ability in a column of its own.</summary>
+/// <summary>One level of a building: how it looks from then on, and a bar for each thing it gives.</summary>
 public sealed class UIBuildingInformation : Component
 {
-    const int ColumnsWidth = 594;
+    const int ColumnsWidth = 596, Gap = 10;
+    /// <summary>How strong the levels look that are still to come.</summary>
+    const float Later = 0.5f;
 
-    [FromTemplate] UILabel _lblLevel = null!;
-    [FromTemplate] Node _line = null!, _wrapGrid = null!, _goCurrent = null!;
+    [FromTemplate] UISprite _sprLevel = null!;
+    [FromTemplate] UITexture _texLook = null!;
+    [FromTemplate] Node _wrapGrid = null!, _goCurrent = null!;
 
-    /// <param name="abilities">What any level of the building gives, in the order of the columns.</param>
-    public void SetBuildingInfo(DesignRow row, IReadOnlyList<int> abilities, bool current, bool showLine)
+    /// <param name="most">What any level of the building gives, in the order of the columns, with the most of it.</param>
+    /// <param name="current">The level at which the building stands.</param>
+    public void SetBuildingInfo(DesignRow row, IReadOnlyDictionary<int, double> most, int current)
     {
+        int code = row.Int("building_code"), level = row.Int("level");
         var gains = Panel_BuildingInformation.RewardsOf(row).ToDictionary(static r => r.Ability);
-        foreach (int ability in abilities)
-            AddCell(_wrapGrid, "UIBuildingInformationDetail", abilities.Count,
-                gains.TryGetValue(ability, out var gain) ? Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind) : "-");
-        _lblLevel.Text = row.Text("level");
-        _line.Active = showLine;
-        _goCurrent.Active = current;
+        foreach (var (ability, highest) in most)
+        {
+            if (AddCell<UIProgressBar>(_wrapGrid, "UIBuildingInformationDetail", most.Count) is not { } bar) continue;
+            bool given = gains.TryGetValue(ability, out var gain);
+            bar.Label?.Text = given ? Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind) : "-";
+            bar.Value = given && highest > 0 ? (float)(gain.Value / highest) : 0;
+            if (level == current) (bar.Foreground as UISprite)?.SpriteName = "ui_bar_gold";
+            if (level > current) bar.Foreground?.Alpha = Later;
+        }
+        _sprLevel.SpriteName = $"flag_{level}";
+        bool newLook = level == 1 || level == current || Common.GetBuildingIcon(code, level) != Common.GetBuildingIcon(code, level - 1);
+        _texLook.MainTexture = newLook ? Common.GetBuildingTexture(code, level) : null;
+        _goCurrent.Active = level == current;
+        if (level > current) _sprLevel.Alpha = _texLook.Alpha = Later;
     }
 
-    /// <summary>A label as wide as its share of the columns.</summary>
-    internal static void AddCell(Node line, string template, int columns, string text)
+    /// <summary>A cell as wide as its share of the columns.</summary>
+    internal static T? AddCell<T>(Node line, string template, int columns) where T : Component
     {
-        if (line.Stage.Templates.Create(template, line)?.Get<UILabel>() is { } label) (label.Width, label.Text) = (ColumnsWidth / columns, text);
+        var cell = line.Stage.Templates.Create(template, line);
+        cell?.Get<UIWidget>()?.Width = (ColumnsWidth - Gap * (columns - 1)) / columns;
+        return cell?.Get<T>();
     }
 }
 

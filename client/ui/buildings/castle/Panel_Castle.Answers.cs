@@ -56,8 +56,8 @@ public sealed partial class Panel_Castle
         _listSupportTroops.Clear();
         _battleTroops = Stage.Templates.Create<UICastleBattleTroopsInfo>("UICastleBattleTroopsInfo", table.Node);
         _battleTroops?.SetBattleTroopsInfo(battle);
-        for (int type = 1; type <= 4; type++)
-            Stage.Templates.Create<UICastleBattleTroopsDetailTitle>("UICastleBattleTroopsDetailTitle", table.Node)?.SetTroopsDetail(battle, type);
+        if (battle.troopsAll is { Count: > 0 })
+            Stage.Templates.Create<UICastleBattleTroopsDetail>("UICastleBattleTroopsDetail", table.Node)?.SetTroopsDetail(battle);
         if (battle.station_troops is { Count: > 0 } guests)
         {
             _lineLabel = Stage.Templates.Create<UILineLabel>("UILineLabel", table.Node);

@@ -36,24 +36,17 @@ public sealed class UICastleBattleTroopsInfo : Component
     static long SumOf(List<TROOP_INFO>? troops, int type) => troops?.Where(t => Common.GetTroopType((int)t.troop_code) == type).Sum(t => t.amount) ?? 0;
 }
 
-/// <summary>The troops of one kind, tier by tier.</summary>
-public sealed class UICastleBattleTroopsDetailTitle : Component
+/// <summary>All kinds of troops that there are, side by side.</summary>
+public sealed class UICastleBattleTroopsDetail : Component
 {
-    [FromTemplate] UISprite _sprTroopsMark = null!;
-    [FromTemplate] UILabel _lblTroopsTitle = null!;
     [FromTemplate] UITable _wrapTable = null!;
 
-    public void SetTroopsDetail(DOMINION_BATTLE_INFO battle, int type)
+    public void SetTroopsDetail(DOMINION_BATTLE_INFO battle)
     {
-        _sprTroopsMark.SpriteName = Common.GetTroopMark((Common.TROOP_TYPE)type);
-        _lblTroopsTitle.Text = Common.GetTroopString((Common.TROOP_TYPE)type);
-        for (int tier = 1; tier <= Common.Const.NUM_TROOP_TIER; tier++)
-        {
-            int code = Common.MakeTroopCode(type, tier);
-            if (AmountOf(battle.troopsAll, code) is > 0 and var all)
-                Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)
-                    ?.SetBattleTroopsItem(code, AmountOf(battle.troopsInDominion, code), all);
-        }
+        foreach (int code in battle.troopsAll!.Where(static t => t.amount > 0).Select(static t => (int)t.troop_code).Distinct()
+            .OrderBy(Common.GetTroopType).ThenBy(Common.GetTroopTier))
+            Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)
+                ?.SetBattleTroopsItem(code, AmountOf(battle.troopsInDominion, code), AmountOf(battle.troopsAll, code));
         _wrapTable.RepositionNow = true;
     }
 
@@ -63,13 +56,14 @@ public sealed class UICastleBattleTroopsDetailTitle : Component
 /// <summary>One tier of a kind of troops.</summary>
 public sealed class UICastleBattleTroopsItem : Component
 {
-    [FromTemplate] UISprite _sprFrame = null!;
+    [FromTemplate] UISprite _sprFrame = null!, _sprTroopsMark = null!;
     [FromTemplate] UITexture _texTroopsIcon = null!;
     [FromTemplate] UILabel _lblTroopsName = null!, _lblTroopsAmount = null!, _lblTroopsTotalAmount = null!;
 
     public void SetBattleTroopsItem(int code, long atHome, long all)
     {
         _sprFrame.SpriteName = Common.GetHeroRankSpriteS160FrameName(Common.GetTroopTier(code));
+        _sprTroopsMark.SpriteName = Common.GetTroopMark((Common.TROOP_TYPE)Common.GetTroopType(code));
         _texTroopsIcon.MainTexture = Common.GetTroopTexture(code);
         _lblTroopsName.Text = Game.Text(ScriptManager.GetUnit(code)?.Text("name_code") ?? "");
         _lblTroopsAmount.Text = Common.ConvertCommaNumber(atHome);

@@ -34,6 +34,8 @@ public sealed class BuildingPages : IPageSet
         Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
         Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
             .SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
+        Screen("building_info_store", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
+            .SetBuildingInfo(new() { building_code = BuildingCode.Storage, level = 9, position_code = 3, state = 1 })),
         Screen("building_info_farm", "Panel_BuildingInformation",
         _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
             me => me.mMyBuildings!.Add(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 })),

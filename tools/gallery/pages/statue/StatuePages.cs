@@ -19,10 +19,9 @@ public sealed class StatuePages : IPageSet
         Page("wheel", 2, act: static _ => ShowWheel(0)),
         Page("wheel_epic", 2, act: static r =>
         {
+            ShowWheel(0);
             r.Tap("_btnEpicSelect");
             ShowWheel(1);
-            r.Step(5);
-            SampleGame.Receive(new PICK_FROM_WHEEL_RES());
         }),
         Page("days", 3, act: static _ => SampleGame.Receive(new GET_DAILY_GIFT_TABLE_RES
         {

@@ -1,5 +1,7 @@
 using Engine;
+using Rules;
 using Tavrin;
+using Tavrin.Packet;
 
 namespace Gallery;
 
@@ -7,6 +9,8 @@ namespace Gallery;
 public sealed class TutorialSteps : IPageSet
 {
     private const int First = 101, Last = 123, SectionLength = 9;
+    /// <summary>The talks with which these begin.</summary>
+    private const int Barracks = 109, Training = 114;
 
     public IEnumerable<IPage> Pages => [.. InTown, .. OnMap];
 
@@ -20,19 +24,40 @@ public sealed class TutorialSteps : IPageSet
     private static IEnumerable<IPage> InTown => Enumerable.Range(First, Last - First + 1).Select(static step => new GamePage($"tutorial_{step}", "dominion",
         r => Play(r, step), me =>
         {
+            TownPages.Settle(me, 1, false);
+            if (step >= Barracks) me.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level = 2;
+            if (step >= Training) me.mMyBuildings!.Add(new() { position_code = Town.FirstFreePlot, building_code = BuildingCode.Barrack, level = 1, state = 1 });
+            me.SetWealth(new() { food = 8200, wood = 7400, stone = 3100, iron = 1500, silver = 400, gold = 200 });
+            me.mMyDominion!.power = 260;
             (me.mIsTutorial, me.mTutorialStep) = (true, TutorialScript.FirstDeed(step));
-            me.mMyTasks.Clear();
         }));
 
     private static void Play(Robot robot, int step)
     {
+        SampleGame.GrantAbilities();
         for (int i = 0; i < SectionLength && DataManager.instance!.mTutorialStep < step; i++)
         {
             robot.Step(40);
+            if (DataManager.instance!.mTutorialStep >= step) return;
+            var deed = ScriptManager.GetTutorial(DataManager.instance!.mTutorialStep);
+            bool builds = deed?.Text("param_1") == "UIPopUpBuildOrUpgrade(Clone)";
+            Panel_Tutorial.Instance?.NetworkWait = builds;
             if (Panel_Tutorial.Instance?.Target is { } target) robot.Tap(target);
+            if (builds) Build(step < Barracks);
             robot.Step(40);
+            if (robot.Find("Panel_Academy(Clone)") != null) SampleGame.Receive(new GET_RESEARCH_RES { researches = [] });
+            robot.Step(20);
             // No server tells of the work begun here.
             Panel_Tutorial.Instance?.NetworkWait = false;
+            robot.Step(20);
         }
+    }
+
+    /// <summary>The work that a button has begun, short enough to be finished free.</summary>
+    private static void Build(bool castle)
+    {
+        var (plot, code) = castle ? (Town.PlotOf(BuildingCode.Castle), BuildingCode.Castle) : (Town.FirstFreePlot, BuildingCode.Barrack);
+        SampleGame.AddTask(DataManager.instance!, TASK_TYPE.TASK_TYPE_BUILD, plot, code, 60, 50, castle ? "2" : "1");
+        PopUpManager.CloseAllPopUp();
     }
 }
