@@ -34,8 +34,8 @@ public sealed class Panel_BuildingInformation : Panel_Base
             Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
         int top = ScriptManager.GetTopLevel(code);
         int[] abilities = [.. Enumerable.Range(1, top).SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Select(static r => r.Ability).Distinct()];
-        var most = abilities.ToDictionary(static a => a, a => Enumerable.Range(1, top)
-            .SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Where(r => r.Ability == a).Max(static r => r.Value));
+        var growth = abilities.ToDictionary(static a => a, a => new Growth([.. Enumerable.Range(1, top)
+            .SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Where(r => r.Ability == a).Select(static r => r.Value)]));
         foreach (int ability in abilities)
             if (UIBuildingInformation.AddCell<UILabel>(_columnNames, "UIBuildingInformationName", abilities.Length) is { } name) name.Text = NameOf(ability);
         for (int l = 1; l <= top; l++)
@@ -43,7 +43,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
             if (ScriptManager.GetBuilding(code, l) is not { } step
                 || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line)
                 continue;
-            line.SetBuildingInfo(step, most, level);
+            line.SetBuildingInfo(step, growth, level);
             if (l == level) _uiCurrent = line;
         }
         _WrapBuildingTable.Repositioned.Add(onReposition);
