@@ -45,7 +45,9 @@ internal static class MapFlight
             Step(Left + (way / there % 2 == 0 ? way % there : there - way % there));
         }
         foreach (var (doing, k) in meter.Kinds)
-            Console.WriteLine($"{doing}: longest frame {k.Worst.Own:0.0} ms (code compiled {k.Worst.Compiling:0.0}, memory collected {k.Worst.Collecting:0.0}), mean {k.Sum / k.Frames:0.00} ms, {k.Late} of {k.Frames} late");
+            Console.WriteLine($"{doing}: longest frame {k.Worst.Own:0.0} ms "
+                + $"(code compiled {k.Worst.Compiling:0.0}, memory collected {k.Worst.Collecting:0.0}), "
+                + $"mean {k.Sum / k.Frames:0.00} ms, {k.Late} of {k.Frames} late");
         Console.WriteLine($"garbage a second: {garbage / seconds / 1024} KB");
     }
 

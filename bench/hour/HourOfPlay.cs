@@ -41,7 +41,8 @@ internal static class HourOfPlay
         while (meter.Frames < minutes * FramesAMinute)
         {
             play(player);
-            if (meter.Frames / FramesAMinute >= memory.Count * MinutesBetweenLooks) memory.Add(MemoryLook.Take(meter.Frames / FramesAMinute, stage, window.Canvas));
+            if (meter.Frames / FramesAMinute >= memory.Count * MinutesBetweenLooks)
+                memory.Add(MemoryLook.Take(meter.Frames / FramesAMinute, stage, window.Canvas));
         }
         stage.Quit();
         player.Server.Stop();

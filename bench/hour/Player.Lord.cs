@@ -153,7 +153,8 @@ internal sealed partial class Player
     {
         for (int i = 0; i < 3 && _stage.FindFirst<Panel_MessageDialog>() is { } dialog; i++)
         {
-            if (dialog.Node.FindDeep("_lblMessage") is { ActiveInTree: true } message) Note($"{_meter.Doing}: “{LogBook.Alike(message.Get<UILabel>()!.Text)}”");
+            if (dialog.Node.FindDeep("_lblMessage") is { ActiveInTree: true } message)
+                Note($"{_meter.Doing}: “{LogBook.Alike(message.Get<UILabel>()!.Text)}”");
             foreach (string button in (string[])["_btnYes", "_btnOK", "_btnOkGold", "_btnGoTo", "_goClose"])
             {
                 if (_robot.Find("Panel_MessageDialog(Clone)/" + button) is not { } yes || !_robot.CanTap(yes)) continue;

@@ -29,7 +29,8 @@ internal static class PlayerLoad
         server.Stop();
         Directory.Delete(folder, true);
         double[] all = [.. times.SelectMany(one => one).Order()];
-        Console.WriteLine($"{Players} players, {marches} marches, {all.Length} answers: median {all[all.Length / 2]:0.00} ms, 99 % below {all[all.Length * 99 / 100]:0.00} ms");
+        Console.WriteLine($"{Players} players, {marches} marches, {all.Length} answers: "
+            + $"median {all[all.Length / 2]:0.00} ms, 99 % below {all[all.Length * 99 / 100]:0.00} ms");
     }
 
     private static async Task<double[]> Play(GameServer server, int number)

@@ -20,7 +20,8 @@ public sealed class MessageGenerator : IIncrementalGenerator
                 string name = type.Identifier.Text;
                 var fields = Field.Of(type).ToList();
                 // Clients read the first four bytes as the reason of a refusal.
-                string fault = IsFromServer(name) && IsMessage(type) && fields.FirstOrDefault()?.Name != "err" ? $"#error {name} must begin with \"public int err;\", as all answers and pushes do\n" : "";
+                string fault = IsFromServer(name) && IsMessage(type) && fields.FirstOrDefault()?.Name != "err"
+                    ? $"#error {name} must begin with \"public int err;\", as all answers and pushes do\n" : "";
                 return (Name: name, IsMessage: IsMessage(type), Code: fault + CodecWriter.Write(name, IsMessage(type), fields));
             });
 

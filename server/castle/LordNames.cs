@@ -4,9 +4,15 @@ namespace Server;
 internal static class LordNames
 {
     private static readonly string[] s_first =
-        "Aldric Baldwin Cedric Darian Edmund Falk Godwin Hadrian Ivo Jocelyn Kenric Lothar Merrick Norbert Oswin Perrin Quentin Roland Sigurd Tristan Ulric Valen Warin".Split(' ');
+    [
+        "Aldric", "Baldwin", "Cedric", "Darian", "Edmund", "Falk", "Godwin", "Hadrian", "Ivo", "Jocelyn", "Kenric", "Lothar", "Merrick", "Norbert",
+        "Oswin", "Perrin", "Quentin", "Roland", "Sigurd", "Tristan", "Ulric", "Valen", "Warin",
+    ];
     private static readonly string[] s_places =
-        "Ashford Birchwood Coldbrook Dunmere Eastmoor Fallow Greyhill Hawkstone Irons Juniper Kingsfold Larchmont Millward Northwell Oakhurst Pinecrest Ravensford Silver Thornbury".Split(' ');
+    [
+        "Ashford", "Birchwood", "Coldbrook", "Dunmere", "Eastmoor", "Fallow", "Greyhill", "Hawkstone", "Irons", "Juniper", "Kingsfold", "Larchmont",
+        "Millward", "Northwell", "Oakhurst", "Pinecrest", "Ravensford", "Silver", "Thornbury",
+    ];
 
     /// <summary>As the numbers of the two lists share no factor, each pair comes once before any comes again.</summary>
     public static string For(ulong uid, Turn turn) =>

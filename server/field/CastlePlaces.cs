@@ -63,7 +63,10 @@ internal static class CastlePlaces
     {
         var cell = continent.InWorld(MapCell.Of(x, y));
         if (!turn.Game.Land.HasRoom(cell.X, cell.Y)) return null;
-        var near = turn.Database.Query($"SELECT x, y FROM field WHERE x BETWEEN {cell.X - Aside} AND {cell.X + Aside} AND y BETWEEN {cell.Y - Behind} AND {cell.Y + Behind}", row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
+        var near = turn.Database.Query($"""
+            SELECT x, y FROM field
+            WHERE x BETWEEN {cell.X - Aside} AND {cell.X + Aside} AND y BETWEEN {cell.Y - Behind} AND {cell.Y + Behind}
+            """, row => MapCell.Of(row.GetInt32(0), row.GetInt32(1)));
         if (near.Exists(wild => Hides(cell, wild))) return null;
         // The world tree is as tall as a castle.
         return near.Exists(one => Field.At(one, turn)!.object_code is FieldObjectCode.Castle or FieldObjectCode.WorldTree) ? null : Field.PlaceOf(cell);

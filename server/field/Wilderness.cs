@@ -48,7 +48,10 @@ public static class Wilderness
     private static bool HasAny(Continent continent, Turn turn)
     {
         var corner = continent.InWorld(default);
-        return turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {2 * corner.Column} AND {2 * corner.Column + WorldMap.Width - 1} AND y BETWEEN {corner.Row} AND {corner.Row + WorldMap.Height - 1}") > 0;
+        int left = 2 * corner.Column, top = corner.Row;
+        return turn.Database.Value<long>($"""
+            SELECT count(*) FROM field WHERE x BETWEEN {left} AND {left + WorldMap.Width - 1} AND y BETWEEN {top} AND {top + WorldMap.Height - 1}
+            """) > 0;
     }
 
     /// <summary>

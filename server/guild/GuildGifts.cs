@@ -19,9 +19,10 @@ public static class GuildGifts
         Guilds.Tell(turn.Uid, turn);
         return new()
         {
-            guild_gifts = turn.Database.Query(
-                $"SELECT record FROM guild_gift WHERE castle = {turn.Uid} AND uid > {request.last_guild_gift_uid} ORDER BY uid LIMIT {Math.Clamp(request.num_gift, 0, MostAtOnce)}",
-                row => Show(Records.Read<GUILD_GIFT_INFO>(row.GetFieldValue<byte[]>(0)))),
+            guild_gifts = turn.Database.Query($"""
+                SELECT record FROM guild_gift WHERE castle = {turn.Uid} AND uid > {request.last_guild_gift_uid}
+                ORDER BY uid LIMIT {Math.Clamp(request.num_gift, 0, MostAtOnce)}
+                """, row => Show(Records.Read<GUILD_GIFT_INFO>(row.GetFieldValue<byte[]>(0)))),
         };
     }
 
@@ -75,9 +76,15 @@ public static class GuildGifts
                 guild_gift_uid = turn.NewUid(), guild_gift_type = (int)cause, chest_code = chest, chest_amount = 1, from_dominion = giver.Card(),
                 item_brief_info = new() { item_code = item, item_amount = amount }, expire_datetime = turn.Now + (ulong)row.Int("hours") * 3600,
             };
-            turn.Database.Execute($"INSERT INTO guild_gift (uid, castle, expires, record) VALUES ({gift.guild_gift_uid}, {member}, {gift.expire_datetime}, {Records.Write(gift)})");
+            turn.Database.Execute($"""
+                INSERT INTO guild_gift (uid, castle, expires, record)
+                VALUES ({gift.guild_gift_uid}, {member}, {gift.expire_datetime}, {Records.Write(gift)})
+                """);
             // Who does not come for a long time loses the oldest.
-            turn.Database.Execute($"DELETE FROM guild_gift WHERE castle = {member} AND uid <= (SELECT uid FROM guild_gift WHERE castle = {member} ORDER BY uid DESC LIMIT 1 OFFSET {MostKept})");
+            turn.Database.Execute($"""
+                DELETE FROM guild_gift WHERE castle = {member}
+                AND uid <= (SELECT uid FROM guild_gift WHERE castle = {member} ORDER BY uid DESC LIMIT 1 OFFSET {MostKept})
+                """);
             Tell(member, gift, NOTI_TYPE.NOTI_TYPE_NEW, turn);
         }
     }

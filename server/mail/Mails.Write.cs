@@ -90,10 +90,13 @@ public static partial class Mails
         if (to.IsNeighbour) return;
         int mailbox = (int)MailboxOf(type);
         (brief.mailbox_uid, brief.mail_type, brief.sent_datetime) = (uid, (int)type, turn.Now);
-        turn.Database.Execute($"INSERT INTO mail VALUES ({uid}, {to.Uid}, {mailbox}, {(int)type}, 1, {giftUntil}, {Records.Write(brief)}, {Records.Write(record)})");
+        turn.Database.Execute($"""
+            INSERT INTO mail VALUES ({uid}, {to.Uid}, {mailbox}, {(int)type}, 1, {giftUntil}, {Records.Write(brief)}, {Records.Write(record)})
+            """);
         Tell(to.Uid, mailbox, NOTI_TYPE.NOTI_TYPE_NEW, turn);
         var dropped = turn.Database.Query($"""
-            DELETE FROM mail WHERE uid = (SELECT uid FROM mail WHERE castle = {to.Uid} AND mailbox = {mailbox} ORDER BY uid DESC LIMIT 1 OFFSET {MostKept}) AND gift_until < {turn.Now} RETURNING is_new
+            DELETE FROM mail WHERE uid = (SELECT uid FROM mail WHERE castle = {to.Uid} AND mailbox = {mailbox} ORDER BY uid DESC LIMIT 1 OFFSET {MostKept})
+            AND gift_until < {turn.Now} RETURNING is_new
             """, row => row.GetBoolean(0));
         if (dropped.Contains(true)) Tell(to.Uid, mailbox, NOTI_TYPE.NOTI_TYPE_FINISH, turn);
     }

@@ -13,7 +13,9 @@ public static partial class Mails
     public static void Show(Entering entering, Turn turn)
     {
         entering.Answer.num_mail = new();
-        foreach (var (mailbox, count) in turn.Database.Query($"SELECT mailbox, count(*) FROM mail WHERE castle = {entering.Castle.Uid} AND is_new = 1 GROUP BY mailbox", row => (row.GetInt32(0), row.GetInt32(1))))
+        var counts = turn.Database.Query($"SELECT mailbox, count(*) FROM mail WHERE castle = {entering.Castle.Uid} AND is_new = 1 GROUP BY mailbox",
+            row => (row.GetInt32(0), row.GetInt32(1)));
+        foreach (var (mailbox, count) in counts)
             entering.Answer.num_mail.num[mailbox] = count;
     }
 
@@ -27,7 +29,10 @@ public static partial class Mails
         return new()
         {
             mailbox_type = request.mailbox_type,
-            mails = turn.Database.Query($"SELECT brief, is_new FROM mail WHERE castle = {turn.Uid} AND mailbox = {request.mailbox_type} AND uid < {before} ORDER BY uid DESC LIMIT {PageLength}", row =>
+            mails = turn.Database.Query($"""
+                SELECT brief, is_new FROM mail WHERE castle = {turn.Uid} AND mailbox = {request.mailbox_type} AND uid < {before}
+                ORDER BY uid DESC LIMIT {PageLength}
+                """, row =>
             {
                 var brief = Records.Read<MAIL_BRIEF_INFO>(row.GetFieldValue<byte[]>(0));
                 brief.mail_state = (int)(row.GetBoolean(1) ? MAIL_STATE.MAIL_STATE_NEW : MAIL_STATE.MAIL_STATE_READ);

@@ -51,7 +51,8 @@ public static class Hunts
         var report = new MAIL_MONSTER_ATTACK_INFO
         {
             result_type = (int)(isSlain ? MONSTER_ATTACK_RESULT.MONSTER_ATTACK_RESULT_KILL : MONSTER_ATTACK_RESULT.MONSTER_ATTACK_RESULT_ATTACK),
-            field_object = monster, delta_monster_hp = -dealt, heroes = party.ConvertAll(hero => new MAIL_MONSTER_ATTACK_HERO_INFO { before = Heroes.Card(hero) }),
+            field_object = monster, delta_monster_hp = -dealt,
+            heroes = party.ConvertAll(hero => new MAIL_MONSTER_ATTACK_HERO_INFO { before = Heroes.Card(hero) }),
         };
         for (int n = 0; n < party.Count; n++)
         {

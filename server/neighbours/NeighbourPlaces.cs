@@ -27,5 +27,7 @@ internal static class NeighbourPlaces
     }
 
     private static bool IsAtRest(ulong uid, Turn turn) =>
-        turn.Database.Value<long>($"SELECT (SELECT count(*) FROM march WHERE castle = {uid} OR target = {uid}) + (SELECT count(*) FROM rally WHERE doc ->> '$.Target' = {uid})") == 0;
+        turn.Database.Value<long>($"""
+            SELECT EXISTS (SELECT 1 FROM march WHERE castle = {uid} OR target = {uid}) OR EXISTS (SELECT 1 FROM rally WHERE doc ->> '$.Target' = {uid})
+            """) == 0;
 }

@@ -30,7 +30,9 @@ public static class GoldShop
         var package = Offers(turn.Castle, turn).Find(one => one.gold_package_code == request.gold_package_info?.gold_package_code);
         turn.Require(package != null && MayBuy(turn.Castle, package, turn), ERRCODE.FAIL_NO_GOLD_PACKAGE);
         string payload = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        turn.Database.Execute($"INSERT INTO payment (payload, uid, package, price) VALUES ({payload}, {turn.Uid}, {package!.gold_package_code}, {package.cash_real})");
+        turn.Database.Execute($"""
+            INSERT INTO payment (payload, uid, package, price) VALUES ({payload}, {turn.Uid}, {package!.gold_package_code}, {package.cash_real})
+            """);
         return new() { payload = payload, gold_package_info = package };
     }
 

@@ -36,7 +36,9 @@ public static class SignIn
         (ulong)turn.Database.Value<long>($"SELECT uid FROM account WHERE type = {type} AND id = {Secret(id)}");
 
     internal static void Bind(int type, string id, ulong uid, Turn turn) =>
-        turn.Database.Execute($"INSERT INTO account (type, id, uid) VALUES ({type}, {Secret(id)}, {uid}) ON CONFLICT (type, id) DO UPDATE SET uid = excluded.uid");
+        turn.Database.Execute($"""
+            INSERT INTO account (type, id, uid) VALUES ({type}, {Secret(id)}, {uid}) ON CONFLICT (type, id) DO UPDATE SET uid = excluded.uid
+            """);
 
     /// <summary>Gives the file's owner back what he can prove no other way.</summary>
     internal static void Admit(byte[] owner, Turn turn)
@@ -44,7 +46,8 @@ public static class SignIn
         if (turn.Database.Value<long>($"SELECT count(*) FROM account WHERE id = {owner}") > 0) return;
         turn.Database.Execute($"""
             INSERT INTO account (type, id, uid)
-            SELECT {(int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID}, {owner}, uid FROM castle WHERE uid IN (SELECT uid FROM account) ORDER BY doc ->> '$.LastSeen' DESC, uid DESC LIMIT 1
+            SELECT {(int)ACCOUNT_TYPE.ACCOUNT_TYPE_DEVICE_ID}, {owner}, uid FROM castle WHERE uid IN (SELECT uid FROM account)
+            ORDER BY doc ->> '$.LastSeen' DESC, uid DESC LIMIT 1
             """);
     }
 

@@ -52,7 +52,10 @@ public static class Chat
     {
         var said = new CHAT_INFO { from_dominion = writer.Card(), msg = line, time = turn.Now };
         turn.Database.Execute($"INSERT INTO chat (channel, doc) VALUES ({channel}, {JsonSerializer.Serialize(said, Documents.Default.CHAT_INFO)})");
-        turn.Database.Execute($"DELETE FROM chat WHERE channel = {channel} AND id <= (SELECT id FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT 1 OFFSET {LogLength})");
+        turn.Database.Execute($"""
+            DELETE FROM chat WHERE channel = {channel}
+            AND id <= (SELECT id FROM chat WHERE channel = {channel} ORDER BY id DESC LIMIT 1 OFFSET {LogLength})
+            """);
         return said;
     }
 

@@ -37,6 +37,7 @@ public partial class NameTests
         Assert.Empty(strayed);
     }
 
-    [GeneratedRegex("""(?:Create|CreatePopUp|CreatePushBackPopUp2?|CreateBack|Show|Has|(?<!GameWindow\.)Open|Instant|Piece)(?:<[\w.]+>)?\(\s*"(?<name>[A-Za-z]\w+)"(?!\s*\+)""")]
+    [GeneratedRegex("""(?:Create|CreatePopUp|CreatePushBackPopUp2?|CreateBack|Show|Has|(?<!GameWindow\.)Open|Instant|Piece)"""
+        + """(?:<[\w.]+>)?\(\s*"(?<name>[A-Za-z]\w+)"(?!\s*\+)""")]
     private static partial Regex Asked();
 }

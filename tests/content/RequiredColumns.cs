@@ -10,7 +10,8 @@ internal static class RequiredColumns
         [TableNames.Unit] =
             "code name_code time hp attack defence speed storage upkeep power need_code_#5 need_value_#5 heal_code_#5 heal_value_#5 healing_time",
         [TableNames.Item] = "code name name_code desc_code amount_name_code ability_1 value_1 category order item_type use canuse multiuse cost",
-        [TableNames.Research] = "code level maxlevel name_code asset locr locc time building_1 buildinglevel_1 ability_1 type_1 value_1 pre_#4 pre_1_level pre_2_level pre_3_level pre_4_level need_code_#5 need_value_#5",
+        [TableNames.Research] = "code level maxlevel name_code asset locr locc time building_1 buildinglevel_1 ability_1 type_1 value_1 "
+            + "pre_#4 pre_1_level pre_2_level pre_3_level pre_4_level need_code_#5 need_value_#5",
         [TableNames.Ability] = "ability name_code category order type",
         [TableNames.HeroesLevel] = "code level xp hp atk def hp_regen spd skill_#3 skill_level_#3",
         [TableNames.HeroEquipment] = "code name name_code desc_code grade hp atk def requirement_#3 amount_#3 combine_silver combine_gold",

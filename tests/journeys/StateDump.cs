@@ -21,7 +21,8 @@ public static class StateDump
         string text => $"\"{text}\"",
         IDictionary map => List(map.Keys.Cast<object>().Select(key => $"{key}={Text(map[key])}")),
         IEnumerable list => List(list.Cast<object?>().Select(Text)),
-        _ when value.GetType() is { IsClass: true } type => $"({string.Join(' ', type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(f => f.FieldType != typeof(global::Rules.DesignRow)).Select(f => $"{f.Name}:{Text(f.GetValue(value))}"))})",
+        _ when value.GetType() is { IsClass: true } type => $"({string.Join(' ', type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Where(f => f.FieldType != typeof(global::Rules.DesignRow)).Select(f => $"{f.Name}:{Text(f.GetValue(value))}"))})",
         _ => value.ToString()!,
     };
 

@@ -11,11 +11,13 @@ public class RulesTests
              {"code":3,"ability_1":155,"value_1":1000,"cost":7},{"code":4,"ability_1":155,"value_1":100000,"cost":500}]
             """),
         (TableNames.Building, """
-            [{"building_code":40100101,"level":1,"time":100,"reward_code_1":2,"reward_type_1":1,"reward_value_1":200},{"building_code":40100101,"level":20,"time":1,"name_code":"first"},
+            [{"building_code":40100101,"level":1,"time":100,"reward_code_1":2,"reward_type_1":1,"reward_value_1":200},
+             {"building_code":40100101,"level":20,"time":1,"name_code":"first"},
              {"building_code":40100101,"level":20,"time":3700,"need_code_1":10100001,"need_value_1":1500,"need_code_2":0,"need_value_2":9}]
             """),
         (TableNames.Unit, """
-            [{"code":50100101,"time":10,"upkeep":"0.5","storage":10,"speed":60,"need_code_1":10100001,"need_value_1":50000,"heal_code_1":10100002,"heal_value_1":3,"healing time":1.5},
+            [{"code":50100101,"time":10,"upkeep":"0.5","storage":10,"speed":60,"need_code_1":10100001,"need_value_1":50000,
+              "heal_code_1":10100002,"heal_value_1":3,"healing time":1.5},
              {"code":50100101,"time":99},{"code":50100402,"time":30,"upkeep":2,"storage":40,"speed":20}]
             """),
         (TableNames.HeroEquipment, """
@@ -24,7 +26,9 @@ public class RulesTests
             """),
         (TableNames.HeroesLevel, """[{"code":50200001,"level":1,"hp":101,"atk":20,"def":10,"hp_regen":3,"spd":70,"skill_1":9,"skill_level_1":1}]"""),
         (TableNames.HeroesList, """[{"code":50200001,"name_code":"hero"}]"""),
-        (TableNames.HeroesRank, """[{"code":50200001,"rank":1,"equip_1":60100001,"equip_2":60100002,"hp_bonus":1.5,"atk_bonus":1,"def_bonus":1.1,"desc_code":"about"}]"""),
+        (TableNames.HeroesRank, """
+            [{"code":50200001,"rank":1,"equip_1":60100001,"equip_2":60100002,"hp_bonus":1.5,"atk_bonus":1,"def_bonus":1.1,"desc_code":"about"}]
+            """),
         (TableNames.FieldMonster, """[{"code":400,"level":0,"equipment_1":60100001},{"code":401,"level":1,"equipment_1":60100001,"equipment_2":60100001}]"""),
         (TableNames.ChestData, """[{"code":60100001,"10101075":2,"10101076":0}]"""),
         (TableNames.Vip, """[{"ability":"type","233":1,"230":3},{"ability":"vip_1","233":300,"230":0},{"ability":"vip_2","233":600,"230":1}]"""),

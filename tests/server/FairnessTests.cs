@@ -97,7 +97,9 @@ public class FairnessTests
                 INSERT INTO march WITH RECURSIVE copy (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM copy WHERE n < 2000)
                 SELECT uid + 1000000 + n, castle, target, record FROM march, copy
                 """));
-            await world.Town.Server.Do(turn => turn.Database.Execute($"INSERT INTO march_way SELECT march.uid, west, east, north, south FROM march, march_way WHERE march.uid > 1000000"));
+            await world.Town.Server.Do(turn => turn.Database.Execute($"""
+                INSERT INTO march_way SELECT march.uid, west, east, north, south FROM march, march_way WHERE march.uid > 1000000
+                """));
             var field = await world.Other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = place });
             Assert.True(field.err == 0 && field.marches!.Count > 1);
             Assert.Equal(0, (await world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ())).err);

@@ -130,7 +130,8 @@ public class GoodsKillTests
                 switch (random.Next(6))
                 {
                     case 0:
-                        foreach (var mail in (await self.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM })).mails!)
+                        var mails = await self.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_SYSTEM });
+                        foreach (var mail in mails.mails!)
                             Note("claim", (await self.Ask<CLAIM_SYSTEM_GIFT_RES>(new CLAIM_SYSTEM_GIFT_REQ { mailbox_uid = mail.mailbox_uid })).err);
                         break;
                     case 1: await Buy(); break;
@@ -141,7 +142,8 @@ public class GoodsKillTests
                         if (needed) Note("help", (await self.Ask<HELP_ALL_RES>(new HELP_ALL_REQ())).err);
                         break;
                     case 3:
-                        foreach (var gift in (await self.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20, last_guild_gift_uid = seen })).guild_gifts!)
+                        var gifts = await self.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20, last_guild_gift_uid = seen });
+                        foreach (var gift in gifts.guild_gifts!)
                         {
                             seen = gift.guild_gift_uid;
                             Note("open", (await self.Ask<CLAIM_GUILD_GIFT_RES>(new CLAIM_GUILD_GIFT_REQ { guild_gift_uid = seen })).err);

@@ -70,7 +70,8 @@ public class GuildLifeTests
         Assert.Equal(1, (await later.Enter()).num_guild!.num[2]);
         var gift = (await later.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20 })).guild_gifts!.Single();
         Assert.Equal(0, gift.item_brief_info!.item_code);
-        Assert.Empty((await later.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20, last_guild_gift_uid = gift.guild_gift_uid })).guild_gifts!);
+        var next = new GET_GUILD_GIFT_LIST_REQ { num_gift = 20, last_guild_gift_uid = gift.guild_gift_uid };
+        Assert.Empty((await later.Ask<GET_GUILD_GIFT_LIST_RES>(next)).guild_gifts!);
         Assert.Equal((int)ERRCODE.FAIL_INVALID_PARAMETER,
             (await later.Ask<DELETE_GUILD_GIFT_RES>(new DELETE_GUILD_GIFT_REQ { guild_gift_uid = gift.guild_gift_uid })).err);
         // The same chest among the gifts of every kind, still closed.

@@ -39,7 +39,8 @@ public class GuildTests
         Assert.Equal(guild, (await second.WaitFor<JOIN_GUILD_RES>()).my_guild!.guild_uid);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_IN_GUILD, (await second.Ask<JOIN_GUILD_RES>(join)).err);
         Assert.Equal(0, (await third.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
-        Assert.Equal("RAV", (await leader.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { target_dominion_uid = second.Session.uid })).profile!.dominion_info!.guild_tag);
+        var profile = await leader.Ask<GET_CASTLE_PROFILE_RES>(new GET_CASTLE_PROFILE_REQ { target_dominion_uid = second.Session.uid });
+        Assert.Equal("RAV", profile.profile!.dominion_info!.guild_tag);
 
         Assert.NotEmpty((await second.Enter()).guild_bonus!);
 

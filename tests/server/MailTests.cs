@@ -98,7 +98,8 @@ public class MailTests
         Assert.Equal(0, await Count());
         Assert.Equal(0, await Write(name, name));
         Assert.Equal(1, await Count());
-        await town.Server.Do(turn => turn.CastleOf(other.Session.uid).Relations[one.Session.uid] = new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED });
+        await town.Server.Do(turn =>
+            turn.CastleOf(other.Session.uid).Relations[one.Session.uid] = new() { State = DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED });
         Assert.Equal((int)ERRCODE.FAIL_BLOCKED, await Write(name));
     }
 

@@ -54,8 +54,11 @@ public class NeighbourGuildTests
         Assert.Equal(0, (await player.Ask<TELEPORT_INTERCONTINENTAL_RES>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = 2 })).err);
         var lords = new Dictionary<ulong, ulong>();
         foreach (var (x, y) in ((int, int)[])[(240, 480), (272, 480), (240, 544), (272, 544)])
-            foreach (var one in (await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = 2, tile_x = x, tile_y = y } })).field_objects!)
+        {
+            var field = await player.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = 2, tile_x = x, tile_y = y } });
+            foreach (var one in field.field_objects!)
                 if (one.object_code == FieldObjectCode.Castle) lords[one.field_object_uid] = one.occupy_dominion_info!.guild_uid;
+        }
         var guilds = lords.Values.Where(static guild => guild != 0).ToLookup(static guild => guild);
         Assert.Equal(9, guilds.Count);
         Assert.All(guilds, static members => Assert.Equal(6, members.Count()));

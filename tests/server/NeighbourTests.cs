@@ -73,7 +73,10 @@ public class NeighbourTests
         await town.Server.Do(turn => castles = turn.Database.Query($"SELECT x, y FROM field WHERE uid IN (SELECT uid FROM neighbour)",
             row => (row.GetInt32(0), row.GetInt32(1))));
         foreach (var (x, y) in castles)
-            if ((await player.Ask<TELEPORT_DOMINION_RES>(new TELEPORT_DOMINION_REQ { target_location = new() { empire_code = 1, tile_x = x, tile_y = y - 4 } })).err == 0) break;
+        {
+            var beside = new TELEPORT_DOMINION_REQ { target_location = new() { empire_code = 1, tile_x = x, tile_y = y - 4 } };
+            if ((await player.Ask<TELEPORT_DOMINION_RES>(beside)).err == 0) break;
+        }
         var home = (await player.Enter()).location!.Cell();
         ulong rival = Assert.Single(await Hiding(town));
 

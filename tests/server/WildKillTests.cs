@@ -108,7 +108,11 @@ public class WildKillTests
     {
         if (act == "recall")
         {
-            if ((await leader.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = places[1], march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [], wealth = [new() { food = 5 }] })).err != 0) return false;
+            var transport = new START_MARCH_REQ
+            {
+                target = places[1], march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [], wealth = [new() { food = 5 }],
+            };
+            if ((await leader.Ask<START_MARCH_RES>(transport)).err != 0) return false;
             ulong sent = (await leader.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!.Max(one => one.march_uid);
             return (await leader.Ask<RECALL_MARCH_RES>(new RECALL_MARCH_REQ { march_uid = sent })).err == 0;
         }

@@ -97,7 +97,10 @@ public class WildTests
         {
             long count = 0;
             var cells = site.location!.Cell().SectionCells.ToArray();
-            await world.Town.Server.Do(turn => count = turn.Database.Value<long>($"SELECT count(*) FROM field WHERE x BETWEEN {cells[0].X - 1} AND {cells[^1].X + 1} AND y BETWEEN {cells[0].Y} AND {cells[^1].Y} AND uid NOT IN (SELECT uid FROM castle)"));
+            await world.Town.Server.Do(turn => count = turn.Database.Value<long>($"""
+                SELECT count(*) FROM field WHERE uid NOT IN (SELECT uid FROM castle)
+                AND x BETWEEN {cells[0].X - 1} AND {cells[^1].X + 1} AND y BETWEEN {cells[0].Y} AND {cells[^1].Y}
+                """));
             return count;
         }
     }

@@ -137,7 +137,9 @@ internal sealed class Diary(World world, string name)
         _written.Add(Heard("mail_"));
         string scarce = string.Concat(Enumerable.Range(0, Resource.Count).Where(r => _shortToday[r] > 0).OrderByDescending(r => _shortToday[r])
             .Take(2).Select(r => "FWSIv"[r]));
-        _lines.Add($"{day,3} {keep,4} {_idle / Math.Max(_passed, 1),5:0%} {_waited * 100 / Math.Max(_minutes, 1),6}% {scarce,-5} {QuestsDone,6} {Hurried / 3600,4}h {gold,6} {troops,7} {string.Join(' ', Beaten),-19} {Raids[0],2}:{Raids[1],-3} {Battles[0],3}:{Battles[1],-3} {string.Join(' ', party),-30} {string.Join(", ", _new.Distinct().Take(9))}");
+        _lines.Add($"{day,3} {keep,4} {_idle / Math.Max(_passed, 1),5:0%} {_waited * 100 / Math.Max(_minutes, 1),6}% {scarce,-5} {QuestsDone,6} "
+            + $"{Hurried / 3600,4}h {gold,6} {troops,7} {string.Join(' ', Beaten),-19} {Raids[0],2}:{Raids[1],-3} {Battles[0],3}:{Battles[1],-3} "
+            + $"{string.Join(' ', party),-30} {string.Join(", ", _new.Distinct().Take(9))}");
         (_passed, _idle, _minutes, _waited, QuestsDone, Hurried) = (0, 0, 0, 0, 0, 0);
         _new.Clear();
         Array.Clear(_shortToday);
@@ -151,7 +153,8 @@ internal sealed class Diary(World world, string name)
         static string List<T>(IEnumerable<KeyValuePair<string, T>> all) => string.Join(", ", all.Select(one => $"{one.Key} {one.Value:#,0}"));
         string Resources(Func<int, string> amount, int count = Resource.Count) =>
             string.Join(", ", Enumerable.Range(0, count).Select(r => $"{s_resources[r]} {amount(r)}"));
-        var report = new StringBuilder($"\n{name}\nday keep  idle nothing short quests haste gold  troops monsters 1-5        raids  battles party (level/rank)             new\n");
+        var report = new StringBuilder($"\n{name}\n"
+            + "day keep  idle nothing short quests haste gold  troops monsters 1-5        raids  battles party (level/rank)             new\n");
         foreach (int day in days.Where(day => day <= _lines.Count)) report.AppendLine(_lines[day - 1]);
         report.AppendLine(null, $"castle at the end of each day: {string.Join(' ', _keeps)}");
         report.AppendLine(null, $"nothing to do in {100 * _allWaited / _allMinutes}% of {_allMinutes:#,0} minutes, for want of (minutes): {List(_lacked)}");
@@ -164,11 +167,14 @@ internal sealed class Diary(World world, string name)
         report.AppendLine(null, $"gathered: {Resources(r => $"{_gathered[r]:#,0}", Resource.Count + 1)}; loot {Loot:#,0}");
         report.AppendLine(null, $"resources came from: {Sources()}");
         report.AppendLine(null, $"resources given: {List(_gained)}; spent: {List(_spent)}");
-        var (next, stock, trained,
-            lost) = world.See(turn => (Needs.Cost(turn.Tables.Building(BuildingCode.Castle, Math.Min((int)_keeps[^1] + 1, BuildingCode.MaxLevel))!).Amounts(),
+        var (next, stock, trained, lost) = world.See(turn => (
+            Needs.Cost(turn.Tables.Building(BuildingCode.Castle, Math.Min((int)_keeps[^1] + 1, BuildingCode.MaxLevel))!).Amounts(),
             Stores.Count(turn.Castle, turn), turn.Castle.Deeds.GetValueOrDefault(QuestKind.TroopsTrained), turn.Castle.SoldiersLost));
-        report.AppendLine(null, $"stores at the end, against the next castle: {Resources(r => $"{100.0 * stock[r] / Math.Max(next[r], 1):0}%")}; soldiers trained {trained:#,0}, dead {lost:#,0}");
-        report.AppendLine(null, $"guild: helps {Helps}, gifts {Gifts}, rallies joined {Rallies}, called {OwnRallies}, points left {world.See(turn => turn.Castle.Dominion.guild_point)}, spent on {string.Join(", ", _store.Select(one => $"{one.Key}: {one.Value}"))}");
+        string left = Resources(r => $"{100.0 * stock[r] / Math.Max(next[r], 1):0}%");
+        report.AppendLine(null, $"stores at the end, against the next castle: {left}; soldiers trained {trained:#,0}, dead {lost:#,0}");
+        ulong points = world.See(turn => turn.Castle.Dominion.guild_point);
+        string bought = string.Join(", ", _store.Select(one => $"{one.Key}: {one.Value}"));
+        report.AppendLine(null, $"guild: helps {Helps}, gifts {Gifts}, rallies joined {Rallies}, called {OwnRallies}, points left {points}, spent on {bought}");
         report.AppendLine(null, $"neighbours said, day by day: {string.Join(' ', _said)}; wrote: {string.Join(' ', _written)}");
         return report.ToString();
     }

@@ -74,7 +74,8 @@ public static class SampleGame
         me.mUID = 7;
         me.mMyDominion = new() { name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero, vip_level = 4, vip_end_datetime = now + 86400 };
         me.SetWealth(new() { food = 4_820_000, wood = 3_100_000, stone = 965_000, iron = 412_000, silver = 88_000, gold = 2450 });
-        me.mMyBuildings = [.. Town.Start.Select(b => new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Building, level = 12, state = 1 })];
+        me.mMyBuildings = [.. Town.Start.Select(static b =>
+            new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Building, level = 12, state = 1 })];
         AddTask(me, TASK_TYPE.TASK_TYPE_BUILD, Town.PlotOf(BuildingCode.Academy), BuildingCode.Academy, 4080, 2530, "13");
         AddTask(me, TASK_TYPE.TASK_TYPE_RESEARCH, ScriptManager.GetResearch().Rows[0].Int("code"), 3, 16600, 11575, "");
         AddTask(me, TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, Common.MakeTroopCode(2, 1), 400, 2555, 511, "");
@@ -83,7 +84,9 @@ public static class SampleGame
         me.mNumGuildInfo.num[0] = 1;
         me.mRecommendQuest = new() { quest_uid = 1, quest_code = CastleQuest(12) };
         me.mContinentChannelUID = 1;
-        foreach (var (name, text) in ((string, string)[])[("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")])
+        (string, string)[] talk =
+            [("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")];
+        foreach (var (name, text) in talk)
             me.GetChatList(1).Insert(0, new() { from_dominion = new() { name = name }, msg = text });
         SampleHeroes.Fill(me);
     }

@@ -83,8 +83,13 @@ public static class Clouds
             {
                 float away = (bank[i].X < 0 ? -1 : 1) * (1500 + i % 3 * 260), drift = (bank[i].Y - 0) * 0.25f, late = length * 0.12f * (i % 3),
                     end = length * (0.76f + 0.12f * (i % 3));
-                s.Append(clip == "in" ? $"  c{i} x {late:0.###}:{away:0} {end:0.###}:0\n  c{i} y {late:0.###}:{drift:0} {end:0.###}:0\n  c{i} alpha linear {late:0.###}:0 {late + 0.12f:0.###}:1\n"
-                    : $"  c{i} x {late:0.###}:0 {end:0.###}:{away:0}\n  c{i} y {late:0.###}:0 {end:0.###}:{drift:0}\n  c{i} alpha linear {end - 0.2f:0.###}:1 {end:0.###}:0\n");
+                bool comes = clip == "in";
+                void Move(string what, float far) =>
+                    s.Append($"  c{i} {what} {late:0.###}:{(comes ? far : 0):0} {end:0.###}:{(comes ? 0 : far):0}\n");
+                Move("x", away);
+                Move("y", drift);
+                s.Append(comes ? $"  c{i} alpha linear {late:0.###}:0 {late + 0.12f:0.###}:1\n"
+                    : $"  c{i} alpha linear {end - 0.2f:0.###}:1 {end:0.###}:0\n");
             }
         }
         return Encoding.UTF8.GetBytes(s.ToString());

@@ -72,7 +72,8 @@ public static class TitleCrest
     public static byte[] Figure() => Encoding.UTF8.GetBytes(new StringBuilder()
         .Append("bone all\nbone wings parent=all y=86\nbone crest parent=all y=112\nbone plate parent=all y=-62\n")
         .Append("part title_wings bone=wings\npart title_crest bone=crest\npart title_plate bone=plate\n")
-        .Append("clip title 1.6\n  crest y 0:520 0.45:-14 0.62:10 0.8:0\n  crest alpha linear 0:0 0.15:1\n  wings scalex 0:0.1 0.45:0.1 0.9:1.08 1.1:1\n  wings alpha linear 0.4:0 0.55:1\n")
+        .Append("clip title 1.6\n  crest y 0:520 0.45:-14 0.62:10 0.8:0\n  crest alpha linear 0:0 0.15:1\n")
+        .Append("  wings scalex 0:0.1 0.45:0.1 0.9:1.08 1.1:1\n  wings alpha linear 0.4:0 0.55:1\n")
         .Append("  plate scale 0.5:0.3 0.85:1.08 1.05:1\n  plate alpha linear 0.5:0 0.65:1\n  all angle 0.45:0 0.55:1.2 0.7:-0.6 0.85:0\n")
         .Append("clip idle 3\n  crest y 0:0 1.5:5 3:0\n  wings angle 0:0 0.75:0.8 2.25:-0.8 3:0\n").ToString());
 }

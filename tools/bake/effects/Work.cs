@@ -27,7 +27,9 @@ public static class Work
         {
             float a = i * 2.4f;
             return new(MathF.Cos(a) * (26 + 44 * u), MathF.Sin(a) * (10 + 16 * u) - 20 + 34 * u);
-        }) { Alpha = 0.9f }, new("plank", 3, 20, 18, (u, i) => new((i - 1) * 34 * (0.4f + u), 10 + 160 * u * (1 - u))) { Spin = 300 }, new("chip", 4, 12, 10, (u, i) => new((i - 1.5f) * 40 * u, -8 + 190 * u * (1 - u))) { Spin = 200 }],
+        }) { Alpha = 0.9f },
+            new("plank", 3, 20, 18, (u, i) => new((i - 1) * 34 * (0.4f + u), 10 + 160 * u * (1 - u))) { Spin = 300 },
+            new("chip", 4, 12, 10, (u, i) => new((i - 1.5f) * 40 * u, -8 + 190 * u * (1 - u))) { Spin = 200 }],
         ["HEAL"] = [new("glow", 1, 120, 120, (_, _) => new(0, -12)) { Alpha = 0.16f }, new("cross", 6, 16, 26, Rise(90, -46, 62)),
             new("magic", 6, 10, 18, Rise(110, -40, 74, 9))],
         ["RESEARCH"] = [new("charm", 8, 14, 26, Circle(54, 17, 34)), new("page", 4, 24, 20, Circle(42, 14, 40)) { Spin = 120 },

@@ -67,8 +67,12 @@ public static class Flags
                 Box(0xe08a2c, 14, 13, 7, 2);
                 break;
             case "ja": Box(0xf8f4ea, 0, 0, W, H); Disc(0xc8283c, 30, 20, 12); break;
-            case "sc": Box(0xd4282c, 0, 0, W, H); Star(0xf8d040, 11, 11, 7); foreach (var (x, y, t) in (ReadOnlySpan<(float, float, float)>)[(21, 4.5f, 20), (25, 9, 40), (25, 15, 0), (21, 19, 20)])
-                Star(0xf8d040, x, y, 2.5f, t); break;
+            case "sc":
+                Box(0xd4282c, 0, 0, W, H);
+                Star(0xf8d040, 11, 11, 7);
+                foreach (var (x, y, t) in (ReadOnlySpan<(float, float, float)>)[(21, 4.5f, 20), (25, 9, 40), (25, 15, 0), (21, 19, 20)])
+                    Star(0xf8d040, x, y, 2.5f, t);
+                break;
             case "tc":
                 Box(0xd0282c, 0, 0, W, H);
                 for (int i = 0; i < 5; i++)

@@ -92,7 +92,8 @@ public sealed class GivenIcons : IArtist
         for (int i = 1; i <= 20; i++)
         {
             string level = i.ToString();
-            yield return Icon("resources", "signs", $"flag_{i}", m => Signs.Medallion(m, Relief.Colours["blue"], Gold, _ => { }), (c, s) => Numerals.Write(c, level, s / 2, s / 2, s * 0.4f, s * 0.6f), 40);
+            yield return Icon("resources", "signs", $"flag_{i}", m => Signs.Medallion(m, Relief.Colours["blue"], Gold, _ => { }),
+                (c, s) => Numerals.Write(c, level, s / 2, s / 2, s * 0.4f, s * 0.6f), 40);
         }
         foreach (var (name, colour) in ((string, string)[])[("vip_icon1", "gold"), ("vip_icon2", "gray")])
             yield return Icon("resources", "signs", name,

@@ -12,9 +12,12 @@ public static class Vessels
         {
             case 0: m.Ball(new(0, 0, 0.32f), new(0.33f), liquid, 26, 0.5f); break;
             case 1: m.Lathe([(0, 0), (0.2f, 0), (0.22f, 0.04f), (0.22f, 0.42f), (0.16f, 0.54f), (0.1f, 0.6f)], liquid, 24, true, 0.55f); break;
-            default: m.Lathe([(0, 0), (0.14f, 0), (0.34f, 0.26f), (0.32f, 0.42f), (0.12f, 0.6f)], liquid, 24, true, 0.55f); foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-                m.At(0, 0, 0.5f, () => m.With(Solids.Basis(new(0, s * 0.26f, 0), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX),
-                    () => m.Torus(0.13f, 0.035f, Palette.Gold)), -45); break;
+            default:
+                m.Lathe([(0, 0), (0.14f, 0), (0.34f, 0.26f), (0.32f, 0.42f), (0.12f, 0.6f)], liquid, 24, true, 0.55f);
+                foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                    m.At(0, 0, 0.5f, () => m.With(Solids.Basis(new(0, s * 0.26f, 0), Vector3.UnitY, Vector3.UnitZ, Vector3.UnitX),
+                        () => m.Torus(0.13f, 0.035f, Palette.Gold)), -45);
+                break;
         }
         m.Lathe([(0.12f, neck), (0.1f, 0.78f), (0.15f, 0.8f), (0.15f, 0.86f), (0, 0.86f)], Palette.Silver, 18);
         m.Lathe([(0.09f, 0.86f), (0.1f, 0.98f), (0, 1)], Palette.LightWood, 12);

@@ -81,7 +81,12 @@ public sealed partial class TownScenery
         }
         foreach (int x in (ReadOnlySpan<int>)[-1, 0, 1])
             foreach (int y in (ReadOnlySpan<int>)[-1, 0, 1])
-                if ((x, y) != (0, 0)) Sweep([.. Enumerable.Range(0, 12).Select(i => new Vector2(x * a + 0.5f * MathF.Cos(i * MathF.Tau / 12), (y == 0 && x == 1 ? 0.304f : y) * b + 0.5f * MathF.Sin(i * MathF.Tau / 12)))], tower);
+            {
+                if ((x, y) == (0, 0)) continue;
+                var middle = new Vector2(x * a, (y == 0 && x == 1 ? 0.304f : y) * b);
+                Sweep([.. Enumerable.Range(0, 12).Select(i => i * MathF.Tau / 12)
+                    .Select(turn => new Vector2(middle.X + 0.5f * MathF.Cos(turn), middle.Y + 0.5f * MathF.Sin(turn)))], tower);
+            }
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f);
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = new(38, 24, 58, 105) };
         c.DrawPath(all, paint);

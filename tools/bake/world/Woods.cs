@@ -18,7 +18,11 @@ public static class Woods
                 case 2: if (i % 3 == 0) m.Pine(x, y, s * 1.1f); else m.Tree(x, y, s); break;
                 case 3: m.Tree(x, y, s * 1.05f); break;
                 case 4: if (i % 4 == 1) m.Pine(x, y, s); else m.Tree(x, y, s, i % 4 == 0 ? null : Palette.Autumn); break;
-                default: if (i % 2 == 0 && i < 18) { if (i % 4 == 0) m.Tree(x, y, s * 0.9f); else m.Pine(x, y, s * 0.85f); } else m.Bush(x, y, m.Rng.Range(0.12f, 0.2f)); break;
+                default:
+                    if (i % 2 == 1 || i >= 18) m.Bush(x, y, m.Rng.Range(0.12f, 0.2f));
+                    else if (i % 4 == 0) m.Tree(x, y, s * 0.9f);
+                    else m.Pine(x, y, s * 0.85f);
+                    break;
             }
         }
         for (int i = 0; i < 7; i++) m.Bush(m.Rng.Jitter(0.95f), m.Rng.Jitter(0.95f), m.Rng.Range(0.08f, 0.14f));

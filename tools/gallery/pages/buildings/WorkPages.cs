@@ -30,7 +30,11 @@ public sealed class WorkPages : IPageSet
         Page("academy_complete", "Panel_Academy", static r => { Researches(r); r.Tap("UIResearch(Clone)"); }, Quiet),
         Page("academy_busy", "Panel_Academy", Researches, AddHalls),
         Page("hospital", "Panel_Hospital", Wounded, Quiet),
-        Page("hospital_short", "Panel_Hospital", static r => { Wounded(r); r.Tap("_btnPlus"); }, static me => { Quiet(me); me.SetWealth(new() { food = 9000, wood = 9000, gold = 40 }); }),
+        Page("hospital_short", "Panel_Hospital", static r => { Wounded(r); r.Tap("_btnPlus"); }, static me =>
+        {
+            Quiet(me);
+            me.SetWealth(new() { food = 9000, wood = 9000, gold = 40 });
+        }),
         Page("hospital_empty", "Panel_Hospital", static _ => SampleGame.Receive(new GET_HOSPITAL_WOUNDED_RES()), Quiet),
         Page("hospital_busy", "Panel_Hospital", Wounded, static me =>
         {
@@ -77,7 +81,10 @@ public sealed class WorkPages : IPageSet
     private static void Wounded(Robot r)
     {
         (int Type, int Tier, int Amount)[] wounded = [(1, 1, 1240), (1, 2, 310), (2, 1, 655), (2, 2, 90), (3, 1, 48), (4, 1, 12)];
-        SampleGame.Receive(new GET_HOSPITAL_WOUNDED_RES { wounded_troops = [.. wounded.Select(w => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(w.Type, w.Tier), amount = w.Amount })] });
+        SampleGame.Receive(new GET_HOSPITAL_WOUNDED_RES
+        {
+            wounded_troops = [.. wounded.Select(static w => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(w.Type, w.Tier), amount = w.Amount })],
+        });
         r.Step(30);
     }
 

@@ -43,8 +43,10 @@ public sealed class TownPages : IPageSet
         me.mRecommendQuest!.quest_code = SampleGame.CastleQuest(level);
         me.mMyBuildings = [.. Town.Start.Select(b => Building(b.Plot, b.Building, level))];
         if (!full) return;
-        for (int plot = Town.FirstFreePlot; plot <= Town.LastInnerPlot; plot++) me.mMyBuildings.Add(Building(plot, BuildingCode.Barrack + plot % 3, Math.Max(1, level - plot % 4)));
-        for (int plot = Town.FirstOuterPlot + 2; plot <= Town.LastOuterPlot; plot++) me.mMyBuildings.Add(Building(plot, BuildingCode.Farm + plot % 4, Math.Max(1, level - plot % 5)));
+        for (int plot = Town.FirstFreePlot; plot <= Town.LastInnerPlot; plot++)
+            me.mMyBuildings.Add(Building(plot, BuildingCode.Barrack + plot % 3, Math.Max(1, level - plot % 4)));
+        for (int plot = Town.FirstOuterPlot + 2; plot <= Town.LastOuterPlot; plot++)
+            me.mMyBuildings.Add(Building(plot, BuildingCode.Farm + plot % 4, Math.Max(1, level - plot % 5)));
     }
 
     private static BUILDING_INFO Building(int plot, int code, int level) =>

@@ -26,7 +26,14 @@ public sealed class ChatPages : IPageSet
         Screen("chat_personal", r =>
         {
             r.Tap("TAB_PERSONAL");
-            SampleGame.Receive(new GET_PERSONAL_CHAT_LIST_RES { chat_personals = [new() { channel_uid = 5, dominion_info = s_berta, last_message = "Two hundred archers, no more.", last_update_datetime = MailPages.Now - 4000 }] });
+            SampleGame.Receive(new GET_PERSONAL_CHAT_LIST_RES
+            {
+                chat_personals =
+                [
+                    new() { channel_uid = 5, dominion_info = s_berta,
+                        last_message = "Two hundred archers, no more.", last_update_datetime = MailPages.Now - 4000 },
+                ],
+            });
         }),
         Screen("chat_personal_none", r =>
         {
@@ -60,7 +67,9 @@ public sealed class ChatPages : IPageSet
         lines.Clear();
         foreach (var (who, text) in ((DOMINION_BRIEF_INFO, string)[])
         [
-            (s_rowan, "Good morning from the marsh."), (s_berta, "Who comes along against the bone lair? It lies at 120:300 and has not been touched since the spring, so there must be a good deal in it by now. Bring ladders and something to eat."),
+            (s_rowan, "Good morning from the marsh."),
+            (s_berta, "Who comes along against the bone lair? It lies at 120:300 and has not been touched since the spring, "
+                + "so there must be a good deal in it by now. Bring ladders and something to eat."),
             (s_me, "I send [ff0000]forty archers."), (s_rowan, "Count me in."), (s_berta, "Good. At 120:300 then, at eight."),
         ]) lines.Insert(0, new() { from_dominion = who, msg = text, time = now - 4000 + (ulong)lines.Count * 700 });
     });

@@ -2,6 +2,8 @@ using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using static Tavrin.Packet.MARCH_STATE;
+using static Tavrin.Packet.RALLY_STATE;
 
 namespace Gallery;
 
@@ -12,7 +14,7 @@ public sealed class GuildPages : IPageSet
     [
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
         Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
-        Without("guild_invitations", r => { r.Tap("TAB_REQUEST"); SampleGame.Receive(new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }); }),
+        Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }, "TAB_REQUEST")),
         Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Type("_inputGuildName/_input", "Grey Wolves"); }),
         Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("choose"); }),
         Without("guild_create_flag", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("mark"); }),
@@ -22,15 +24,15 @@ public sealed class GuildPages : IPageSet
         {
             Other(r);
             r.Tap("TAB_MEMBER");
-            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [new() { brief_info = Lord(1), rank = 5, online = 1 }, .. Members().Skip(2).Take(8)] });
+            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [new() { brief_info = Lord(1), rank = 5, online = 1 }, .. Members(10).Skip(2)] });
         }),
         Own("guild_profile"),
         Own("guild_profile_member", null, me => me.mMyGuild.leader_dominion = Lord(1)),
-        Own("guild_board", r => { r.Tap("TAB_BOARD"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [.. Posts()] }); }),
-        Own("guild_board_empty", r => { r.Tap("TAB_BOARD"); SampleGame.Receive(new GET_GUILD_BOARD_RES { chats = [] }); }),
+        Own("guild_board", Go(() => new GET_GUILD_BOARD_RES { chats = [.. Posts()] }, "TAB_BOARD")),
+        Own("guild_board_empty", Go(() => new GET_GUILD_BOARD_RES { chats = [] }, "TAB_BOARD")),
         Own("guild_store", r => r.Tap("TAB_STORE"), me => me.mMyDominion!.guild_point = 410),
-        Own("guild_gifts", r => { r.Tap("TAB_GIFT"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }); }),
-        Own("guild_gifts_none", r => { r.Tap("TAB_GIFT"); SampleGame.Receive(new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }); }),
+        Own("guild_gifts", Go(() => new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }, "TAB_GIFT")),
+        Own("guild_gifts_none", Go(() => new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }, "TAB_GIFT")),
         Own("guild_research", r => r.Tap("TAB_RESEARCH")),
         Own("guild_war", War),
         Own("guild_war_none", r => r.Tap("TAB_WAR")),
@@ -40,35 +42,42 @@ public sealed class GuildPages : IPageSet
             me.mMylocation = Place(0);
         }),
         Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
-        Own("guild_help", r => { r.Tap("TAB_HELP"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }); }),
-        Own("guild_help_none", r => { r.Tap("TAB_HELP"); SampleGame.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [] }); }),
-        Own("guild_members", r => { r.Tap("TAB_MEMBER"); SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] }); }),
+        Own("guild_help", Go(() => new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }, "TAB_HELP")),
+        Own("guild_help_none", Go(() => new GET_MY_GUILD_HELP_LIST_RES { helps = [] }, "TAB_HELP")),
+        Own("guild_members", r => ShowMembers(r, SampleLords.Count)),
         Own("guild_members_full", r =>
         {
-            r.Tap("TAB_MEMBER");
-            SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Enumerable.Range(0, 50).Select(i => new GUILD_MEMBER_INFO { brief_info = Lord(i), rank = i == 0 ? 5 : 1 + i % 4, online = i % 5 == 0 ? 1 : 0, last_login_datetime = (long)Now - i * 40000 })] });
+            ShowMembers(r, 50);
             r.Step(10);
             for (int i = 0; i < 25; i++) r.Turn(new(1200, 540), -1);
         }),
         Own("guild_member", r =>
         {
-            r.Tap("TAB_MEMBER");
-            SampleGame.Receive(new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members()] });
+            ShowMembers(r, SampleLords.Count);
             r.Step(10);
             r.Tap(r.Stage.FindAll<UIGuildMember>().ElementAt(4).Node.GetAllInChildren<UIButton>()[^1].Node);
         }),
         Own("guild_manage", r => r.Tap("TAB_MANAGEMENT")),
         Own("guild_manage_member", r => r.Tap("TAB_MANAGEMENT"), me => me.mUID = 2),
-        Own("guild_invite", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goInviteManage"); SampleGame.Receive(new SEARCH_DOMINION_FOR_INVITE_RES { dominions = [.. Enumerable.Range(1, 9).Select(Lord)] }); }),
-        Own("guild_requests", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goRequestManage"); SampleGame.Receive(new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = [.. Enumerable.Range(1, 3).Select(Lord)] }); }),
+        Own("guild_invite", Go(() => new SEARCH_DOMINION_FOR_INVITE_RES { dominions = Lords(9) }, "TAB_MANAGEMENT", "_goInviteManage")),
+        Own("guild_requests", Go(() => new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = Lords(3) }, "TAB_MANAGEMENT", "_goRequestManage")),
         Own("guild_rights", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("authority"); }),
-        Own("guild_history", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("history"); SampleGame.Receive(new GET_GUILD_HISTORY_RES { histories = [.. Enumerable.Range(0, 20).Select(i => new GUILD_HISTORY_INFO { type = i % 7, dominion = Lord(i), history_time = Now - (ulong)(i * i * 900) })] }); }),
+        Own("guild_history", Go(() => new GET_GUILD_HISTORY_RES { histories = [.. History()] }, "TAB_MANAGEMENT", "history")),
         Own("guild_settings", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); }),
         Own("guild_rename", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("change"); }),
         Own("guild_emblem", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("emblem"); }),
     ];
 
     private static ulong Now => DataManager.instance!.GetDBTimestamp();
+
+    /// <summary>Touches one thing after the other and gets the server's answer.</summary>
+    private static Action<Robot> Go(Func<IProtocol> answer, params string[] touches) => r =>
+    {
+        foreach (string one in touches) r.Tap(one);
+        SampleGame.Receive(answer());
+    };
+
+    private static void ShowMembers(Robot r, int count) => Go(() => new GET_MY_GUILD_MEMBERS_RES { guild_members = [.. Members(count)] }, "TAB_MEMBER")(r);
 
     private static GamePage Without(string name, Action<Robot> act) => new(name, "dominion", r =>
     {
@@ -82,7 +91,7 @@ public sealed class GuildPages : IPageSet
     {
         PopUpManager.CreatePopUp("Panel_Guild", true, 1);
         r.Step(5);
-        SampleGame.Receive(new GET_MY_GUILD_RES { my_guild = DataManager.instance!.mMyGuild, guild_members = [.. Members()] });
+        SampleGame.Receive(new GET_MY_GUILD_RES { my_guild = DataManager.instance!.mMyGuild, guild_members = [.. Members(SampleLords.Count)] });
         r.Step(5);
         act?.Invoke(r);
         r.Step(40);
@@ -106,13 +115,16 @@ public sealed class GuildPages : IPageSet
     {
         MARCH_INFO March(int lord, MARCH_STATE state) => new()
         {
-            march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = Lord(2), march_state = (int)state, last_update_datetime = Now - 300, end_datetime = Now + 900, start_loc = Place(lord), target_loc = Place(2),
-            troops = [.. Enumerable.Range(0, 3 + 3 * lord).Select(i => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 400 + 37 * i })],
+            march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = Lord(2), march_state = (int)state,
+            last_update_datetime = Now - 300, end_datetime = Now + 900, start_loc = Place(lord), target_loc = Place(2),
+            troops = [.. Enumerable.Range(0, 3 + 3 * lord).Select(i =>
+                new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 400 + 37 * i })],
         };
         RALLY_INFO Rally(int leader, RALLY_STATE state, params MARCH_INFO[] marches) => new()
         {
-            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Lord(2), start_loc = Place(leader), target_loc = Place(2),
-            last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400, marches = [.. marches],
+            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Lord(2),
+            start_loc = Place(leader), target_loc = Place(2), last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400,
+            marches = [.. marches],
         };
         // Only on one's own continent can one join.
         DataManager.instance!.mMylocation ??= Place(0);
@@ -121,10 +133,18 @@ public sealed class GuildPages : IPageSet
         {
             guild_wars =
             [
-                new() { start_rallies = [Rally(0, RALLY_STATE.RALLY_STATE_RALLY, March(0, MARCH_STATE.MARCH_STATE_IN_RALLY), March(1, MARCH_STATE.MARCH_STATE_IN_RALLY), March(3, MARCH_STATE.MARCH_STATE_TO_RALLY))] },
-                new() { start_rallies = [Rally(4, RALLY_STATE.RALLY_STATE_RALLY, March(4, MARCH_STATE.MARCH_STATE_IN_RALLY))] },
-                new() { start_rallies = [Rally(5, RALLY_STATE.RALLY_STATE_MARCH, March(5, MARCH_STATE.MARCH_STATE_TO_TARGET))] },
-                new() { guild_war_type = 1, start_marches = [March(1, MARCH_STATE.MARCH_STATE_TO_TARGET)], defense_dominion_info = Lord(3), station_troops = [new() { from_dominion_info = Lord(4), troops = [new() { troop_code = 50100101, amount = 900 }] }] },
+                new()
+                {
+                    start_rallies = [Rally(0, RALLY_STATE_RALLY, March(0, MARCH_STATE_IN_RALLY),
+                        March(1, MARCH_STATE_IN_RALLY), March(3, MARCH_STATE_TO_RALLY))],
+                },
+                new() { start_rallies = [Rally(4, RALLY_STATE_RALLY, March(4, MARCH_STATE_IN_RALLY))] },
+                new() { start_rallies = [Rally(5, RALLY_STATE_MARCH, March(5, MARCH_STATE_TO_TARGET))] },
+                new()
+                {
+                    guild_war_type = 1, start_marches = [March(1, MARCH_STATE_TO_TARGET)], defense_dominion_info = Lord(3),
+                    station_troops = [new() { from_dominion_info = Lord(4), troops = [new() { troop_code = 50100101, amount = 900 }] }],
+                },
             ],
         });
     }
@@ -133,28 +153,45 @@ public sealed class GuildPages : IPageSet
 
     private static GUILD_INFO Guild() => new()
     {
-        guild_uid = 40, name = "Oaken Shield", tag = "OAK", emblem_code = "030501", lang_code = "en", num_member = 12, max_member = 50, power = 48_200_000, leader_dominion = Lord(0),
-        guild_desc = "We build slowly, help quickly and never leave a friend's wall alone. Rallies on Saturday evenings; bring siege engines and something to eat.",
+        guild_uid = 40, name = "Oaken Shield", tag = "OAK", emblem_code = "030501", lang_code = "en",
+        num_member = 12, max_member = 50, power = 48_200_000, leader_dominion = Lord(0),
+        guild_desc = "We build slowly, help quickly and never leave a friend's wall alone. "
+            + "Rallies on Saturday evenings; bring siege engines and something to eat.",
     };
 
     private static DOMINION_BRIEF_INFO Lord(int i) => new()
-        { uid = i == 0 ? 7 : (ulong)i, name = SampleLords.Of(i).Name, power = 6_400_000UL / (ulong)(i + 1), face_code = SampleLords.Of(i).Face, level = 20 - i };
+    {
+        uid = i == 0 ? 7 : (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face, power = 6_400_000UL / (ulong)(i + 1), level = 20 - i,
+    };
 
-    private static IEnumerable<GUILD_MEMBER_INFO> Members() => Enumerable.Range(0, SampleLords.Count).Select(static i => new GUILD_MEMBER_INFO
-        { brief_info = Lord(i), rank = i switch { 0 => 5, < 3 => 4, < 6 => 3, < 9 => 2, _ => 1 }, online = i % 3 == 0 ? 1 : 0, last_login_datetime = (long)Now - i * 7000 });
+    private static List<DOMINION_BRIEF_INFO> Lords(int count) => [.. Enumerable.Range(1, count).Select(Lord)];
+
+    private static IEnumerable<GUILD_MEMBER_INFO> Members(int count) => Enumerable.Range(0, count).Select(static i => new GUILD_MEMBER_INFO
+    {
+        brief_info = Lord(i), rank = i switch { 0 => 5, < 3 => 4, < 6 => 3, < 9 => 2, _ => 1 }, online = i % 3 == 0 ? 1 : 0,
+        last_login_datetime = (long)Now - i * 7000,
+    });
+
+    private static IEnumerable<GUILD_HISTORY_INFO> History() => Enumerable.Range(0, 20).Select(static i =>
+        new GUILD_HISTORY_INFO { type = i % 7, dominion = Lord(i), history_time = Now - (ulong)(i * i * 900) });
 
     private static IEnumerable<GUILD_BRIEF_INFO> Cards() =>
-        new (string, string)[] { ("Oaken Shield", "en"), ("Wolfsrudel", "de"), ("청룡기사단", "ko"), ("暁の城", "ja"), ("Les Corbeaux", "fr"), ("Огненный Щит", "ru"), ("Sol y Acero", "es"), ("银龙骑士团", "sc"), ("長城守望者", "tc"), ("MMMMMMMMMMMM", "en") }
-        .Select((g, i) => new GUILD_BRIEF_INFO
+        new (string, string)[]
+        {
+            ("Oaken Shield", "en"), ("Wolfsrudel", "de"), ("청룡기사단", "ko"), ("暁の城", "ja"), ("Les Corbeaux", "fr"), ("Огненный Щит", "ru"),
+            ("Sol y Acero", "es"), ("银龙骑士团", "sc"), ("長城守望者", "tc"), ("MMMMMMMMMMMM", "en"),
+        }.Select((g, i) => new GUILD_BRIEF_INFO
         {
             guild_uid = (ulong)i + 1, name = g.Item1, lang_code = g.Item2, emblem_code = $"{1 + i * 2:00}{1 + i:00}{1 + i % 6:00}",
             num_member = 50 - 5 * i, max_member = 50, power = 48_200_000UL / (ulong)(i + 1),
         });
 
     private static IEnumerable<CHAT_INFO> Posts() => new (int, string)[]
-        { (3, "Welcome, everybody!"), (1, "I have forty archers to spare until Sunday. Whoever needs them, call."), (0, "Thank you for last night. The wall still stands, and so does the cellar."),
-         (2, "Who comes along against the bone lair? We march at eight, and we come home before the soup is cold.\nBring siege engines.\nBring soup.") }
-        .Select((p, i) => new CHAT_INFO { from_dominion = Lord(p.Item1), msg = p.Item2, time = Now - (ulong)(40000 - i * 9000) });
+    {
+        (3, "Welcome, everybody!"), (1, "I have forty archers to spare until Sunday. Whoever needs them, call."),
+        (0, "Thank you for last night. The wall still stands, and so does the cellar."),
+        (2, "Who comes along against the bone lair? We march at eight, and we come home before the soup is cold.\nBring siege engines.\nBring soup."),
+    }.Select((p, i) => new CHAT_INFO { from_dominion = Lord(p.Item1), msg = p.Item2, time = Now - (ulong)(40000 - i * 9000) });
 
     private static IEnumerable<GUILD_GIFT_INFO> Gifts() => Enumerable.Range(0, 8).Select(i => new GUILD_GIFT_INFO
     {
@@ -165,6 +202,9 @@ public sealed class GuildPages : IPageSet
     private static IEnumerable<HELP_INFO> Helps()
     {
         var tasks = DataManager.instance!.mMyTasks.Values.ToArray();
-        return Enumerable.Range(0, 9).Select(i => new HELP_INFO { help_uid = (ulong)i + 1, dominion_uid = i == 0 ? 7 : (ulong)i, task = tasks[i % tasks.Length], num_help = i, max_help = 10 });
+        return Enumerable.Range(0, 9).Select(i => new HELP_INFO
+        {
+            help_uid = (ulong)i + 1, dominion_uid = i == 0 ? 7 : (ulong)i, task = tasks[i % tasks.Length], num_help = i, max_help = 10,
+        });
     }
 }

@@ -21,15 +21,30 @@ public sealed class HeroPages : IPageSet
         Page("hero_hall", r => Hall(r, 0)),
         Page("hero_hall_skills", r => { Hall(r, 0); r.Tap("skills"); }),
         Page("hero_hall_skill", r => { Hall(r, 0); r.Tap("skills"); r.Tap("_SkillInfo0"); }),
-        Page("hero_hall_captive", r => { Hall(r, 0); r.Drag("UIHeroesPartyBotInfo(Clone)", new(0, 600)); r.Step(40); r.Stage.FindAll<UIHeroesPartyBotInfo>()[^1].OnClickSelect(); }),
+        Page("hero_hall_captive", r =>
+        {
+            Hall(r, 0);
+            r.Drag("UIHeroesPartyBotInfo(Clone)", new(0, 600));
+            r.Step(40);
+            r.Stage.FindAll<UIHeroesPartyBotInfo>()[^1].OnClickSelect();
+        }),
         Page("hero_hall_rank_up", r => { Hall(r, 0); r.Stage.FindAll<UIHeroesPartyInfo>().Find(static p => p.Node.Index == 2)!.OnClickSelect(); }),
         Page("hero_hall_boosts", r => Hall(r, 1)),
         Page("hero_hall_equipment", r => Hall(r, 2)),
         Page("hero_hall_gallery", r => Hall(r, 3)),
         new GamePage("hero_hall_empty", "dominion", r => { Hall(r, 0); r.Step(40); }, SampleHeroes.Clear),
         Page("hero_skills", _ => Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel())),
-        Page("hero_skills_resting", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(5); r.Stage.FindAll<UIHeroesActiveSkill>()[1].OnClickSelect(); }),
-        new GamePage("hero_skills_none", "dominion", r => { Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel()); r.Step(40); }, SampleHeroes.Clear),
+        Page("hero_skills_resting", r =>
+        {
+            Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel());
+            r.Step(5);
+            r.Stage.FindAll<UIHeroesActiveSkill>()[1].OnClickSelect();
+        }),
+        new GamePage("hero_skills_none", "dominion", r =>
+        {
+            Game.Stage.Templates.Create("Panel_Skills", SceneBase.FindInstantPanel());
+            r.Step(40);
+        }, SampleHeroes.Clear),
         Page("hero_equip_combine", r => { Hall(r, 0); Piece(60100205, 109, 1); }),
         Page("hero_equip_fit", r => { Hall(r, 0); Piece(60100101, 105, 0); }),
         Page("hero_equip_find", r => { Hall(r, 2); Piece(60100103, 0, 0); }),
@@ -49,7 +64,8 @@ public sealed class HeroPages : IPageSet
     }
 
     private static void Piece(int code, ulong hero, int slot) =>
-        Game.Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", SceneBase.FindInstantPanel())!.SetHeroEquipSelectInfo(code, hero, slot);
+        Game.Stage.Templates.Create<Panel_HeroeEquipSelectInfo>("Panel_HeroeEquipSelectInfo", SceneBase.FindInstantPanel())!
+            .SetHeroEquipSelectInfo(code, hero, slot);
 
     private static void CutIn(int code, bool won)
     {
@@ -84,6 +100,7 @@ public sealed class Gallery_Heroes : Component
             Stage.Templates.Create<UIHeroesPortrait>("UIHeroesPortrait", _faces)!.SetHeroesPortrait(hero.hero_code, 50, i % 3 == 2);
         var row = ScriptManager.GetHeroes(me.mMyHeroes[0].hero_code, 1, 6)!;
         for (int n = 1; n <= 3; n++)
-            Stage.Templates.Create<SKILLINFO>("Gallery_SkillBox", _skills)!.SetInfo(ScriptManager.GetHeroSkill(row.Int("skill_", n), 1)!, row.Int("skill_level_", n), row.Int("code"));
+            Stage.Templates.Create<SKILLINFO>("Gallery_SkillBox", _skills)!
+                .SetInfo(ScriptManager.GetHeroSkill(row.Int("skill_", n), 1)!, row.Int("skill_level_", n), row.Int("code"));
     }
 }

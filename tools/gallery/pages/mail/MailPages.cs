@@ -34,7 +34,8 @@ public sealed class MailPages : IPageSet
         Screen("mail_letter", _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
         {
             from = s_berta, sent_datetime = Now - 5000, subject = "Tomorrow, before [ff0000]dawn",
-            content = "My lord,\n\nGrimwald's scouts were seen at the mill again. I can spare two hundred archers until Sunday, but no horses. Shall we meet at 211:480, or wait for him behind your walls?\n\nYours,\nBerta",
+            content = "My lord,\n\nGrimwald's scouts were seen at the mill again. I can spare two hundred archers until Sunday, but no horses. "
+                + "Shall we meet at 211:480, or wait for him behind your walls?\n\nYours,\nBerta",
         } })),
         Screen("mail_neighbour",
             _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new() { from = s_berta, from_system = "mail_raided", sent_datetime = Now - 5000,
@@ -106,7 +107,11 @@ public sealed class MailPages : IPageSet
             r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Tap("btnFriend");
-        }, me => me.SetRelations([new() { dominion_brief = s_berta, state = 1 }, new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200012 }, state = 1 }])),
+        }, me => me.SetRelations(
+        [
+            new() { dominion_brief = s_berta, state = 1 },
+            new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200012 }, state = 1 },
+        ])),
     ];
 
     private static READ_MAIL_MONSTER_ATTACK_RES Hunt => new() { mail_info = new()

@@ -2,6 +2,7 @@ using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
+using static Tavrin.Packet.QUEST_STATE;
 
 namespace Gallery;
 
@@ -15,10 +16,15 @@ public sealed class QuestPages : IPageSet
         Tab("quest_daily", 1, () => new GET_MY_DAILY_QUEST_LIST_RES
         {
             daily_quest_point = new() { current_point = 92, completed_level = 3, claimed_level = [1] },
-            daily_quests = [new() { daily_quest_code = 1, current = 3, max = 3 }, new() { daily_quest_code = 3, current = 120, max = 200 }, new() { daily_quest_code = 6, current = 2, max = 5 }],
+            daily_quests =
+            [
+                new() { daily_quest_code = 1, current = 3, max = 3 }, new() { daily_quest_code = 3, current = 120, max = 200 },
+                new() { daily_quest_code = 6, current = 2, max = 5 },
+            ],
         }),
         Tab("quest_bonus", 2, () => Bonuses, static me => me.mMyGuild.guild_uid = 1),
-        Tab("quest_bonus_alone", 2, () => new GET_MY_BONUS_LIST_RES { daily_bonus = [], guild_bonus = [], vip_bonus = [] }, static me => me.mMyDominion!.vip_end_datetime = 0),
+        Tab("quest_bonus_alone", 2, () => new GET_MY_BONUS_LIST_RES { daily_bonus = [], guild_bonus = [], vip_bonus = [] },
+            static me => me.mMyDominion!.vip_end_datetime = 0),
         Tab("quest_events", 3, () => new GET_MY_EVENT_LIST_RES { events = [Contest(1, -3600), Contest(2, 40000), Contest(3, -400000)] },
             after: () => { SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 1, my_event_info = new() { point = 6200, ranking = 14 } }); }),
         Tab("quest_events_none", 3, () => new GET_MY_EVENT_LIST_RES { events = [] }),
@@ -26,13 +32,27 @@ public sealed class QuestPages : IPageSet
         new GamePage("quest_ranking", "dominion", static r =>
         {
             Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
-                .SetEventRanking(new() { ranking = 0, point = 12, dominion = new() { name = "Lord Aldric" } }, [.. Enumerable.Range(1, 30).Select(static i =>
-                    new EVENT_RANKING_INFO { ranking = i, point = (ulong)(90000 / i), dominion = new() { uid = (ulong)i, name = SampleLords.Of(i).Name, guild_uid = 2, guild_tag = "IRN", face_code = SampleLords.Of(i).Face } })]);
+                .SetEventRanking(new() { ranking = 0, point = 12, dominion = new() { name = "Lord Aldric" } }, [.. Enumerable.Range(1, 30).Select(Rank)]);
             r.Step(40);
         }),
-        Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES { achievements = [.. ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>
-            new QUEST_INFO { quest_uid = (ulong)i + 1, quest_code = (uint)row.Int("code"), quest_value = i % 5 == 0 ? QuestGuide.GoalOf(row) : 0, state = i % 10 == 0 ? 2 : i % 5 == 0 ? 1 : 0 })] }),
+        Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES
+        {
+            achievements = [.. ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>
+                Quest(row, i, i % 10 == 0 ? QUEST_STATE_CLAIMED : i % 5 == 0 ? QUEST_STATE_COMPLETED : QUEST_STATE_NORMAL))],
+        }),
     ];
+
+    private static QUEST_INFO Quest(DesignRow row, int i, QUEST_STATE state) => new()
+    {
+        quest_uid = (ulong)i + 1, quest_code = (uint)row.Int("code"), state = (int)state,
+        quest_value = state == QUEST_STATE_NORMAL ? 0 : QuestGuide.GoalOf(row),
+    };
+
+    private static EVENT_RANKING_INFO Rank(int place) => new()
+    {
+        ranking = place, point = (ulong)(90000 / place),
+        dominion = new() { uid = (ulong)place, name = SampleLords.Of(place).Name, face_code = SampleLords.Of(place).Face, guild_uid = 2, guild_tag = "IRN" },
+    };
 
     private static GET_MY_MAIN_QUEST_LIST_RES Quests
     {
@@ -43,7 +63,7 @@ public sealed class QuestPages : IPageSet
             return new()
             {
                 recommend_quests = [new() { quest_uid = 1, quest_code = next }],
-                quests = [.. later.Take(12).Select(static (row, i) => new QUEST_INFO { quest_uid = (ulong)i + 2, quest_code = (uint)row.Int("code"), quest_value = i == 2 ? QuestGuide.GoalOf(row) : 0, state = i == 2 ? 1 : 0 })],
+                quests = [.. later.Take(12).Select(static (row, i) => Quest(row, i + 1, i == 2 ? QUEST_STATE_COMPLETED : QUEST_STATE_NORMAL))],
             };
         }
     }
@@ -55,16 +75,21 @@ public sealed class QuestPages : IPageSet
             ulong now = DataManager.instance!.GetDBTimestamp();
             List<BONUS_INFO> Of(int type, int count) => [.. Enumerable.Range(0, count).Select(i => new BONUS_INFO
             {
-                bonus_uid = (ulong)(type * 100 + i), bonus_type = type, bonus_code = 71100001 + i % 5, time = 900 * (i + 1), state = i == 1 ? type == 0 ? 1 : 2 : i == 3 ? 3 : 0,
-                start_datetime = now - 400, end_datetime = i == 1 && type == 0 ? now + 1400 : now - 1, rewards =
-                [
-                    new() { item_code = ItemCode.Food, item_amount = 500 * (i + 1) * (i + 1) }, new() { item_code = ItemCode.Food + 1, item_amount = 500 * (i + 1) * (i + 1) }, new() { item_code = ItemCode.Food + 2, item_amount = 200 * (i + 1) * (i + 1) },
-                    new() { item_code = 10101002 + i % 5, item_amount = 1 }, new() { item_code = 10101068, item_amount = 1 + i % 5 }, .. i % 5 < 3 ? (ITEM_BRIEF_INFO[])[] : [new() { item_code = ItemCode.Gold, item_amount = 50 * (i % 5 - 2) }],
-                ],
+                bonus_uid = (ulong)(type * 100 + i), bonus_type = type, bonus_code = 71100001 + i % 5, time = 900 * (i + 1),
+                state = i == 1 ? type == 0 ? 1 : 2 : i == 3 ? 3 : 0, start_datetime = now - 400, end_datetime = i == 1 && type == 0 ? now + 1400 : now - 1,
+                rewards = [.. Rewards(i % 5, 100 * (i + 1) * (i + 1)).Where(static one => one.Amount > 0)
+                    .Select(static one => new ITEM_BRIEF_INFO { item_code = one.Code, item_amount = one.Amount })],
             })];
             return new() { refresh_time = now + 31000, daily_bonus = Of(0, 8), guild_bonus = Of(1, 7), vip_bonus = Of(2, 3) };
         }
     }
+
+    /// <summary>Gold comes with the two highest grades only.</summary>
+    private static (int Code, int Amount)[] Rewards(int grade, int stock) =>
+    [
+        (ItemCode.Food, 5 * stock), (ItemCode.Food + 1, 5 * stock), (ItemCode.Food + 2, 2 * stock), (10101002 + grade, 1), (10101068, 1 + grade),
+        (ItemCode.Gold, 50 * (grade - 2)),
+    ];
 
     /// <summary>As a contest is announced at sign-in; no server gives out the picture here.</summary>
     private static GamePage Poster(int kind) => new($"quest_poster_{kind}", "dominion", r =>
@@ -82,14 +107,17 @@ public sealed class QuestPages : IPageSet
         List<ITEM_BRIEF_INFO> gift = [new() { item_code = 10101101, item_amount = 1 }, new() { item_code = ItemCode.Gold, item_amount = 300 }];
         return new()
         {
-            event_uid = (ulong)type, event_type = type, start_datetime = start, end_datetime = start + 172800, state = startsIn is < 0 and > -172800 ? 1 : 0,
+            event_uid = (ulong)type, event_type = type, start_datetime = start, end_datetime = start + 172800,
+            state = startsIn is < 0 and > -172800 ? 1 : 0,
             event_points = [new() { point_code = 1, point = 5 }, new() { point_code = 2, point = 1 }],
-            event_point_rewards = [.. ((ulong[])[500, 2500, 10000, 40000, 150000]).Select((p, i) => new EVENT_POINT_REWARD_INFO { level = i + 1, point = p, rewards = gift })],
+            event_point_rewards = [.. ((ulong[])[500, 2500, 10000, 40000, 150000]).Select((p, i) =>
+                new EVENT_POINT_REWARD_INFO { level = i + 1, point = p, rewards = gift })],
             event_ranking_rewards = [new() { min_ranking = 1, max_ranking = 1, rewards = gift }, new() { min_ranking = 4, max_ranking = 10, rewards = gift }],
         };
     }
 
-    private static GamePage Tab(string name, int tab, Func<IProtocol> answer, Action<DataManager>? prepare = null, Action? after = null) => new(name, "dominion", r =>
+    private static GamePage Tab(string name, int tab, Func<IProtocol> answer, Action<DataManager>? prepare = null,
+        Action? after = null) => new(name, "dominion", r =>
     {
         PopUpManager.CreatePopUp<Panel_Quest>("Panel_Quest", true, 1)!.SetTabType((Panel_Quest.TABTYPE)tab);
         r.Step(3);

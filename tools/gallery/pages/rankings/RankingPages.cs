@@ -15,8 +15,11 @@ public sealed class RankingPages : IPageSet
     [
         Page("lords", static _ => SampleGame.Receive(new GET_RANKING_RES
         {
-            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO { uid = (ulong)i, ranking = i, name = SampleLords.Of(i == Own ? 0 : i).Name,
-                point = i == Own ? 1_284_300 : 4_000_000 / i, face_code = $"{SampleLords.Of(i == Own ? 0 : i).Face}" })],
+            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO
+            {
+                uid = (ulong)i, ranking = i, name = SampleLords.Of(i == Own ? 0 : i).Name,
+                point = i == Own ? 1_284_300 : 4_000_000 / i, face_code = $"{SampleLords.Of(i == Own ? 0 : i).Face}",
+            })],
             myRanking = new() { name = "Lord Aldric", ranking = Own, point = 1_284_300, face_code = $"{Rules.Town.FirstHero}" },
         })),
         Page("guilds", static r =>
