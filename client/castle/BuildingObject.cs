@@ -146,7 +146,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
                 RemoveState();
                 if (info.state != (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED) break;
                 AddState();
-                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositmaturityMessage(Node));
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositmaturityMessage());
                 break;
         }
     }

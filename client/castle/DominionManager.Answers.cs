@@ -18,5 +18,5 @@ public sealed partial class DominionManager
                 ?.SetRequiredTime((int)building.building_code, (int)building.level);
     }
 
-    void OnWithDraw(WITHDRAW_RES _) => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositComplateMessage(Node));
+    void OnWithDraw(WITHDRAW_RES _) => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.DepositComplateMessage());
 }

@@ -12,9 +12,8 @@ public sealed partial class Common
 
     public static class Const
     {
-        public const int NUM_TROOP_TIER = TroopCode.Tiers, NUM_EQUIP_SLOT = 6, MAX_HERO_RANK = 5, MAX_HERO_NUMBER = 30,
-            MAX_BUILDING_LEVEL = BuildingCode.MaxLevel;
-        public const int MAX_VIP_LEVEL = VipRules.MaxLevel, MAX_BONUS_CONTINUOUS_LOGIN = VipRules.MaxLoginDays;
+        public const int NUM_TROOP_TIER = TroopCode.Tiers, NUM_EQUIP_SLOT = 6, MAX_HERO_RANK = 5;
+        public const int MAX_VIP_LEVEL = VipRules.MaxLevel;
         public const int INIT_MUSCIVOLUME = 30, INIT_EFFECTVOLUME = 50;
         /// <summary>Levels of the watch tower from which an alarm tells more.</summary>
         public const int ALRAM_TIME_LIMIT_LEVEL = WatchTower.TellsTime, ALRAM_TROOPAMOUNT_LIMIT_LEVEL = WatchTower.CountsTroops,

@@ -9,9 +9,8 @@ public static partial class TavrinEventSystem
         MENUTOOGLE, CLICKTIP, RECOMMENDQUEST,
     }
 
-    public abstract class Message(object? source, eMessageType name)
+    public abstract class Message(eMessageType name)
     {
-        public readonly object? MessageSource = source;
         public readonly eMessageType MessageName = name;
     }
 
@@ -24,8 +23,6 @@ public static partial class TavrinEventSystem
     /// <summary>Delivers at once, in order of registration, until a listener answers false.</summary>
     public static class Handler
     {
-        const int FirstOuterBuilding = 40100301, LastOuterBuilding = 40100304;
-
         static readonly Dictionary<eMessageType, List<Listener>> _listeners = [];
 
         public static void RegListner(Listener listener, params ReadOnlySpan<eMessageType> types)
@@ -46,7 +43,7 @@ public static partial class TavrinEventSystem
         {
             // Nothing to upgrade yet: lead the player to a plot where it can be built.
             if (msg is BuildingUpgradeMessage up && DataManager.instance?.GetBuildingTask(up.buildingcode) == null)
-                msg = new BuildingGroundMessage(null, up.buildingcode is < FirstOuterBuilding or > LastOuterBuilding, up.buildingcode);
+                msg = new BuildingGroundMessage(up.buildingcode is < BuildingCode.Farm or > BuildingCode.Mine, up.buildingcode);
             if (!_listeners.TryGetValue(msg.MessageName, out var list)) return;
             foreach (var l in list.ToArray()) if (l.Alive() && !l.OnEvent(msg)) return;
         }

@@ -53,7 +53,7 @@ public sealed partial class DataManager
         }
         if (!joined) return;
         if (Stage.FindFirst<Panel_GuildWithout>() == null && Stage.FindFirst<Panel_GuildWithJoin>() == null) TellGuild("1660");
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage(Node));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage());
     }
 
     /// <summary>In passing: the guild's own screens say it in a dialog.</summary>

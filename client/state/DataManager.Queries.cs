@@ -7,7 +7,8 @@ public sealed partial class DataManager
 
     /// <summary>Such a store takes in nothing of what the town produces.</summary>
     public bool IsStoreFull(int resourceIdx) =>
-        GetAbility(AbilityCode.FoodCapacity + resourceIdx, 0) is > 0 and var capacity && GetResource(resourceIdx) >= capacity;
+        Rules.Capacity(resourceIdx) is > 0 and var capacity && GetResource(resourceIdx) >= capacity;
+
     public long GetTroopAmountInDominion(int troop_code) => mMyTroopsInDominion?.GetValueOrDefault(troop_code)?.amount ?? 0;
     public long GetTroopAmountAll(int troop_code) => mMyTroopsAll?.GetValueOrDefault(troop_code)?.amount ?? 0;
     public int GetItemAmount(int itemCode) => GeItem(itemCode)?.item_amount ?? 0;

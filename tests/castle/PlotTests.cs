@@ -37,14 +37,14 @@ public class PlotTests
     public void An_upgrade_asked_for_elsewhere_ends_on_the_highest_building_the_one_at_work_among_equals()
     {
         using var desk = Castle((101, BuildingCode.Farm, 3, Done), (102, BuildingCode.Farm, 5, Done), (103, BuildingCode.Farm, 5, Works));
-        var asked = new TavrinEventSystem.BuildingUpgradeMessage(null, BuildingCode.Farm);
+        var asked = new TavrinEventSystem.BuildingUpgradeMessage(BuildingCode.Farm);
         TavrinEventSystem.Handler.Broadcast(asked);
         desk.Step(20);
         Assert.Equal(5, asked.buildingLevel);
         Assert.Single(desk.Stage.FindAll<UIPopUpBuildOrUpgrade>());
 
         // Without such a building the first free plot of the right kind takes it, with the building chosen.
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, BuildingCode.Quarry));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(BuildingCode.Quarry));
         desk.Step(3);
         Assert.Equal("icon_40100303_1", On(desk, 104).mBuildingSprite.PictureName);
         PopUpManager.CloseAllPopUp();

@@ -38,7 +38,7 @@ public class ItemTests
         using var journey = new Journey(HasViewer);
         var robot = journey.SignInGrown(castle => Give(castle, Pack, Owned)).Robot;
         long size = ScriptManager.GetItem(Pack)!.Long("value_1"), food = Me.GetResource(Resource.Food);
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, Resource.Food, food + 30 * size + size / 2));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Resource.Food, food + 30 * size + size / 2));
         robot.WaitFor("_btnMany");
         robot.Tap("_btnMany");
         journey.WaitFor("the food", () => Me.GetItemAmount(Pack) == Owned - 30);

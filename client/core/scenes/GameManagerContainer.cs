@@ -21,7 +21,7 @@ public sealed class GameManagerContainer : Component
         if (GameScenes.IsIn(GameScenes.Castle))
         {
             if (buildingCode == 0) buildingCode = GetBuildingCode();
-            if (buildingCode > 0) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, buildingCode));
+            if (buildingCode > 0) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(buildingCode));
             return;
         }
         PopUpManager.CloseAllPopUp();

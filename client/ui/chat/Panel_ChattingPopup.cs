@@ -39,7 +39,7 @@ public sealed class Panel_ChattingPopup : Panel_Base
     public static IEnumerable<(string Word, LOCATION_INFO Place)> Places(string text)
     {
         int continent = DataManager.instance?.mMylocation?.empire_code ?? 0;
-        foreach (string word in text.Split(' '))
+        foreach (string word in text.Split())
             if (word.Split(':') is [var x, var y] && Number(x) is { } tileX && Number(y) is { } tileY && tileX < WorldMap.Width && tileY < WorldMap.Height)
                 yield return (word, new() { empire_code = continent, tile_x = tileX, tile_y = tileY });
     }

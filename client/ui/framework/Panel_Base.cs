@@ -3,15 +3,7 @@ namespace Tavrin;
 /// <summary>The base of screens, pop-ups and dialogs: how they show, close, step back and wait for answers.</summary>
 public partial class Panel_Base : Component
 {
-    /// <summary>What <c>SetParam</c> left for the screen.</summary>
-    protected string mParam = "", mParam2 = "";
-    protected DesignRow? mParam3;
-    protected Action? callback;
-
     internal static bool TutorialRuns => DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance != null;
-
-    public virtual void SetParam(string param1, string param2, DesignRow? param3, Action? callback) =>
-        (mParam, mParam2, mParam3, this.callback) = (param1, param2, param3, callback);
 
     protected override void OnStart() => JoinBackStack(screenParentMayBeLayer: true);
 

@@ -34,7 +34,7 @@ public sealed class UICostRow : Component
         btnGet.Active = lacks && Offers;
     }
 
-    public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, Resource, shown?.Need ?? 0));
+    public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Resource, shown?.Need ?? 0));
 }
 
 /// <summary>What work costs of each resource. It shows only what is needed, so nothing should stand below it that would jump.</summary>

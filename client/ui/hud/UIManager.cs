@@ -61,7 +61,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
                 if (bar.OrNone() is { } b) b.Node.Active = show;
             hud.mSpying.OrNone()?.SetCovered(!show);
         }
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskHideMessage(null, show));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.TaskHideMessage(show));
     }
 
     /// <summary>Where bars lie on the screen.</summary>

@@ -31,13 +31,13 @@ public sealed class Panel_GoldPackage : Panel_Base
         Listen<BUY_PACKAGE_RES>(_ => OnClose());
         Listen<VERIFY_AND_CLAIM_BILLING_RES>(_ => OnClose());
         Send(new GET_GOLD_PACKAGES_REQ());
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, false));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(false));
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (!Stage.Quitting) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(this, true));
+        if (!Stage.Quitting) TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ColliderMessage(true));
     }
 
     void OnTab() => ShowFrom(_tabs!.Chosen<TABTYPE>());

@@ -97,7 +97,7 @@ public sealed partial class Panel_Academy
     void GoToBuilding(DesignRow data, UIResearchRequire.eRequireType kind, int need_code, UIResearch? cell) => GameManagerContainer.GoBuilding(need_code);
 
     void GoToResource(DesignRow data, UIResearchRequire.eRequireType kind, int need_code, UIResearch? cell) =>
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Node, ItemCode.ResourceOf(need_code),
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(ItemCode.ResourceOf(need_code),
             (long)ScriptManager.GetNeedValue(data, need_code)));
 
     void GoToResearch(DesignRow data, UIResearchRequire.eRequireType kind, int need_code, UIResearch? cell)

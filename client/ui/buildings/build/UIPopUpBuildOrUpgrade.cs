@@ -105,11 +105,11 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     {
         if (ItemCode.ResourceOf(code) is >= 0 and var resource)
             return () =>
-                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(null, resource,
+                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(resource,
                     buildingData == null ? 0 : (long)ScriptManager.GetNeedValue(buildingData, code)));
         return ItemCode.ClassOf(code) switch
         {
-            ItemClass.Building => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(null, code)),
+            ItemClass.Building => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(code)),
             ItemClass.Consumable => static () =>
                 Panel_GoldPackage.Open()?.mFilterItemCode.Add(ItemCode.MasterHammer),
             _ => null,

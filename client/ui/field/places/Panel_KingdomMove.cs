@@ -43,7 +43,7 @@ public sealed class Panel_KingdomMove : Panel_Base
         ResetPosition(true);
         if (_PanAndZoom != null) _PanAndZoom.OnEdgeMove = EdgesMove;
         ShowButtons();
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(this, true));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(true));
     }
 
     protected override void OnRefresh()
@@ -163,6 +163,6 @@ public sealed class Panel_KingdomMove : Panel_Base
         HoldMap(false);
         if (_PanAndZoom.OrNone() is { } camera) camera.OnEdgeMove = null;
         if (Map is { } map && map.kingdomMove == this) map.kingdomMove = null;
-        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(this, false));
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(false));
     }
 }
