@@ -53,15 +53,21 @@ public sealed class TownCrowd : Component
 
     void Pass(Walker me)
     {
-        // Once out he stays out until nobody who goes his way is beside him.
-        me.Passes = me.Mover.IsAbout && walkers.Exists(other => other != me && other.Mover.IsAbout && GoesWith(me, other)
-            && Vector2.Distance(me.At, other.At) < Room * 1.3f
-            && (me.Passes || (me.Mover.Speed > other.Mover.Speed && !other.Passes && IsBefore(me, other))));
+        me.Passes = me.Mover.IsAbout && HasSomebodyToPass(me);
         float before = me.Aside;
         me.Aside = Math.Clamp(me.Aside + (me.Passes ? 1 : -1) * SideStep * Clock.FixedStep, 0, 1);
         if (before == 0 && me.Aside == 0) return;
         var side = new Vector2(me.Way.Y, -me.Way.X) * (Berth * me.Aside);
         me.Mover.Aside = new(side.X, side.Y / 2, 0);
+    }
+
+    bool HasSomebodyToPass(Walker me)
+    {
+        // Once out he stays out until nobody who goes his way is beside him.
+        foreach (var other in walkers)
+            if (other != me && other.Mover.IsAbout && GoesWith(me, other) && Vector2.Distance(me.At, other.At) < Room * 1.3f
+                && (me.Passes || (me.Mover.Speed > other.Mover.Speed && !other.Passes && IsBefore(me, other)))) return true;
+        return false;
     }
 
     static bool GoesWith(Walker me, Walker other) => Vector2.Dot(me.Way, other.Way) > 0.7f;
