@@ -21,7 +21,14 @@ public sealed partial class AssetStore
             if (page.Rests && page.Texture!.Drawn == canvas.Frame) Hurry(page);
             if (!page.Rests) _resting.RemoveAt(i);
         }
-        if (_whole.Sum(static p => (long)p.Texture!.Width * p.Texture.Height) <= Kept || _whole.MinBy(static p => p.Texture!.Drawn) is not { } oldest) return;
+        long pixels = 0;
+        Page? oldest = null;
+        foreach (var page in _whole)
+        {
+            pixels += (long)page.Texture!.Width * page.Texture.Height;
+            if (oldest == null || page.Texture.Drawn < oldest.Texture!.Drawn) oldest = page;
+        }
+        if (pixels <= Kept || oldest == null) return;
         if (oldest.Texture!.Drawn > canvas.Frame - Unseen || !canvas.Shrink(oldest.Texture)) return;
         oldest.Rests = true;
         _whole.Remove(oldest);
