@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>What a castle tells of itself, to its lord and to others, and what he may change of it.</summary>
 public static class Profiles
 {
-    private const int LongestName = 20, LongestMessage = 600;
+    private const int LongestMessage = 600;
 
     public static GET_MY_CASTLE_PROFILE_RES Mine(GET_MY_CASTLE_PROFILE_REQ request, Turn turn) => new() { profile = Of(turn.Castle) };
     public static GET_CASTLE_PROFILE_RES Other(GET_CASTLE_PROFILE_REQ request, Turn turn) => new() { profile = Of(turn.CastleOf(request.target_dominion_uid)) };
@@ -48,8 +48,8 @@ public static class Profiles
     {
         var castle = turn.Castle;
         string name = request.name.Trim();
-        turn.Require(name.Length >= 2, ERRCODE.FAIL_TOO_SHORT);
-        turn.Require(name.Length <= LongestName, ERRCODE.FAIL_TOO_LONG);
+        turn.Require(name.Length >= LordNaming.ShortestName, ERRCODE.FAIL_TOO_SHORT);
+        turn.Require(name.Length <= LordNaming.LongestName, ERRCODE.FAIL_TOO_LONG);
         turn.Require(!name.Any(char.IsControl), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!IsTaken(name, turn), ERRCODE.FAIL_DUPLICATED_DOMINION_NAME);
         Items.TakeOrPay(castle, ItemCode.ChangeDominionName, turn);

@@ -56,7 +56,7 @@ public class DialogTests
         if (shown.Length == 0) return;
 
         string last = answer == "no" ? "_btnNo" : shown[^1];
-        if (type is MessageType.CREATEROOM or MessageType.RENAME)
+        if (type is MessageType.CREATEROOM or MessageType.RENAME or MessageType.DOMINIONRENAME)
         {
             // Too short a name cannot be confirmed.
             desk.Robot.Tap(last);

@@ -47,7 +47,7 @@ public sealed partial class Panel_MessageDialog
         (_title, _messageType, _needItemCode, this.eventNameChange) = (Game.Text("519"), MessageType.DOMINIONRENAME, RenameItem, eventNameChange);
         _lblGold.Text = "G " + Common.ConvertCommaNumber((long)gold);
         _inputDominionRename.Placeholder = DataManager.instance?.mMyDominion?.name ?? "";
-        _inputDominionRename.Takes = static letter => GuildNaming.IsNameLetter(letter) || letter.Value is ' ' or '\'';
+        _inputDominionRename.Takes = LordNaming.IsNameLetter;
     }
 
     public void SetRename(string title, string defaultName, Action<string>? eventNameChange)

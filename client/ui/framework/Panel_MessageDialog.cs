@@ -71,6 +71,12 @@ public sealed partial class Panel_MessageDialog : Panel_Base
             Click_OK();
             return;
         }
+        if (_messageType == MessageType.DOMINIONRENAME)
+        {
+            bool fits = _inputDominionRename.Value?.Trim().Length >= LordNaming.ShortestName;
+            Enable(_btnItemUseOk, fits);
+            Enable(_btnOkGold, fits);
+        }
         if (_messageType == MessageType.RENAME) Enable(_btnOK, !string.IsNullOrEmpty(_inputRename.Value));
         if (_messageType == MessageType.CREATEROOM) Enable(_btnCreateRoom, _inputRoomName.Value?.Length >= ShortestRoomName);
     }
