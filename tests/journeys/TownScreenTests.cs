@@ -100,7 +100,12 @@ public class TownScreenTests
         journey.Open<UIPopUpCastle>("UIPopUpCastle");
         journey.WaitFor("the old message", () => robot.Find("boxMessage/boxMessage")?.Get<UIInput>()?.Value == "Peace");
 
-        Rewrite(robot, "War");
+        robot.Tap("boxMessage/boxMessage");
+        robot.Press(EditKey.SelectAll);
+        // News of the castle come while he writes.
+        Ask(new GET_MY_CASTLE_PROFILE_REQ());
+        robot.Step(60);
+        robot.Type("War");
         robot.Tap("TAB_BATTLE");
         journey.WaitFor("the new message", () => Me.mMyDominion!.comment == "War");
         robot.WaitFor("boxBattle");

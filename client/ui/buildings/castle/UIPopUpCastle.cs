@@ -58,9 +58,8 @@ public sealed class UIPopUpCastle : Component
 
     public void ShowBox(int box)
     {
-        // The last box is the first one again, so it is shown after all are hidden.
-        foreach (var one in mBoxContent) one.Active = false;
-        mBoxContent[box].Active = true;
+        // The one that is shown stays: somebody may be writing there.
+        foreach (var one in mBoxContent) one.Active = one == mBoxContent[box];
     }
 
     /// <summary>An input that was never filled would wipe the message the server keeps.</summary>
