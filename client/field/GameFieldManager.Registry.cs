@@ -39,6 +39,9 @@ public sealed partial class GameFieldManager
         return cell.IsOnMap && (ObjectOver(cell) != null || scenery.IsClosed(cell));
     }
 
+    /// <summary>Nobody marches to another continent, nor moves there with his carts.</summary>
+    internal static bool IsAbroad(FIELD_OBJECT_INFO tile) => tile.location is { } at && !MapCell.Of(at.tile_x, at.tile_y).IsOnMap;
+
     /// <summary>Whether a castle can reach over a cell. Woods make way for it; rock and water do not, nor does another continent.</summary>
     internal bool IsFreeForCastle(MapCell cell) => cell.IsOnMap && !IsLocationFieldObject(cell.X, cell.Y);
 

@@ -33,6 +33,9 @@ public sealed partial class DataManager
         };
     }
 
+    /// <summary>The other way round: as the server names it, and players read it.</summary>
+    public LOCATION_INFO ToContinent(LOCATION_INFO shown) => ToContinent(shown.tile_x, shown.tile_y) ?? shown;
+
     /// <summary>A tile of the map as the server names it; null while its continent is unknown.</summary>
     public LOCATION_INFO? ToContinent(int x, int y)
     {

@@ -190,6 +190,13 @@ public class PlaceJourneyTests
             Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Read("Panel_BookmarkAdd(Clone)/_lblPosition"));
             robot.Step(30);
             robot.Back();
+            if (code != FieldObjectCode.FirstMonster) continue;
+            Touch(journey, place.tile_x, place.tile_y);
+            robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
+            robot.Step(30);
+            Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Read("Panel_MonsterInfo(Clone)/_lblPos"));
+            Assert.Null(robot.Find("Panel_MonsterInfo(Clone)/btnAttack"));
+            PopUpManager.CloseAllPopUp();
         }
         // A link leads there too, from the town as well, where that continent is not known yet.
         SceneBase.Instance!.ShowScene(GameScenes.Castle);

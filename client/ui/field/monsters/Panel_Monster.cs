@@ -32,9 +32,8 @@ public abstract class Panel_Monster : Panel_Field
     {
         base.OnRefresh();
         if (Monster is not { } row) return;
-        var at = _fieldObject.location ?? new();
         info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"),
-            row.Int("attack"), row.Int("defense"), at.tile_x, at.tile_y);
+            row.Int("attack"), row.Int("defense"), DataManager.instance!.ToContinent(_fieldObject.location ?? new()));
         _goLocked.Active = _isLocked;
         _tableDrops.Show("UIInventoryMonster", Drops(row), static code => code, static (UIInventory cell, int code) => cell.SetInventory(code, 0, null, 0));
     }

@@ -7,7 +7,7 @@ public sealed class Panel_MonsterAttackInfo : Component
     [FromTemplate] UITexture _texMonster = null!;
     [FromTemplate] UIProgressBar _sliderHP = null!;
 
-    public void SetMonsterInfo(int code, int level, string name, int hp, int maxhp, int atk, int def, int tileX, int tileY)
+    public void SetMonsterInfo(int code, int level, string name, int hp, int maxhp, int atk, int def, LOCATION_INFO place)
     {
         _lblName.Text = $"{Common.ConvertLevel(level)} {name}";
         _lblHP.Text = Common.OnDark(hp == maxhp ? Common.ConvertCommaNumber(hp)
@@ -15,7 +15,7 @@ public sealed class Panel_MonsterAttackInfo : Component
         _sliderHP.Value = maxhp > 0 ? (float)hp / maxhp : 0;
         _lblAttack.Text = Common.ConvertCommaNumber(atk);
         _lblDefence.Text = Common.ConvertCommaNumber(def);
-        _lblPos.Text = Common.ConvertLocation(tileX, tileY);
+        _lblPos.Text = Common.ConvertLocation(place);
         _lblEnergyCost.Text = Common.OnDark(DataManager.instance?.mEnergy < level ? $"{Common.COLOR_RED}{level}{Common.COLOR_END}" : $"{level}");
         _texMonster.MainTexture = Common.GetMonsterTexture(code);
     }

@@ -13,7 +13,7 @@ public sealed class Panel_BookmarkAdd : Panel_Base
     public void SetBookmarkAdd(string locationName, LOCATION_INFO location)
     {
         // Kept as the server names it, so that it still fits after a move to another continent.
-        location = DataManager.instance!.ToContinent(location.tile_x, location.tile_y) ?? location;
+        location = DataManager.instance!.ToContinent(location);
         (_locationName, _location) = (locationName, location);
         _lblLoactionName.Text = Tags.Escape(locationName);
         _lblPosition.Text = $"C:{location.empire_code} {Common.ConvertLocation(location.tile_x, location.tile_y)}";

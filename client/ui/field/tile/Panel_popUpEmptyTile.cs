@@ -27,8 +27,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     /// <summary>0 over a march.</summary>
     public ulong Field_object_uid => mTileInfo?.field_object_uid ?? 0;
 
-    /// <summary>Nobody marches to another continent, nor moves there with his carts.</summary>
-    bool IsAbroad => mTileInfo?.location is { } at && !MapCell.Of(at.tile_x, at.tile_y).IsOnMap;
+    bool IsAbroad => mTileInfo != null && GameFieldManager.IsAbroad(mTileInfo);
 
     DOMINION_BRIEF_INFO Occupant => mTileInfo?.occupy_dominion_info ?? new();
 
@@ -36,10 +35,7 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     public void SetInfo(FIELD_OBJECT_INFO tile, Node? target)
     {
         (mTileInfo, _target) = (tile, target);
-        var shown = tile.location ?? new();
-        // Beyond a border the neighbour's own numbers count.
-        var at = DataManager.instance!.ToContinent(shown.tile_x, shown.tile_y) ?? shown;
-        lb_Position.Text = Common.ConvertLocation(at);
+        lb_Position.Text = Common.ConvertLocation(DataManager.instance!.ToContinent(tile.location ?? new()));
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
         if (tile.object_code == 0) place.LocalPosition = new(0, OnLand, 0);
         Show(ActionsOf(tile));
