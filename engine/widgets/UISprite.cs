@@ -65,8 +65,6 @@ public class UISprite : UIWidget
     /// <summary>Fills from the right or from the top.</summary>
     public bool FillInverted { get; set; }
     public bool FlipHorizontally { get; set; }
-    /// <summary>Repeats the picture at its own size instead of stretching it.</summary>
-    public bool Tiled { get; set; }
     /// <summary>Keeps the picture's proportions inside the widget.</summary>
     public bool KeepsProportions { get; set; }
 
@@ -107,8 +105,7 @@ public class UISprite : UIWidget
         var tint = new Tint(Colour, isGray ? 1 : 0, isBright && !isGray ? 3 : Light);
         if (_groundName != null && (_ground ??= Stage.Assets.Picture(_groundName, _atlas)) is { } ground)
             brush.Tiled(ground, new(r.X + GroundInset, r.Y + GroundInset, r.Width - 2 * GroundInset, r.Height - 2 * GroundInset), tint);
-        if (Tiled) brush.Tiled(p, r, tint);
-        else if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
+        if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
         else brush.Sliced(p, r, tint, FlipHorizontally);
     }
 

@@ -125,4 +125,21 @@ public class WidgetTests
         desk.Robot.Tap("quiet");
         Assert.Equal(1, heard);
     }
+
+    [Fact]
+    public void Costs_list_only_what_is_needed_and_tell_whether_the_stores_pay()
+    {
+        using var desk = new Desk();
+        desk.Player.SetWealth(new() { food = 100, wood = 24 });
+        var list = desk.Stage.Templates.Create<UICostList>("CostList", desk.Layer)!;
+        string Shown() => string.Join(' ', list.Node.Children.Where(static row => row.Active && row.Get<UICostRow>() != null)
+            .Select(static row => row.Find("lblValue")!.Get<UILabel>()!.Text.Split('/')[^1]));
+
+        Assert.True(list.Show([2, 0.5f, 0, 0, 0], 48));
+        Assert.Equal("96 24", Shown());
+        Assert.False(list.Show([0, 0.5f, 0, 0, 0], 49));
+        Assert.Equal("25", Shown());
+        list.Show([2, 0.5f, 0, 0, 0], 0);
+        Assert.False(list.Node.Active);
+    }
 }

@@ -14,7 +14,7 @@ public static class Panels
         Piece("ui_well", Planks.Rim, 36),
         new("resources", "planks", "ui_planks", Planks.Boards) { Density = 100 * Fine, Repeats = true },
         Piece("ui_slot", Slot, 21),
-        Piece("ui_input", () => Sunk(Parchment, 1), 20),
+        Piece("ui_input", Input, 20),
         Piece("ui_pill", Pill, 22),
         Piece("ui_divider", Divider, 36, 2),
     ];
@@ -65,11 +65,11 @@ public static class Panels
         m.Cushion(73.5f, 73.5f, 6, ground, true, tint, (0, 2.7f));
     }, 0.25f, 0.35f);
 
-    /// <summary>A hollow with a rounded rim: input fields and lists.</summary>
-    private static SKBitmap Sunk(Material ground, float tint) => Bake(84, 57, m =>
+    /// <summary>A hollow with a rounded rim, to write in.</summary>
+    private static SKBitmap Input() => Bake(84, 57, m =>
     {
         m.Cushion(84, 57, 9, Frame, false, 0.6f, (0, 0), (0, 4.5f), (2.2f, 7.5f), (4.5f, 6.7f), (6.7f, 0.7f));
-        m.Cushion(70.5f, 43.5f, 4.5f, ground, true, tint, (0, 0.7f));
+        m.Cushion(70.5f, 43.5f, 4.5f, Parchment, true, 1, (0, 0.7f));
     }, 0.2f);
 
     /// <summary>Empty place for an item: a dark hollow in an iron rim.</summary>
