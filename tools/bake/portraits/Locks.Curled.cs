@@ -14,10 +14,10 @@ public sealed partial class Locks
             // Nobody sees the back of the head.
             if (Hairline(root) < 0.01f || _covered && root.Z > 0.74f || d.Y < (look.Woman ? -0.6f : -0.4f)) continue;
             // A crown or a band holds them down.
-            float free = look.Hat != Hat.None && MathF.Abs(root.Z - 0.72f) < 0.22f ? 0.2f : 1;
+            float free = look.Hat == Hat.None ? 1 : Math.Clamp((MathF.Abs(root.Z - 0.7f) - 0.1f) * 3, 0.2f, 1);
             if (look.Woman)
             {
-                float length = (0.5f + 0.5f * Math.Max(0, 0.1f - d.Y)) * m.Rng.Range(0.8f, 1.2f) * (look.Hat != Hat.None && d.Z > 0.5f ? 0.5f : 1);
+                float length = (0.5f + 0.5f * Math.Max(0, 0.1f - d.Y)) * m.Rng.Range(0.8f, 1.2f) * (look.Hat != Hat.None && d.Z > 0.5f ? 0.35f : 1);
                 m.Ringlet(Spring(m, root, d, length, m.Rng.Range(0.12f, 0.24f), free), m.Rng.Range(0.08f, 0.105f), 1 + length * 6, _mat,
                     m.Rng.Range(0.35f, 0.75f), 0.9f);
             }
