@@ -10,8 +10,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate] UILabel _lblTotalCount = null!;
     [FromTemplate] UILabel _lblName = null!;
     [FromTemplate] UITexture _sprCurIcon = null!;
-    [FromTemplate] Node _goBoxName = null!;
-    [FromTemplate] Node _goBoxTroop = null!;
+    [FromTemplate] Node _goChoice = null!;
     [FromTemplate] Node _lblWoundedNO = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
@@ -27,7 +26,6 @@ public sealed partial class Panel_Hospital : Panel_Work
     protected override void OnStart()
     {
         base.OnStart();
-        _goBoxName.Active = _goBoxTroop.Active = false;
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
         ListenToWork();
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
@@ -51,7 +49,7 @@ public sealed partial class Panel_Hospital : Panel_Work
             if (troop.amount > 0) AddTroop((int)troop.troop_code, (int)troop.amount);
         bool any = _HealingUIList.Count > 0;
         _lblWoundedNO.Active = !any;
-        _goBoxName.Active = _goBoxTroop.Active = any;
+        _goChoice.Active = any;
         _wrapTable.RepositionNow = true;
         OnClickAuto();
     }

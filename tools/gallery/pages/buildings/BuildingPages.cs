@@ -24,7 +24,8 @@ public sealed class BuildingPages : IPageSet
         } }); }),
         Screen("building_castle_guests", "Panel_Castle", r => { r.Tap("TAB_BATTLE"); Answer(new GET_MY_CASTLE_BATTLE_RES { battle = new()
         {
-            troopsAll = Troops(1200), troopsInDominion = Troops(800),
+            total_troops = 1840, march_limit = 3, march_size = 2400, upkeeps = 310, rally_attack_size = 8000, support_troops_capacity = 5000,
+            troopsAll = Troops(1200, 0, 640), troopsInDominion = Troops(800, 0, 140),
             station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200006 },
                 troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
