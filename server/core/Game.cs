@@ -270,6 +270,7 @@ internal sealed class Game
             Rallies.Forget();
             Agenda.Forget();
             _storedUid = 0;
+            turn.Undo();
             Database.RollBack();
             throw;
         }

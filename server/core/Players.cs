@@ -26,12 +26,22 @@ internal sealed class Players
 
     public IReadOnlyList<Connection> ConnectionsOf(ulong uid) => _playing.TryGetValue(uid, out var connections) ? connections : [];
 
-    public void Enter(ulong uid, Connection connection)
+    /// <returns>False when he plays through that connection already.</returns>
+    public bool Enter(ulong uid, Connection connection)
     {
         if (!_playing.TryGetValue(uid, out var connections))
             _playing.Add(uid, connections = []);
-        if (!connections.Contains(connection))
-            connections.Add(connection);
+        if (connections.Contains(connection))
+            return false;
+        connections.Add(connection);
+        return true;
+    }
+
+    /// <summary>He has not come in after all.</summary>
+    public void TurnAway(ulong uid, Connection connection)
+    {
+        if (_playing[uid].Remove(connection) && _playing[uid].Count == 0)
+            _playing.Remove(uid);
     }
 
     /// <summary>Forgets a closed connection and returns the players who are gone with it.</summary>

@@ -14,6 +14,7 @@ public sealed class Turn
     private readonly List<(ulong? Uid, byte[] Frame)> _pushes = [];
     /// <summary>How the castles of this turn looked before it; null for new ones.</summary>
     private readonly Dictionary<Castle, Outlook?> _looks = [];
+    private bool _hasEntered;
 
     /// <param name="done">What was worked out beside the game's thread for this request.</param>
     internal Turn(Game game, ulong now, ulong uid, Connection? caller, object? done = null)
@@ -127,8 +128,14 @@ public sealed class Turn
         }
     }
 
-    /// <summary>The asker plays through this connection from now on.</summary>
-    internal void Enter() => _game.Players.Enter(Uid, Caller!);
+    /// <summary>The asker plays through this connection from now on, if the turn ends well.</summary>
+    internal void Enter() => _hasEntered = _game.Players.Enter(Uid, Caller!);
+
+    /// <summary>Takes back what the file does not hold.</summary>
+    internal void Undo()
+    {
+        if (_hasEntered) _game.Players.TurnAway(Uid, Caller!);
+    }
 
     internal void SendPushes()
     {

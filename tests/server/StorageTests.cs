@@ -25,6 +25,26 @@ public class StorageTests
         Assert.Contains((await player.Enter()).buildings!, static one => one is { position_code: 110, level: 1 });
     }
 
+    [Fact]
+    public async Task Who_could_not_enter_has_not_come_yet()
+    {
+        using var town = new TestServer();
+        using (await town.Enter("device-1")) { }
+        town.KillAndRestart();
+        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        using var player = await Player.SignIn(town.Server, "device-1");
+        Database disk = null!;
+        await town.Server.Do(turn =>
+        {
+            disk = turn.Database;
+            disk.Execute($"PRAGMA query_only = 1");
+        });
+        Assert.Equal((int)ERRCODE.FAIL_NOT_STORED, (await player.Enter()).err);
+        disk.Execute($"PRAGMA query_only = 0");
+        // The first time of a day is worth something.
+        Assert.Equal(2, (await player.Enter()).dominion!.continuous_login);
+    }
+
     public static TheoryData<string, Action<string>> Damages => new()
     {
         { "gone", File.Delete },
