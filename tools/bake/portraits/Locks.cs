@@ -68,7 +68,8 @@ public sealed partial class Locks(HeroLook look)
             // From the temple to the nape.
             float a = 0.92f + i * 0.17f;
             var from = _hooded ? new Vector3(s * 0.6f, 0.5f - i * 0.06f, 0.3f) : Middle + new Vector3(s * MathF.Sin(a), MathF.Cos(a), 0) * Skull * 1.03f;
-            m.Lock([from * 0.96f + new Vector3(0, 0, 0.34f), from, .. Hang(m, from)], m.Rng.Range(0.08f, 0.12f), _mat, m.Rng.Range(0.2f, 0.8f), 0.7f, 0.4f, roots: 0.5f);
+            m.Lock([from * 0.96f + new Vector3(0, 0, 0.34f), from, .. Hang(m, from)], m.Rng.Range(0.08f, 0.12f), _mat,
+                m.Rng.Range(0.2f, 0.8f), 0.7f, 0.4f, roots: 0.5f);
         }
     }
 

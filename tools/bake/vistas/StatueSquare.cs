@@ -60,6 +60,11 @@ public sealed class StatueSquare : IArtist
         Put(-2.3f, -1.7f, () => m.Stall(Palette.ClothRed));
         Put(2.4f, -1.7f, () => m.Stall(Palette.ClothBlue));
         foreach (float x in (ReadOnlySpan<float>)[-1.3f, 1.3f]) { var p = At(x, -2.2f); m.Tree(p.X, p.Y, 0.8f); }
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.6f, -0.4f), (2.6f, -0.5f)]) { var p = At(x, y); m.Barrel(p.X, p.Y); m.Crate(p.X + 0.25f, p.Y - 0.1f); }
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.6f, -0.4f), (2.6f, -0.5f)])
+        {
+            var p = At(x, y);
+            m.Barrel(p.X, p.Y);
+            m.Crate(p.X + 0.25f, p.Y - 0.1f);
+        }
     }
 }

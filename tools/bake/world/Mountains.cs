@@ -57,7 +57,8 @@ public static class Mountains
     public static void Hill(Mesh m, int seed)
     {
         bool knoll = seed % 2 == 0;
-        Raise(m, new Massif(40 + seed, true), s_ridge, knoll ? 0.9f : 0.6f, 1.9f, 40, seed switch { 1 => 14, 2 => 5, 3 => 8, _ => 3 }, 2, knoll ? 0.45f : 0.75f);
+        Raise(m, new Massif(40 + seed, true), s_ridge, knoll ? 0.9f : 0.6f, 1.9f, 40, seed switch { 1 => 14, 2 => 5, 3 => 8, _ => 3 }, 2,
+            knoll ? 0.45f : 0.75f);
         for (int i = 0; i < 3; i++) m.Rocks(m.Rng.Jitter(0.9f) + 0.4f, m.Rng.Jitter(0.9f) + 0.4f, m.Rng.Range(0.1f, 0.2f), 4);
     }
 

@@ -26,7 +26,8 @@ public sealed class TutorialSteps : IPageSet
         {
             TownPages.Settle(me, 1, false);
             if (step >= Barracks) me.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level = 2;
-            if (step >= Training) me.mMyBuildings!.Add(new() { position_code = Town.FirstFreePlot, building_code = BuildingCode.Barrack, level = 1, state = 1 });
+            if (step >= Training)
+                me.mMyBuildings!.Add(new() { position_code = Town.FirstFreePlot, building_code = BuildingCode.Barrack, level = 1, state = 1 });
             me.SetWealth(new() { food = 8200, wood = 7400, stone = 3100, iron = 1500, silver = 400, gold = 200 });
             me.mMyDominion!.power = 260;
             (me.mIsTutorial, me.mTutorialStep) = (true, TutorialScript.FirstDeed(step));
