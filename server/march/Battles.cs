@@ -86,7 +86,7 @@ public static class Battles
             .Carry(march.troops!.Counted(), march.with_hero == 1))];
         long whole = loads.Sum();
         Stores.Settle(defender, turn);
-        var taken = turn.RulesOf(defender).Plunder(defender.Wealth.Amounts(), (int)Math.Min(whole, int.MaxValue));
+        var taken = turn.RulesOf(defender).Plunder(defender.Wealth.Amounts(), whole);
         for (int n = 0; n < marches.Count; n++)
         {
             marches[n].capacity = loads[n];
