@@ -48,3 +48,15 @@ build() {
     local said
     said=$(dotnet build "$1" -c Release -v q --nologo 2>&1) || { echo "$said" >&2; exit 1; }
 }
+
+# make_all PROJECT...: bakes what the game shows and plays, and builds these meanwhile, as the baker seldom uses all cores at once.
+make_all() {
+    build tools/bake
+    dotnet artifacts/bin/Bake/release/Bake.dll &
+    local baker=$! project
+    # Whoever gives up waiting ends that too.
+    trap "kill $baker 2>/dev/null" EXIT
+    for project in "$@"; do build "$project"; done
+    wait $baker
+    trap - EXIT
+}

@@ -15,6 +15,8 @@ if (options.Window)
     return 0;
 }
 
+if (!options.IsPart && Painters.For(options.Pages.Count) is > 1 and var painters) return Painters.Share(args, painters);
+
 int wrong = 0;
 using var window = GameWindow.Hidden(options.Size.Width, options.Size.Height);
 Stage? stage = null;

@@ -20,6 +20,8 @@ internal sealed class BoxTree
     private readonly Vector3[] _lo, _hi, _mid;
     private int _used = 1;
 
+    public int Leaves { get; private set; }
+
     /// <param name="leaf">How many triangles may stay together.</param>
     public BoxTree(List<Tri> source, int leaf)
     {
@@ -49,7 +51,11 @@ internal sealed class BoxTree
             midMin = Vector3.Min(midMin, _mid[t]); midMax = Vector3.Max(midMax, _mid[t]);
         }
         Nodes[node] = new() { Min = min, Max = max, Left = start, Count = count };
-        if (count <= _leaf) return;
+        if (count <= _leaf)
+        {
+            Leaves++;
+            return;
+        }
 
         int half = Split(start, count, midMin, midMax);
         int left = _used;

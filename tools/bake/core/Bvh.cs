@@ -27,19 +27,19 @@ public sealed class Bvh
 
     private readonly Node[] _nodes;
     private readonly Packet[] _packets;
+    private int _packed;
 
     public Bvh(List<Tri> source)
     {
         var tree = new BoxTree(source, Wide);
         var nodes = new List<Node>();
-        var packets = new List<Packet>();
-        if (source.Count > 0) Gather(tree, 0, CollectionsMarshal.AsSpan(source), nodes, packets);
+        _packets = new Packet[tree.Leaves];
+        if (source.Count > 0) Gather(tree, 0, CollectionsMarshal.AsSpan(source), nodes);
         _nodes = [.. nodes];
-        _packets = [.. packets];
     }
 
     /// <summary>Turns a node of the two-way tree and its nearest descendants into one node of eight.</summary>
-    private static int Gather(BoxTree tree, int at, ReadOnlySpan<Tri> tris, List<Node> nodes, List<Packet> packets)
+    private int Gather(BoxTree tree, int at, ReadOnlySpan<Tri> tris, List<Node> nodes)
     {
         Span<int> part = stackalloc int[Wide], child = stackalloc int[Wide];
         part[0] = at;
@@ -63,25 +63,23 @@ public sealed class Bvh
         {
             var n = tree.Nodes[part[i]];
             for (int axis = 0; axis < 3; axis++) (box[axis * Wide + i], box[(3 + axis) * Wide + i]) = (n.Min[axis], n.Max[axis]);
-            child[i] = n.IsLeaf ? ~Pack(tree.Order.AsSpan(n.Left, n.Count), tris, packets) : Gather(tree, part[i], tris, nodes, packets);
+            child[i] = n.IsLeaf ? ~Pack(tree.Order.AsSpan(n.Left, n.Count), tris) : Gather(tree, part[i], tris, nodes);
         }
         var sides = MemoryMarshal.Cast<float, Vector256<float>>(box);
         nodes[me] = new() { X0 = sides[0], Y0 = sides[1], Z0 = sides[2], X1 = sides[3], Y1 = sides[4], Z1 = sides[5], Child = Vector256.Create<int>(child) };
         return me;
     }
 
-    private static int Pack(ReadOnlySpan<int> which, ReadOnlySpan<Tri> tris, List<Packet> packets)
+    private int Pack(ReadOnlySpan<int> which, ReadOnlySpan<Tri> tris)
     {
-        var packet = default(Packet);
-        var to = MemoryMarshal.Cast<Packet, float>(new Span<Packet>(ref packet));
+        var to = MemoryMarshal.Cast<Packet, float>(_packets.AsSpan(_packed, 1));
         for (int i = 0; i < which.Length; i++)
         {
             ref readonly var t = ref tris[which[i]];
             for (int axis = 0; axis < 3; axis++)
                 (to[axis * Wide + i], to[(3 + axis) * Wide + i], to[(6 + axis) * Wide + i]) = (t.A[axis], t.E1[axis], t.E2[axis]);
         }
-        packets.Add(packet);
-        return packets.Count - 1;
+        return _packed++;
     }
 
     /// <summary>A ray prepared for asking eight boxes at a time.</summary>

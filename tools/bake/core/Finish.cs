@@ -15,7 +15,7 @@ public static class Finish
         int stride = bmp.RowBytes;
         float gap = 7f / shot.Scale; // a depth step this deep draws an inner line
 
-        var ground = GroundShadow(b, s, w, h);
+        var ground = shot.Ground ? GroundShadow(b, s, w, h) : new float[w * h];
         Parallel.For(0, h, y =>
         {
             for (int x = 0; x < w; x++)

@@ -19,7 +19,7 @@ public sealed unsafe class Raster : IDisposable
     public Raster(List<Tri> tris, Shot shot, int width, int height, float originX, float originY)
     {
         (_width, _height) = (width, height);
-        _tri = (int*)NativeMemory.Alloc((nuint)width * (nuint)height, sizeof(int) + sizeof(float));
+        _tri = (int*)Slate.Take((nuint)width * (nuint)height * (sizeof(int) + sizeof(float)));
         _depth = (float*)(_tri + (nint)width * height);
 
         var v = shot.View;
@@ -42,7 +42,7 @@ public sealed unsafe class Raster : IDisposable
         });
     }
 
-    public void Dispose() => NativeMemory.Free(_tri);
+    public void Dispose() => Slate.GiveBack(_tri);
 
     /// <summary>The triangle seen at a sample, or -1.</summary>
     public int At(int sample, out float depth)

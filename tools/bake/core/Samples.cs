@@ -1,10 +1,7 @@
-using System.Runtime.InteropServices;
-
 namespace Bake;
 
 /// <summary>
-/// Everything one ray sample leaves behind for the finishing pass. It holds whatever was there before until it is written, and
-/// lies outside the managed heap, where the system hands out memory in large pages.
+/// Everything one ray sample leaves behind for the finishing pass. It holds whatever was there before until it is written.
 /// </summary>
 public sealed unsafe class Samples : IDisposable
 {
@@ -18,7 +15,7 @@ public sealed unsafe class Samples : IDisposable
     {
         (W, H) = (w, h);
         nuint count = (nuint)w * (nuint)h;
-        Alpha = (float*)NativeMemory.Alloc(count, 5 * sizeof(float) + (nuint)sizeof(Vector3));
+        Alpha = (float*)Slate.Take(count * (5 * sizeof(float) + (nuint)sizeof(Vector3)));
         Shadow = Alpha + count;
         Depth = Shadow + count;
         Nx = Depth + count;
@@ -26,7 +23,7 @@ public sealed unsafe class Samples : IDisposable
         Rgb = (Vector3*)(Ny + count);
     }
 
-    public void Dispose() => NativeMemory.Free(Alpha);
+    public void Dispose() => Slate.GiveBack(Alpha);
 
     /// <summary>Takes over a neighbour's look at another depth.</summary>
     public void Copy(int from, int to, float depth)

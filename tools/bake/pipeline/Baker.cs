@@ -65,7 +65,9 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
             .Concat(written.Select((w, i) => (Long: w.Asset.Kind == AssetKind.Sound ? 1 : 0, Do: (Action)(() => assets[i] = Write(w)))))
             .Concat(stored[true].Select(a => (Long: 0, Do: (Action)(() => Finish(a)))))
             .OrderByDescending(w => w.Long).Select(w => w.Do);
-        Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), static work => work());
+        // Not more at once than there are cores: drawings also share out their rows, and the longest would wait behind all others.
+        Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering),
+            new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, static work => work());
 
         var bundles = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
         foreach (var g in atlases.SelectMany(a => a.Made.Select(m => (a.Bundle, Asset: m))).Concat(assets).GroupBy(a => a.Bundle))

@@ -159,6 +159,7 @@ public sealed class MailPages : IPageSet
     {
         PopUpManager.CreatePopUp<Panel_Mail>("Panel_Mail", true, 1)?.SetTabType(Panel_Mail.TABTYPE.TAB_REPORTS);
         r.Step(3);
+        s_uid = Newest;
         fill(r);
         r.Step(40);
     }, prepare);
@@ -177,12 +178,13 @@ public sealed class MailPages : IPageSet
     private static List<MAIL_BRIEF_INFO> Letters => [Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "The bone lair"),
         Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers"), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "[b]Sunday[/b]")];
 
-    private static ulong s_uid = 1000;
+    private const ulong Newest = 1001;
+    private static ulong s_uid;
 
     private static MAIL_BRIEF_INFO Brief(MAIL_TYPE type, int result = 0, string subject = "") => new()
     {
         mailbox_uid = --s_uid, mail_type = (int)type, mail_state = (int)(s_uid % 3 == 0 ? MAIL_STATE.MAIL_STATE_READ : MAIL_STATE.MAIL_STATE_NEW),
         result_type = result, from = s_berta, subject = subject, location = s_place,
-        sent_datetime = Now - (1000 - s_uid) * 4000,
+        sent_datetime = Now - (Newest - s_uid) * 4000,
     };
 }
