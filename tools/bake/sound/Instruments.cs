@@ -71,7 +71,7 @@ public static class Instruments
             double vibrato = 1 + 0.004 * Math.Sin(t * 33) * Math.Clamp((t - 0.25) * 4, 0, 1);
             phase += n.Pitch * vibrato / Rate;
             double v = 0, swell = Math.Min(1, t / attack);
-            for (int k = 0; k < partials.Length; k++) v += partials[k] * Math.Pow(swell, k * 0.7) * Math.Sin(phase * 2 * Math.PI * (k + 1));
+            for (int k = 0; k < partials.Length; k++) v += partials[k] * (swell < 1 ? Math.Pow(swell, k * 0.7) : 1) * Math.Sin(phase * 2 * Math.PI * (k + 1));
             air += (noise.NextDouble() * 2 - 1 - air) * 0.25;
             s[i] = (float)((v * 0.32 + air * breath * 6) * swell * Math.Min(1, (n.Length + release - t) / release) * n.Force);
         }
@@ -89,8 +89,8 @@ public static class Instruments
             double t = i / (double)Rate, v = 0;
             foreach (double d in detune)
             {
-                double p = (n.Pitch * d * t + d * 7) % 1;
-                v += 2 * p - 1;
+                double p = n.Pitch * d * t + d * 7;
+                v += 2 * (p - Math.Floor(p)) - 1;
             }
             double cut = 0.035 + 0.05 * Math.Min(1, t / attack);
             low += (v - low) * cut;

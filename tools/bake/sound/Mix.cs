@@ -57,7 +57,7 @@ public sealed class Mix(double seconds, bool loops)
     {
         var (left, right) = (_left, _right);
         // Limiting takes some loudness, which the next round gives back; short knocks stay softer than they would have to be crushed for.
-        float gain = 1, most = MostOver * Peak / Math.Max(1e-6f, _left.Concat(_right).Max(MathF.Abs));
+        float gain = 1, most = MostOver * Peak / Math.Max(1e-6f, Loudest());
         for (int round = 0; round < 4; round++)
         {
             gain = Math.Min(most, gain * (float)Math.Sqrt(loudness / (Loudness.Of(left, right) + 1e-12)));
@@ -66,6 +66,14 @@ public sealed class Mix(double seconds, bool loops)
         var s = new float[_left.Length * 2];
         for (int i = 0; i < _left.Length; i++) (s[2 * i], s[2 * i + 1]) = (left[i], right[i]);
         return s;
+    }
+
+    private float Loudest()
+    {
+        float most = 0;
+        foreach (var channel in (float[][])[_left, _right])
+            foreach (float v in channel) most = Math.Max(most, MathF.Abs(v));
+        return most;
     }
 
     private static float[] Limited(float[] channel, float gain) => Array.ConvertAll(channel, v => Peak * MathF.Tanh(v * gain / Peak));
