@@ -114,10 +114,9 @@ public class MailJourneyTests
         journey.WaitFor("the heroes to leave", () => Me.mMyMarchTasks.Count == 1);
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the report", () => Me.mNumMailInfo.num[1] == 1);
-        int left = full
-            - (scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!.Find(one =>
-            one.field_object_uid == monster.field_object_uid)?.value ?? full);
-        int dealt = full - left;
+        int dealt = scout.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = Me.mMylocation }).field_objects!
+            .Find(one => one.field_object_uid == monster.field_object_uid)?.value ?? full;
+        int left = full - dealt;
 
         journey.Open<Panel_Mail>("Panel_Mail");
         robot.Tap(Row);

@@ -69,10 +69,8 @@ internal sealed class OtherLord : IDisposable
         foreach (ulong uid in castles) turn.CastleOf(uid).Guild = new(77, "Oak", "OAK", "010101");
     });
 
-    /// <summary>Founds a guild that takes everybody.</summary>
-    /// <returns>Its number.</returns>
-    public ulong FoundGuild(string name = "Oakwood", string tag = "OAK") =>
-        Ask<UPDATE_GUILD_NOTI>(new CREATE_GUILD_REQ { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en" }).guild!.guild_uid;
+    /// <inheritdoc cref="Player.FoundGuild"/>
+    public ulong FoundGuild(string name = "Oakwood", string tag = "OAK") => Player.FoundGuild(name, tag).Result;
 
     public void Dispose() => Player.Dispose();
 }

@@ -48,9 +48,8 @@ public class FairnessTests
         },
         ["Who hires the second builder again, for longer or shorter, keeps the time he has"] = async world =>
         {
-            await world.Change(world.One,
-                castle => castle.Items.AddRange([new() { item_code = ItemCode.AdvancedWorker1 + 1, item_amount = 1 },
-                new() { item_code = ItemCode.AdvancedWorker1, item_amount = 1 }]));
+            foreach (int item in (int[])[ItemCode.AdvancedWorker1 + 1, ItemCode.AdvancedWorker1])
+                await world.Change(world.One, castle => castle.Items.Add(new() { item_code = item, item_amount = 1 }));
             Assert.Equal(0, await Use(world.One, ItemCode.AdvancedWorker1 + 1));
             Assert.Equal(0, await Use(world.One, ItemCode.AdvancedWorker1));
             var state = await world.One.Enter();

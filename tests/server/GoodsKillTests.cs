@@ -21,13 +21,7 @@ public class GoodsKillTests
         using var town = new TestServer();
         var lords = await SignIn(town);
         await town.Server.Do(turn => lords.ForEach(lord => Equip(turn.CastleOf(lord.Session.uid))));
-        await lords[0].Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK", emblem_code = "010101", lang_code = "en" });
-        ulong guild = 0;
-        await town.Server.Do(turn =>
-        {
-            var founded = Guilds.Of(turn.CastleOf(lords[0].Session.uid), turn)!;
-            (founded.JoinType, guild) = ((int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN, founded.Uid);
-        });
+        ulong guild = await lords[0].FoundGuild();
         Assert.Equal(0, (await lords[1].Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
         string[] names = [(await lords[0].Enter()).dominion!.name, (await lords[1].Enter()).dominion!.name];
         var before = await Unexplained(town, lords);
@@ -150,9 +144,8 @@ public class GoodsKillTests
                         }
                         break;
                     case 4:
-                        Note("spend",
-                            (await self.Ask<BUY_ITEM_IN_GUILD_STORE_RES>(new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = Ware(TestServer.Tables).Int("code"),
-                            item_amount = 1 })).err);
+                        var ware = new BUY_ITEM_IN_GUILD_STORE_REQ { item_code = Ware(TestServer.Tables).Int("code"), item_amount = 1 };
+                        Note("spend", (await self.Ask<BUY_ITEM_IN_GUILD_STORE_RES>(ware)).err);
                         break;
                     default:
                         string subject = $"{friend} {seed} {_acts}";

@@ -112,7 +112,7 @@ public class GuildLifeTests
     private static async Task<(Player Leader, Player Mate)> Together(TestServer town)
     {
         var (leader, mate) = (await town.Enter("leader"), await town.Enter("mate"));
-        ulong guild = await GuildTests.Found(leader, "Ravens", "RAV");
+        ulong guild = await leader.FoundGuild("Ravens", "RAV");
         Assert.Equal(0, (await mate.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
         return (leader, mate);
     }

@@ -9,16 +9,18 @@ public class GuildTests
         using var leader = await town.Enter("leader");
         using var second = await town.Enter("second");
         using var third = await town.Enter("third");
-        ulong guild = await Found(leader, "Ravens", "RAV");
-        Assert.Equal((int)ERRCODE.FAIL_ALREADY_IN_GUILD, (await leader.Ask<CREATE_GUILD_RES>(Founding(leader, "Others", "OTH"))).err);
-        foreach (var (name, tag, code) in ((string, string, ERRCODE)[])
-            [("ravens", "OTH", ERRCODE.FAIL_DUPLICATED_GUILD_NAME), ("Others", "rav", ERRCODE.FAIL_DUPLICATED_GUILD_TAG),
-            ("No", "OTH", ERRCODE.FAIL_GUILD_NAME_LENGTH),
-             ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH), ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER),
-             // Nobody sees that there is a letter more.
-             ("Others\U000E0021", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER),
-             ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER)])
-            Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Founding(second, name, tag))).err);
+        ulong guild = await leader.FoundGuild("Ravens", "RAV");
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_IN_GUILD, (await leader.Ask<CREATE_GUILD_RES>(Player.Founding("Others", "OTH"))).err);
+        (string, string, ERRCODE)[] refused =
+        [
+            ("ravens", "OTH", ERRCODE.FAIL_DUPLICATED_GUILD_NAME), ("Others", "rav", ERRCODE.FAIL_DUPLICATED_GUILD_TAG),
+            ("No", "OTH", ERRCODE.FAIL_GUILD_NAME_LENGTH), ("Others", "OTHER", ERRCODE.FAIL_GUILD_TAG_LENGTH),
+            ("[Others]", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER), ("Others", "O-H", ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER),
+            // Nobody sees that there is a letter more.
+            ("Others\U000E0021", "OTH", ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER),
+        ];
+        foreach (var (name, tag, code) in refused)
+            Assert.Equal((int)code, (await second.Ask<CREATE_GUILD_RES>(Player.Founding(name, tag))).err);
 
         // His own name in other letters is free for the leader alone.
         foreach (var (player, code) in ((Player, ERRCODE)[])[(leader, ERRCODE.SUCCESS), (second, ERRCODE.FAIL_DUPLICATED_GUILD_NAME)])
@@ -79,7 +81,7 @@ public class GuildTests
         using var leader = await town.Enter("leader");
         using var guest = await town.Enter("guest");
         using var applicant = await town.Enter("applicant");
-        ulong guild = await Found(leader, "Ravens", "RAV");
+        ulong guild = await leader.FoundGuild("Ravens", "RAV");
         var accept = new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild };
         Assert.Equal((int)ERRCODE.FAIL_NO_INVITATION, (await guest.Ask<ACCEPT_GUILD_INVITATION_RES>(accept)).err);
 
@@ -115,7 +117,7 @@ public class GuildTests
         using var leader = await town.Enter("leader");
         using var helper = await town.Enter("helper");
         using var stranger = await town.Enter("stranger");
-        ulong guild = await Found(leader, "Ravens", "RAV");
+        ulong guild = await leader.FoundGuild("Ravens", "RAV");
         await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild });
         await town.Server.Do(turn =>
         {
@@ -142,15 +144,5 @@ public class GuildTests
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_HELPED, (await helper.Ask<HELP_RES>(Help())).err);
         Assert.Empty((await helper.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!);
         Assert.Equal(1, (await leader.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!.Single().num_help);
-    }
-
-    private static CREATE_GUILD_REQ Founding(Player player, string name, string tag) =>
-        new() { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en", nation_code = "en" };
-
-    internal static async Task<ulong> Found(Player player, string name, string tag)
-    {
-        ulong uid = (await player.Ask<UPDATE_GUILD_NOTI>(Founding(player, name, tag))).guild!.guild_uid;
-        Assert.Equal(0, (await player.WaitFor<CREATE_GUILD_RES>()).err);
-        return uid;
     }
 }

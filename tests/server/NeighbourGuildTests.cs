@@ -69,7 +69,7 @@ public class NeighbourGuildTests
     {
         using var town = new TestServer(neighbours: true);
         using var player = await town.Enter("leader");
-        ulong guild = await GuildTests.Found(player, "Hopefuls", "HOP");
+        ulong guild = await player.FoundGuild("Hopefuls", "HOP");
         var free = (await player.Ask<SEARCH_DOMINION_FOR_INVITE_RES>(new SEARCH_DOMINION_FOR_INVITE_REQ())).dominions!;
         Assert.Contains(free, lord => lord.level <= 6);
         foreach (var lord in free) Assert.Equal(0, (await player.Ask<INVITE_FROM_GUILD_RES>(new INVITE_FROM_GUILD_REQ { dominion_uid = lord.uid })).err);
@@ -95,9 +95,10 @@ public class NeighbourGuildTests
             foreach (var building in castle.Buildings) building.level = 15;
             castle.Arm(500);
         });
-        Assert.Equal(0,
-            (await player.Ask<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = 1, target = target, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-            troops = [new() { troop_code = 50100101, amount = 100 }] })).err);
+        Assert.Equal(0, (await player.Ask<START_RALLY_RES>(new START_RALLY_REQ
+        {
+            rally_time_type = 1, target = target, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = 50100101, amount = 100 }],
+        })).err);
         town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
         var rally = (await player.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!.Single().start_rallies!.Single();
         Assert.InRange(rally.marches!.Count, 2, 4);

@@ -66,7 +66,7 @@ public class NeighbourTalkTests
         using var town = new TestServer(neighbours: true);
         using var player = await town.Enter("alone");
         using var leader = await town.Enter("leader");
-        await GuildTests.Found(leader, "Hopefuls", "HOP");
+        await leader.FoundGuild("Hopefuls", "HOP");
         Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(Joining(GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE))).err);
         Pass(town, 72);
         var guild = Assert.Single((await player.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 })).guilds!);

@@ -67,12 +67,9 @@ public class PlaceTests
             Assert.Equal((0, 0, 50, null), (castle.BattlesWon, castle.BattlesLost, castle.TroopsAtHome[0].amount, castle.MissedAttack)));
         Assert.Equal(before, await world.Count());
         // The new place is where the castle is found from now on.
-        Assert.Equal(world.Other.Session.uid,
-            (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = goal.tile_x,
-            tile_y = goal.tile_y + 2 })).field_object_info!.field_object_uid);
-        Assert.Equal(0UL,
-            (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = old.tile_x,
-            tile_y = old.tile_y })).field_object_info!.field_object_uid);
+        async Task<ulong> Touch(int x, int y) => (await world.One.Ask<CLICK_FIELD_OBJECT_RES>(
+            new CLICK_FIELD_OBJECT_REQ { continent_code = 1, tile_x = x, tile_y = y })).field_object_info!.field_object_uid;
+        Assert.Equal((world.Other.Session.uid, 0UL), (await Touch(goal.tile_x, goal.tile_y + 2), await Touch(old.tile_x, old.tile_y)));
 
         Task<GET_ALARM_LIST_RES> Alarms() => world.Other.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ());
     }

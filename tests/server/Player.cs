@@ -44,6 +44,17 @@ internal sealed class Player : IDisposable
 
     public Task<T> WaitFor<T>() where T : IProtocol, IKeyed, new() => _continent.WaitFor<T>();
 
+    /// <summary>Founds a guild that takes everybody.</summary>
+    /// <returns>Its number.</returns>
+    public async Task<ulong> FoundGuild(string name = "Oakwood", string tag = "OAK")
+    {
+        ulong guild = (await Ask<UPDATE_GUILD_NOTI>(Founding(name, tag))).guild!.guild_uid;
+        Assert.Equal(0, (await WaitFor<CREATE_GUILD_RES>()).err);
+        return guild;
+    }
+
+    public static CREATE_GUILD_REQ Founding(string name, string tag) => new() { guild_name = name, guild_tag = tag, emblem_code = "010101", lang_code = "en" };
+
     public void Dispose()
     {
         _continent.Dispose();

@@ -111,13 +111,10 @@ public class RallyTests
                     castle.Arm(player == world.Victim ? Math.Min(victims, 10) : 300);
                 });
             }
-            Assert.Equal(0,
-                (await world.Leader.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK",
-                emblem_code = "010101", lang_code = "en" })).err);
+            await world.Leader.FoundGuild();
             await world.Town.Server.Do(turn =>
             {
                 var guild = Guilds.Of(turn.CastleOf(world.Leader.Session.uid), turn)!;
-                guild.JoinType = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN;
                 foreach (var member in (Player[])[world.Friend, world.Late])
                 {
                     guild.Ranks.Add(member.Session.uid, GuildRank.Lowest);

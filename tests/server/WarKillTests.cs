@@ -75,9 +75,7 @@ public class WarKillTests
                         break;
                     case 2:
                         string name = $"Band{random.Next(900):000}";
-                        Note(nameof(CREATE_GUILD_REQ),
-                            (await self.Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = name, guild_tag = name[^3..],
-                            emblem_code = "010101", lang_code = "en" })).err);
+                        Note(nameof(CREATE_GUILD_REQ), (await self.Ask<CREATE_GUILD_RES>(Player.Founding(name, name[^3..]))).err);
                         break;
                     case 3:
                         foreach (var guild in (await self.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ())).guilds!)

@@ -18,15 +18,7 @@ public class WildKillTests
         using var town = new TestServer();
         var lords = await SignIn(town);
         await town.Server.Do(turn => lords.ForEach(lord => Equip(turn.CastleOf(lord.Session.uid))));
-        ulong guild = 0;
-        Assert.Equal(0,
-            (await lords[0].Ask<CREATE_GUILD_RES>(new CREATE_GUILD_REQ { guild_name = "Oakwood", guild_tag = "OAK",
-            emblem_code = "010101", lang_code = "en" })).err);
-        await town.Server.Do(turn =>
-        {
-            var founded = Guilds.Of(turn.CastleOf(lords[0].Session.uid), turn)!;
-            (founded.JoinType, guild) = ((int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN, founded.Uid);
-        });
+        ulong guild = await lords[0].FoundGuild();
         Assert.Equal(0, (await lords[1].Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
         var before = await Count(town, lords);
         var random = new Random(1);
@@ -172,9 +164,10 @@ public class WildKillTests
                     // Food only, as the road takes its part.
                     case 2: Note("transport", await Start(friend, MARCH_TYPE.MARCH_TYPE_TRANSPORT, [], new() { food = random.Next(1, 900) })); break;
                     case 3:
-                        Note("rally",
-                            (await self.Ask<START_RALLY_RES>(new START_RALLY_REQ { target = enemy, march_type = 1, rally_time_type = random.Next(4),
-                            troops = Some(), include_hero = random.Next(2) })).err);
+                        Note("rally", (await self.Ask<START_RALLY_RES>(new START_RALLY_REQ
+                        {
+                            target = enemy, march_type = 1, rally_time_type = random.Next(4), troops = Some(), include_hero = random.Next(2),
+                        })).err);
                         break;
                     case 4:
                         foreach (var march in (await self.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!)

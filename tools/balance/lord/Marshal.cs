@@ -80,9 +80,8 @@ internal sealed class Marshal(World world, Diary diary, Hand hand)
         if (!hand.IsFree || IsAlarmed || slots < 1) return;
         var troops = world.See(turn => Carriers(slots, turn));
         if (troops.Count > 0 && world.See(turn => Wilds.Site(troops, turn)) is { } site)
-            hand.Do(Gathering, Hand.March,
-                turn => MarchOrders.Start(new() { target = site.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, troops = troops },
-                turn));
+            hand.Do(Gathering, Hand.March, turn => MarchOrders.Start(
+                new() { target = site.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, troops = troops }, turn));
     }
 
     /// <summary>His share of those who can be spared, for one of so many marches.</summary>
@@ -121,10 +120,9 @@ internal sealed class Marshal(World world, Diary diary, Hand hand)
     }
 
     private FIELD_OBJECT_INFO? Enemy(Func<ulong, bool> wanted) =>
-        world.See(turn => Wilds.Strongest(turn, one => one is { object_code: FieldObjectCode.Castle, is_protected: 0 } && one.field_object_uid != turn.Uid
-        && one.level <= turn.Castle.Card().level + _ambition
-        && !Guilds.AreTogether(turn.Uid, one.field_object_uid, turn) && _leaveAlone.GetValueOrDefault(one.field_object_uid) < turn.Now
-        && wanted(one.field_object_uid)));
+        world.See(turn => Wilds.Strongest(turn, one => one is { object_code: FieldObjectCode.Castle, is_protected: 0, field_object_uid: var uid }
+            && uid != turn.Uid && one.level <= turn.Castle.Card().level + _ambition
+            && !Guilds.AreTogether(turn.Uid, uid, turn) && _leaveAlone.GetValueOrDefault(uid) < turn.Now && wanted(uid)));
 
     /// <summary>Without a spy he goes where he was before, and may find more men there than he remembers.</summary>
     private void TrustMemory()

@@ -37,9 +37,10 @@ public sealed class MailPages : IPageSet
             content = "My lord,\n\nGrimwald's scouts were seen at the mill again. I can spare two hundred archers until Sunday, but no horses. "
                 + "Shall we meet at 211:480, or wait for him behind your walls?\n\nYours,\nBerta",
         } })),
-        Screen("mail_neighbour",
-            _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new() { from = s_berta, from_system = "mail_raided", sent_datetime = Now - 5000,
-            subject = "mail_raided_title", content = "mail_raided" } })),
+        Screen("mail_neighbour", _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
+        {
+            from = s_berta, from_system = "mail_raided", sent_datetime = Now - 5000, subject = "mail_raided_title", content = "mail_raided",
+        } })),
         Screen("mail_gift", _ => SampleGame.Receive(new READ_MAIL_EVENT_GIFT_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GIFT, system_gift_uid = 1, expire_datetime = Now + 2_500_000, sent_datetime = Now - 5000,
@@ -70,12 +71,14 @@ public sealed class MailPages : IPageSet
             r.Step(60);
             r.Tap("btnDetail0");
         }),
-        Screen("mail_spy",
-            _ => SampleGame.Receive(new READ_MAIL_SPYING_RES { mail_info = new() { mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY, dominion = s_berta,
-            location = s_place, start_datetime = Now - 600, finish_datetime = Now + 3000 } })),
-        Screen("mail_spy_caught",
-            _ => SampleGame.Receive(new READ_MAIL_SPY_DETECTED_RES { mail_info = new() { mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY_DETECTED,
-            from_dominion = s_berta, location = s_place, sent_datetime = Now - 600 } })),
+        Screen("mail_spy", _ => SampleGame.Receive(new READ_MAIL_SPYING_RES { mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY, dominion = s_berta, location = s_place, start_datetime = Now - 600, finish_datetime = Now + 3000,
+        } })),
+        Screen("mail_spy_caught", _ => SampleGame.Receive(new READ_MAIL_SPY_DETECTED_RES { mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, from_dominion = s_berta, location = s_place, sent_datetime = Now - 600,
+        } })),
         Screen("mail_gathering", _ => SampleGame.Receive(new READ_MAIL_GATHERING_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GATHERING, field_object = new() { location = s_place }, sent_datetime = Now - 600,
