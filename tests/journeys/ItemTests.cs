@@ -41,8 +41,8 @@ public class ItemTests
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Resource.Food, food + 30 * size + size / 2));
         robot.WaitFor("_btnMany");
         robot.Tap("_btnMany");
-        journey.WaitFor("the food", () => Me.GetItemAmount(Pack) == Owned - 30);
-        Assert.True(Me.GetResource(Resource.Food) >= food + 30 * size);
+        journey.WaitFor("the food", () => Me.GetResource(Resource.Food) >= food + 30 * size);
+        Assert.Equal(Owned - 30, Me.GetItemAmount(Pack));
         robot.Step(5);
         Assert.Null(robot.Find("_btnMany"));
     }
