@@ -66,16 +66,32 @@ public static class SampleGame
             .ElementAt(level < BuildingCode.MaxLevel ? 0 : 1).Int("code");
     }
 
+    /// <summary>A town whose castle is of that level.</summary>
+    /// <param name="full">Something stands on every plot.</param>
+    public static List<BUILDING_INFO> Buildings(int level, bool full)
+    {
+        var all = Town.Start.Select(b => Building(b.Plot, b.Building, level)).ToList();
+        if (!full) return all;
+        int[] row = [BuildingCode.Barrack, BuildingCode.Market, BuildingCode.Hospital, BuildingCode.Market, BuildingCode.Hospital, BuildingCode.Market];
+        for (int plot = Town.FirstFreePlot; plot <= Town.LastInnerPlot; plot++)
+            all.Add(Building(plot, row[plot % row.Length], Math.Max(1, level - plot % 4)));
+        for (int plot = Town.FirstOuterPlot + 2; plot <= Town.LastOuterPlot; plot++)
+            all.Add(Building(plot, BuildingCode.Farm + plot % 4, Math.Max(1, level - plot % 5)));
+        return all;
+    }
+
+    private static BUILDING_INFO Building(int plot, int code, int level) =>
+        new() { position_code = (uint)plot, building_code = (uint)code, level = (uint)level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED };
+
     private static void Fill(DataManager me)
     {
         ulong now = me.mDBTime = (ulong)new DateTimeOffset(me.Stage.Clock.Now, TimeSpan.Zero).ToUnixTimeSeconds();
         me.mStartDateTime = me.Stage.Clock.Now;
         me.mFirstLogin = false;
         me.mUID = 7;
-        me.mMyDominion = new() { name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero, vip_level = 4, vip_end_datetime = now + 86400 };
+        me.mMyDominion = new() { name = "Lord Aldric", power = 1_284_300, face_code = Town.LordFace, vip_level = 4, vip_end_datetime = now + 86400 };
         me.SetWealth(new() { food = 4_820_000, wood = 3_100_000, stone = 965_000, iron = 412_000, silver = 88_000, gold = 2450 });
-        me.mMyBuildings = [.. Town.Start.Select(static b =>
-            new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Building, level = 12, state = 1 })];
+        me.mMyBuildings = Buildings(12, true);
         AddTask(me, TASK_TYPE.TASK_TYPE_BUILD, Town.PlotOf(BuildingCode.Academy), BuildingCode.Academy, 4080, 2530, "13");
         AddTask(me, TASK_TYPE.TASK_TYPE_RESEARCH, ScriptManager.GetResearch().Rows[0].Int("code"), 3, 16600, 11575, "");
         AddTask(me, TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, Common.MakeTroopCode(2, 1), 400, 2555, 511, "");

@@ -7,7 +7,7 @@ public static class SampleLords
 {
     private static readonly (string Name, int Face)[] s_lords =
     [
-        ("Lord Aldric", Town.FirstHero), ("Ysolde", 50200006), ("Grimwald the Unyielding", 50200021), ("Berta", 50200009),
+        ("Lord Aldric", Town.LordFace), ("Ysolde", 50200006), ("Grimwald the Unyielding", 50200021), ("Berta", 50200009),
         ("Old Tobbe", 50200020), ("Countess Ide", 50200007), ("Rowan", 50200016), ("Maximilian Ironhand", 50200034),
         ("Vesna", 50200040), ("Captain Roche", 50200032), ("Wat the Cooper", 50200019), ("Lady Seraphine", 50200025),
     ];

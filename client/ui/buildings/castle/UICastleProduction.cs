@@ -36,7 +36,9 @@ public sealed class UICastleProduction : Component
             _lblAmount[i].Text = Common.ConvertCommaNumber(stock);
             // A full store takes in nothing more.
             bool full = stock >= e.capacity[i] && e.products[i] > 0;
-            _lblProduct[i].Text = full ? Common.COLOR_RED + Game.Text("store_full") + Common.COLOR_END : Common.ConvertUpkeep(e.products[i]);
+            _lblProduct[i].Text = full
+                ? Common.OnParchment(Common.COLOR_RED + Game.Text("store_full") + Common.COLOR_END)
+                : Common.ConvertUpkeep(e.products[i]);
             _barStock[i].Value = e.capacity[i] > 0 ? (float)((double)stock / e.capacity[i]) : 1;
         }
     }

@@ -25,6 +25,7 @@ public sealed class Panel_MonsterAttack : Panel_Monster
         _lblPartyAttack.Text = Common.ConvertCommaNumber(attack);
         _lblPartyDefence.Text = Common.ConvertCommaNumber(defence);
         ShowForecast(me);
+        _lblForecast.Node.Active = _lblForecast.Text.Length > 0;
         _lblMarchTime.Text = Common.ConvertSecToTimeString(me.GetMarchTime(_fieldObject.location, me.GetHeroSpeed()));
     }
 

@@ -10,7 +10,7 @@ public sealed class BuildingPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Screen("building_bank", "Panel_Bank"),
+        Screen("building_bank", "Panel_Bank", prepare: static me => me.mMyWealthOrigin.gold = me.mMyWealth.gold = 64_000),
         Screen("building_bank_running", "Panel_Bank", prepare: me => SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_DEPOSIT, 1, 11_900, 14 * 86400, 9 * 86400, "")),
         Screen("building_castle", "Panel_Castle", _ => Answer(Profile)),
         Screen("building_castle_popup", "UIPopUpCastle", _ => Answer(Profile)),
@@ -31,34 +31,48 @@ public sealed class BuildingPages : IPageSet
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
         Screen("building_castle_boosts", "Panel_Castle", r => r.Tap("TAB_BOOST")),
-        Screen("building_castle_face", "Panel_Castle", _ => Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { })),
-        Screen("building_second_builder", "Panel_Castle", _ => Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12)),
+        Screen("building_castle_face", "Panel_Castle", _ =>
+        {
+            Answer(Profile);
+            Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { });
+        }),
+        Screen("building_second_builder", "Panel_Castle", _ =>
+        {
+            Answer(Profile);
+            Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12);
+        }),
         Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
             .SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
         Screen("building_info_store", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
-            .SetBuildingInfo(new() { building_code = BuildingCode.Storage, level = 9, position_code = 3, state = 1 })),
-        Screen("building_info_farm", "Panel_BuildingInformation",
-        _ => Find<Panel_BuildingInformation>().SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 }),
-            me => me.mMyBuildings!.Add(new() { building_code = BuildingCode.Farm, level = 20, position_code = 106, state = 1 })),
+            .SetBuildingInfo(new() { building_code = BuildingCode.Storage, level = 12, position_code = 3, state = 1 })),
+        Screen("building_info_farm", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
+            .SetBuildingInfo(new() { building_code = BuildingCode.Farm, level = 20, position_code = Town.FirstOuterPlot, state = 1 }),
+            static me => me.mMyBuildings = SampleGame.Buildings(20, true)),
         Screen("building_prison", "Panel_Prison",
             _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000)] })),
         Screen("building_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50)] })),
         Screen("building_tower", "Panel_WatchTower",
-            _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200021, 700), March("Ysolde", 50200006, 2900)] })),
+            _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200021, 700, 219, 471), March("Ysolde", 50200006, 2900, 186, 512)] })),
     ];
 
     private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()
     {
         dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oaken Shield",
             guild_emblem_code = "030501" },
-        continent_name = "Aurelon", face_code = Town.FirstHero, message = "Friends are welcome.", vip_level = 4, win = 41,
+        continent_name = "Aurelon", face_code = Town.LordFace, message = "Friends are welcome.", vip_level = 4, win = 41,
         lose = 12, kill = 18300, death = 9120,
         location = new() { empire_code = 1, tile_x = 211, tile_y = 480 },
     } };
 
     private static GET_MY_CASTLE_ECONOMY_RES Economy => new() { economy = new()
-        { products = [120_000, 96_000, 41_000, 12_000, 3400], capacity = [6_000_000, 6_000_000, 3_000_000, 1_500_000, 400_000],
-            amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840 } };
+    {
+        products = [.. Each(AbilityCode.FoodProduction)], capacity = [.. Each(AbilityCode.FoodCapacity)],
+        amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840,
+    } };
+
+    /// <summary>What the town's buildings bring of each resource.</summary>
+    private static IEnumerable<ulong> Each(int foodAbility) =>
+        Enumerable.Range(foodAbility, 5).Select(static code => (ulong)DataManager.instance!.GetAbility(code, 0));
 
     private static GamePage Screen(string name, string panel, Action<Robot>? fill = null, Action<DataManager>? prepare = null) =>
         new(name, "dominion", r =>
@@ -92,14 +106,14 @@ public sealed class BuildingPages : IPageSet
         };
     }
 
-    private static MARCH_INFO March(string name, int face, int left)
+    private static MARCH_INFO March(string name, int face, int left, int x, int y)
     {
         ulong now = DataManager.instance!.GetDBTimestamp();
         return new()
         {
-            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = 940_000, face_code = face }, start_datetime = now - 1500,
+            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = (ulong)left * 400, face_code = face }, start_datetime = now - 1500,
             end_datetime = now + (ulong)left,
-            start_loc = new() { empire_code = 1, tile_x = 211, tile_y = 480 }, troops = Troops(900, 400, 150),
+            start_loc = new() { empire_code = 1, tile_x = x, tile_y = y }, troops = Troops(900, 400, 150),
         };
     }
 }

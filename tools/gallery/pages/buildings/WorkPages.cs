@@ -11,10 +11,10 @@ public sealed class WorkPages : IPageSet
     public IEnumerable<IPage> Pages =>
     [
         Page("train", "UIPopUpTrainTroops", null, Quiet),
-        Page("train_busy", "UIPopUpTrainTroops", null, AddHalls),
+        Page("train_busy", "UIPopUpTrainTroops", null, Army),
         Page("train_speed_up", "UIPopUpTrainTroops", static r => r.Tap("_btnSpeedUp"), static me =>
         {
-            AddHalls(me);
+            Army(me);
             me.mMyInventory = [.. ScriptManager.GetSpeedUpItems().Take(3)
                 .Select(static (item, i) => new ITEM_INFO { item_code = item.Int("code"), item_amount = 3 * i + 1 })];
         }),
@@ -28,7 +28,7 @@ public sealed class WorkPages : IPageSet
         Page("academy_command", "Panel_Academy", static r => { Researches(r); r.Tap("TAB_COMMAND"); }, Quiet),
         Page("academy_heroes", "Panel_Academy", static r => { Researches(r); r.Tap("TAB_HEROES"); }, Quiet),
         Page("academy_complete", "Panel_Academy", static r => { Researches(r); r.Tap("UIResearch(Clone)"); }, Quiet),
-        Page("academy_busy", "Panel_Academy", Researches, AddHalls),
+        Page("academy_busy", "Panel_Academy", static r => Researches(r, 2)),
         Page("hospital", "Panel_Hospital", Wounded, Quiet),
         Page("hospital_short", "Panel_Hospital", static r => { Wounded(r); r.Tap("_btnPlus"); }, static me =>
         {
@@ -69,14 +69,10 @@ public sealed class WorkPages : IPageSet
     private static void Quiet(DataManager me)
     {
         me.mMyTasks.Clear();
-        AddHalls(me);
+        Army(me);
     }
 
-    private static void AddHalls(DataManager me)
-    {
-        foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Barrack), (14, BuildingCode.Hospital)])
-            me.mMyBuildings!.Add(new() { position_code = plot, building_code = (uint)code, level = 12, state = 1 });
-    }
+    private static void Army(DataManager me) => me.SetTroopsInDominion([new() { troop_code = (uint)Common.MakeTroopCode(1, 1), amount = 1240 }]);
 
     private static void Wounded(Robot r)
     {
@@ -99,12 +95,15 @@ public sealed class WorkPages : IPageSet
         r.Step(30);
     }
 
-    private static void Researches(Robot r)
+    private static void Researches(Robot r) => Researches(r, 10);
+
+    /// <param name="crops">How much of the first research is learnt.</param>
+    private static void Researches(Robot r, int crops)
     {
         int first = ScriptManager.GetResearch().Rows[0].Int("code");
         SampleGame.Receive(new GET_RESEARCH_RES
         {
-            researches = [.. new[] { 10, 4, 3, 2, 3, 1 }.Select((level, i) => new RESEARCH_INFO { research_code = first + i, research_level = level }),
+            researches = [.. new[] { crops, 4, 3, 2, 3, 1 }.Select((level, i) => new RESEARCH_INFO { research_code = first + i, research_level = level }),
                 .. new[] { 5, 4, 3, 2, 1, 1, 1 }.Select((level, i) => new RESEARCH_INFO { research_code = first + 1000 + i, research_level = level })],
         });
         r.Step(30);

@@ -13,6 +13,7 @@ public sealed class FeastPage : IPageSet
             var grown = DataManager.instance!.mMyBuildings!.Find(static b => b.building_code == Rules.BuildingCode.Castle)!;
             DataManager.instance.mMyBuildings[DataManager.instance.mMyBuildings.IndexOf(grown)] =
                 new() { building_code = grown.building_code, position_code = grown.position_code, level = 13, state = 1 };
+            DataManager.instance.mRecommendQuest!.quest_code = SampleGame.CastleQuest(13);
             r.Stage.Refresh();
             r.Step(40);
         }, static me => TownPages.Settle(me, 12, true)),

@@ -10,7 +10,7 @@ public sealed class TownPages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Page("castle_new", static _ => { }, static me => Settle(me, 1, false)),
+        Page("castle_new", static _ => { }, Begin),
         Page("castle_8", static _ => { }, static me => Settle(me, 8, true)),
         Page("castle_20", static _ => { }, static me => Settle(me, 20, true)),
         Page("castle_far", static r => r.Turn(new(960, 540), -12), static me => Settle(me, 14, true)),
@@ -41,16 +41,16 @@ public sealed class TownPages : IPageSet
     {
         me.mMyTasks.Clear();
         me.mRecommendQuest!.quest_code = SampleGame.CastleQuest(level);
-        me.mMyBuildings = [.. Town.Start.Select(b => Building(b.Plot, b.Building, level))];
-        if (!full) return;
-        for (int plot = Town.FirstFreePlot; plot <= Town.LastInnerPlot; plot++)
-            me.mMyBuildings.Add(Building(plot, BuildingCode.Barrack + plot % 3, Math.Max(1, level - plot % 4)));
-        for (int plot = Town.FirstOuterPlot + 2; plot <= Town.LastOuterPlot; plot++)
-            me.mMyBuildings.Add(Building(plot, BuildingCode.Farm + plot % 4, Math.Max(1, level - plot % 5)));
+        me.mMyBuildings = SampleGame.Buildings(level, full);
     }
 
-    private static BUILDING_INFO Building(int plot, int code, int level) =>
-        new() { position_code = (uint)plot, building_code = (uint)code, level = (uint)level, state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED };
+    /// <summary>The first day: a few goods, no gifts and no letters yet.</summary>
+    private static void Begin(DataManager me)
+    {
+        Settle(me, 1, false);
+        me.SetWealth(new() { food = 10_000, wood = 10_000, stone = 4000, iron = 1000, gold = 2000 });
+        (me.mMyDominion!.power, me.mMyDominion.vip_level, me.mNumMailInfo.num[0], me.mNumGuildInfo.num[0]) = (260, 1, 1, 0);
+    }
 
     /// <summary>A spy is in the castle of another.</summary>
     private static void Spy(DataManager me)

@@ -19,14 +19,14 @@ public sealed class Marches : IPageSet
             me.isHeroInDominion = false;
         }),
         new FieldPage("field_support", "Panel_SupportTroops",
-            static r => Find<Panel_SupportTroops>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0)),
+            static r => Find<Panel_SupportTroops>().SetTileInfo(Friend, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0)),
         new FieldPage("field_spy", "Panel_Spy", static r => Find<Panel_Spy>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SPY), static me =>
         {
             FieldPage.Grow(me);
             me.mMyDominion!.num_spy = 1;
             me.mMyDominion.last_spy_check_datetime = me.GetDBTimestamp() - 100;
         }),
-        new FieldPage("field_transport", "Panel_Transport", static r => Find<Panel_Transport>().SetLocation(Castle), act: static r =>
+        new FieldPage("field_transport", "Panel_Transport", static r => Find<Panel_Transport>().SetLocation(Friend), act: static r =>
         {
             r.Drag("slider/Thumb", new(160, 0));
             r.Tap("UITransportItem(Clone)");
@@ -55,7 +55,7 @@ public sealed class Marches : IPageSet
             var site = Field;
             ulong now = DataManager.instance!.GetDBTimestamp();
             (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) =
-                (2, now - 2750, now + 4686, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.FirstHero });
+                (2, now - 2750, now + 4686, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.LordFace });
             return site;
         }
     }
@@ -77,6 +77,13 @@ public sealed class Marches : IPageSet
         field_object_uid = 9, object_code = FieldObjectCode.Castle, level = 9, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
         occupy_dominion_info =
             new() { uid = 9, name = "Grimwald", power = 940_000, face_code = 50200021, guild_uid = 2, guild_tag = "IRN", guild_name = "Iron Hand" },
+    };
+
+    private static FIELD_OBJECT_INFO Friend => new()
+    {
+        field_object_uid = 8, object_code = FieldObjectCode.Castle, level = 14, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
+        occupy_dominion_info =
+            new() { uid = 8, name = "Ysolde", power = 1_120_000, face_code = 50200006, guild_uid = 5, guild_tag = "OAK", guild_name = "Oaken Shield" },
     };
 
     internal static FIELD_OBJECT_INFO Field => new()
@@ -110,8 +117,7 @@ internal sealed class FieldPage(string name, string panel, Action<Robot> fill, A
 
     internal static void Grow(DataManager me)
     {
-        me.mMyBuildings!.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 12, state = 1 });
-        (me.mEnergy, me.mMaxEnergy, me.mLastEnergyCheckDateTime) = (64, 100, me.GetDBTimestamp() - 300);
+        (me.mEnergy, me.mMaxEnergy, me.mLastEnergyCheckDateTime) = (31, 100, me.GetDBTimestamp() - 300);
         me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 };
         me.isHeroInDominion = true;
         me.mMyParty = [.. new[] { Town.FirstHero, 50200003, 50200009 }.Select(static (code, i) =>

@@ -20,7 +20,7 @@ public sealed class RankingPages : IPageSet
                 uid = (ulong)i, ranking = i, name = SampleLords.Of(i == Own ? 0 : i).Name,
                 point = i == Own ? 1_284_300 : 4_000_000 / i, face_code = $"{SampleLords.Of(i == Own ? 0 : i).Face}",
             })],
-            myRanking = new() { name = "Lord Aldric", ranking = Own, point = 1_284_300, face_code = $"{Rules.Town.FirstHero}" },
+            myRanking = new() { name = "Lord Aldric", ranking = Own, point = 1_284_300, face_code = $"{Rules.Town.LordFace}" },
         })),
         Page("guilds", static r =>
         {
@@ -37,7 +37,7 @@ public sealed class RankingPages : IPageSet
         }),
         Page("none",
             static _ => SampleGame.Receive(new GET_RANKING_RES { rankings = [],
-            myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.FirstHero}" } })),
+            myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.LordFace}" } })),
     ];
 
     private static GamePage Page(string name, Action<Robot> act) => new("ranking_" + name, "dominion", r =>

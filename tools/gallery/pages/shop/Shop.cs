@@ -40,7 +40,7 @@ public sealed class Shop : IPageSet
         Page("account_bind", _ => Open<Panel_AccountBind>("Panel_AccountBind").SetAccountBind(true, false)),
         Page("account_change", _ => Open<Panel_AccountChange>("Panel_AccountChange")),
         Page("account_conflict", _ => Open<Panel_AccountConflict>("Panel_AccountConflict")
-            .SetData(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, new() { name = "Berta", level = 9, power = 88_412, face_code = Rules.Town.FirstHero })),
+            .SetData(ACCOUNT_TYPE.ACCOUNT_TYPE_FB, new() { name = "Berta", level = 9, power = 88_412, face_code = 50200009 })),
         Page("reconnect_over_dialog", r =>
         {
             PopUpManager.CreatePopUp("Panel_Bank", true, 1);

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -9,6 +10,9 @@ public sealed class StatuePages : IPageSet
 {
     private static readonly (int Code, int Amount)[] s_prizes =
         [(10101005, 1), (10101012, 3), (10101017, 3), (10101069, 1), (10101081, 3), (10101089, 2), (10101036, 1), (10101098, 1)];
+
+    private static readonly (int Code, int Amount)[] s_epicPrizes =
+        [(10101007, 1), (10101076, 1), (10101014, 2), (10101102, 1), (10101083, 1), (10101090, 1), (10101071, 1), (ItemCode.MasterHammer, 1)];
 
     public IEnumerable<IPage> Pages =>
     [
@@ -21,6 +25,7 @@ public sealed class StatuePages : IPageSet
         {
             ShowWheel(0);
             r.Tap("_btnEpicSelect");
+            r.Hover("TAB_WHEEL");
             ShowWheel(1);
         }),
         Page("days", 3, act: static _ => SampleGame.Receive(new GET_DAILY_GIFT_TABLE_RES
@@ -39,7 +44,8 @@ public sealed class StatuePages : IPageSet
 
     private static void ShowWheel(int type) => SampleGame.Receive(new GET_WHEEL_RES
     {
-        wheel_type = type, items = [.. Enumerable.Range(0, s_prizes.Length).Select(Gift)], refresh_datetime = DataManager.instance!.GetDBTimestamp() + 40_000,
+        wheel_type = type, refresh_datetime = DataManager.instance!.GetDBTimestamp() + 40_000,
+        items = [.. (type == 0 ? s_prizes : s_epicPrizes).Select(static p => new ITEM_BRIEF_INFO { item_code = p.Code, item_amount = p.Amount })],
     });
 
     private static GamePage Page(string name, int tab, Action<DataManager>? prepare = null, Action<Robot>? act = null) => new("statue_" + name, "dominion", r =>
@@ -51,13 +57,15 @@ public sealed class StatuePages : IPageSet
     }, me =>
     {
         ItemPages.FillBag(me);
+        me.mMyInventory.AddRange([new() { item_code = ItemCode.NormalWheelTicket, item_amount = 5 },
+            new() { item_code = ItemCode.EpicWheelTicket, item_amount = 2 }]);
         me.mNextDominionGiftInfo = new() { next_gift_index = 2, next_gift_datetime = me.GetDBTimestamp() + 1500, item_brief_info = Gift(1) };
         for (int i = 0; i < 4; i++)
             me.mRelations[(ulong)i + 50] = new()
             {
                 state = (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, sent_ticket = i % 2, collect_ticket = i / 2,
                 dominion_brief = new() { uid = (ulong)i + 50, name = new[] { "Berta", "Rowan of the Long Valley", "Odo", "Isolde" }[i],
-                    face_code = Rules.Town.FirstHero + i, power = 48_000 * (ulong)(i + 1) },
+                    face_code = Town.FirstHero + i, power = 48_000 * (ulong)(i + 1) },
             };
         prepare?.Invoke(me);
     });
