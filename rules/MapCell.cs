@@ -31,9 +31,12 @@ public readonly record struct MapCell(int Column, int Row)
     /// <summary>Where a castle may stand that covers this cell.</summary>
     public MapCell[] CastlesOver => [this, Step(-1, -1), Step(1, -1), Step(0, -2)];
 
-    /// <summary>Those that a picture of this cell's height is seen behind, and those it stands in front of itself.</summary>
-    public MapCell[] InFront => [Step(-1, 1), Step(1, 1), Step(0, 2)];
-    public MapCell[] Behind => [Step(-1, -1), Step(1, -1), Step(0, -2)];
+    /// <summary>
+    /// Those whose pictures would hide what stands here, and those that a picture on this cell would hide. Both hold the cells
+    /// to its left and right: walls and crowns are broader than a cell.
+    /// </summary>
+    public MapCell[] InFront => [Step(-1, 1), Step(1, 1), Step(0, 2), Step(-2, 0), Step(2, 0)];
+    public MapCell[] Behind => [Step(-1, -1), Step(1, -1), Step(0, -2), Step(-2, 0), Step(2, 0)];
 
     /// <summary>The upper left cell of the section it lies in.</summary>
     public MapCell SectionCorner => new(Column & -WorldMap.SectionWidth / 2, Row & -WorldMap.SectionHeight);

@@ -8,6 +8,9 @@ namespace Tavrin;
 /// </summary>
 static class Countryside
 {
+    /// <summary>The pictures of a kind, counted from 1.</summary>
+    public static string[] Names(string kind, int count) => [.. Enumerable.Range(1, count).Select(n => $"{kind}_{n}")];
+
     // Seen from a castle's own cell: along the wall with the gate, and out of it. The fields nearest to it come first; nothing
     // stands on the way to the gate and behind the castle's name.
     static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2)],
@@ -59,7 +62,7 @@ static class Countryside
 /// <summary>One of the kinds that belong to a region, or a crop.</summary>
 sealed class CountryLook : Component, ISceneryLook
 {
-    static readonly string[] crops = Names("field", 6), copses = Names("copse", 9);
+    static readonly string[] crops = Countryside.Names("field", 6), copses = Countryside.Names("copse", 9);
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
@@ -73,9 +76,10 @@ sealed class CountryLook : Component, ISceneryLook
         }
         // Neighbours are alike, with a stranger now and then.
         float kind = Countryside.Wave(cell.X / 16f, cell.Y / 32f, 41) * 1.4f - 0.2f + (Landscape.Chance(cell, 42) - 0.5f) * 0.5f;
-        _sprObject.PictureName = copses[Math.Clamp((int)(kind * copses.Length), 0, copses.Length - 1)];
+        int copse = Math.Clamp((int)(kind * copses.Length), 0, copses.Length - 1);
+        // Ruins and stone circles stand alone.
+        if (copse is 6 or 8 && Landscape.Chance(cell, 46) > 0.2f) copse--;
+        _sprObject.PictureName = copses[copse];
         _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 44) - 0.5f) * 0.8f, (Landscape.Chance(cell, 45) - 0.5f) * 0.4f, 0);
     }
-
-    static string[] Names(string kind, int count) => [.. Enumerable.Range(1, count).Select(n => $"{kind}_{n}")];
 }

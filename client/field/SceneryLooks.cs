@@ -8,15 +8,27 @@ interface ISceneryLook
     void Suit(MapCell cell, int code, Landscape land);
 }
 
-/// <summary>Trees stand a little off the middle of their cells.</summary>
+/// <summary>A wood has patches of firs, oaks or birches, clearings, and single trees and bushes along its edge.</summary>
 sealed class WoodLook : Component, ISceneryLook
 {
     const float Aside = 0.2f;
+
+    // For each kind of wood the stands that grow in it, with those side by side that pass into each other.
+    static readonly int[][] stands = [[1, 2, 1, 1, 2], [1, 2, 3, 4, 6], [3, 4, 3, 5, 4, 5, 6], [4, 7, 8, 7, 5], [6, 5, 4]];
+    // The first of the two edges that suit a stand.
+    static readonly int[] edges = [1, 1, 3, 3, 4, 5, 7, 7];
+    static readonly string[] dense = Countryside.Names("wood", 8), open = Countryside.Names("edge", 8);
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
     public void Suit(MapCell cell, int code, Landscape land)
     {
+        int[] kin = stands[code - FieldObjectCode.FirstWood];
+        float kind = Countryside.Wave(cell.X / 9f, cell.Y / 18f, 61) * 1.6f - 0.3f + (Landscape.Chance(cell, 62) - 0.5f) * 0.4f;
+        int stand = kin[Math.Clamp((int)(kind * kin.Length), 0, kin.Length - 1)] - 1;
+        bool thin = land.CountAround(cell, static code => Landscape.IsWood(code) || Landscape.IsRock(code)) < 6
+            || Countryside.Wave(cell.X / 3f, cell.Y / 6f, 63) > 0.77f;
+        _sprObject.PictureName = thin ? open[edges[stand] - (Landscape.Chance(cell, 64) < 0.5f ? 1 : 0)] : dense[stand];
         _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 1) - 0.5f) * Aside * 2, (Landscape.Chance(cell, 2) - 0.5f) * Aside, 0);
         _sprObject.Colour = Countryside.Light(new(Node.Position.X, Node.Position.Y));
     }
@@ -28,7 +40,8 @@ sealed class RockLook : Component, ISceneryLook
     /// <summary>How much of a range lies low, so that its peaks stand free.</summary>
     const float Valleys = 0.45f;
 
-    static readonly string[] peaks = Names("peak", 6), crags = Names("crag", 5), hills = Names("hill", 4);
+    static readonly string[] peaks = Countryside.Names("peak", 6), crags = Countryside.Names("crag", 5),
+        hills = Countryside.Names("hill", 4);
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
@@ -44,8 +57,6 @@ sealed class RockLook : Component, ISceneryLook
         _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 4) - 0.5f) * 0.5f, (Landscape.Chance(cell, 5) - 0.5f) * 0.3f, 0);
     }
 
-    static string[] Names(string kind, int count) => [.. Enumerable.Range(1, count).Select(n => $"{kind}_{n}")];
-
     /// <summary>Peaks never stand side by side.</summary>
     static bool IsHighest(MapCell cell, Landscape land)
     {
@@ -56,7 +67,7 @@ sealed class RockLook : Component, ISceneryLook
     }
 }
 
-/// <summary>A beach and shallows only where the land is near; far out the water gets dark.</summary>
+/// <summary>A beach and shallows only where the land is near; from there the water gets darker in two steps.</summary>
 sealed class WaterLook : Component, ISceneryLook
 {
     [FromTemplate] WorldSprite _sprObject = null!, deep = null!;
@@ -85,7 +96,8 @@ sealed class WaterLook : Component, ISceneryLook
             (layer.Node.LocalPosition, layer.Scale) = (aside, new(size));
         }
         (_sprObject.Node.LocalPosition, _sprObject.Scale) = (aside, new(size));
-        deep.Node.Active = open && IsFarOut(cell, land);
+        deep.Node.Active = open;
+        if (open) deep.Colour = Colour.White with { A = IsFarOut(cell, land) ? 1 : 0.5f };
         reeds?.Node.LocalPosition = aside;
         reeds?.Scale = new(pond ? size : 1);
         bool IsWater((int X, int Y) step) => Landscape.IsWater(land.At(MapCell.Of(cell.X + step.X, cell.Y + step.Y)));

@@ -78,7 +78,7 @@ public sealed class ContinentPicture : IArtist
     /// <summary>Peaks and woods, those below over those above. One stands for several tiles: at this distance a tile is smaller than a leaf.</summary>
     private static void Dress(SKBitmap picture, string[] rows)
     {
-        var woods = Enumerable.Range(1, 5).Select(kind => Stamp(m => Woods.Grove(m, kind), 8.5f)).ToArray();
+        var woods = new[] { 1, 2, 3, 7, 5 }.Select(kind => Stamp(m => Woods.Stand(m, kind), 8.5f)).ToArray();
         // Ridges, and peaks above them where the land is highest.
         var ridges = Enumerable.Range(1, 5).Select(i => Stamp(m => Mountains.Crag(m, i), 9 + i)).ToArray();
         var peaks = Enumerable.Range(0, 6).Select(i => Stamp(m => Mountains.Peak(m, 61 + i, 2.2f + 0.15f * i, 1.5f, 30, 0), 15 + 1.5f * i)).ToArray();

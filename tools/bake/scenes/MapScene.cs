@@ -36,7 +36,7 @@ public static class MapScene
                 float wet = Loop.Blotches(p, 900, 4), high = Loop.Blotches(p, 1100, 9), wood = Loop.Blotches(p, 700, 6);
                 if (wet > 0.66f) Add(Noise.Hash01(c, r, 1) < 0.2f ? "fo_902" : "fo_901", c, r);
                 else if (high > 0.68f && r % 2 == 0) Add($"fo_{601 + (c + r) % 3}", c, r);
-                else if (wood > 0.6f && Noise.Hash01(c, r, 5) < 0.8f) Add($"fo_{501 + (int)(Noise.Hash01(c / 3, r / 5, 2) * 5)}", c, r);
+                else if (wood > 0.6f && Noise.Hash01(c, r, 5) < 0.8f) Add($"wood_{1 + (int)(Noise.Hash01(c / 3, r / 5, 2) * Woods.Stands)}", c, r);
             }
         var order = things.OrderByDescending(t => t.At.Y).ToArray();
         foreach (string layer in (ReadOnlySpan<string>)["_shore", "_shallows", ""])

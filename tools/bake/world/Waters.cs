@@ -8,7 +8,7 @@ public static class Waters
 {
     public const int Frames = 8, Width = 448, Height = 224;
     private const float Across = 128; // pixels from the middle to a cell's corner
-    private static readonly SKColor Deep = new(0x33, 0x9b, 0xbe), Glint = new(0x9c, 0xe2, 0xe8);
+    private static readonly SKColor Deep = new(0x3a, 0xa9, 0xc2), Glint = new(0xa8, 0xec, 0xe6);
 
     /// <summary>An oval with a wavy rim, full inside <paramref name="from"/> and gone at <paramref name="to"/>.</summary>
     private static unsafe SKBitmap Pool(int kind, SKColor colour, float from, float to, float strength = 1)
@@ -49,10 +49,12 @@ public static class Waters
             paint.Color = i % 3 == 0 ? new(0xf2, 0xe4, 0xc0) : new(0xae, 0xa0, 0x94);
             c.DrawOval(x, y, w, w * 0.6f, paint);
         }
+        // Foam lies below all shallows, or it would swim where cells meet.
+        Lay(c, Pool(kind, new(0xf6, 0xff, 0xf8), 1.09f, 1.135f, 0.95f));
         return b;
     }
 
-    public static SKBitmap Shallows(int kind) => Pool(kind, new(0xa6, 0xe6, 0xdc), 1.03f, 1.11f, 0.95f);
+    public static SKBitmap Shallows(int kind) => Pool(kind, new(0x84, 0xe0, 0xd4), 1.02f, 1.09f, 0.95f);
 
     /// <summary>A veil of dark water, so wide and soft that a lake sinks towards its middle.</summary>
     public static SKBitmap Depth()
@@ -61,9 +63,9 @@ public static class Waters
         using var c = new SKCanvas(b);
         c.Clear(SKColors.Transparent);
         c.Scale(1, 0.5f);
-        SKColor dark = new(0x1d, 0x5c, 0x8c);
+        SKColor dark = new(0x12, 0x4f, 0x88);
         using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f,
-            [dark.WithAlpha(88), dark.WithAlpha(60), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+            [dark.WithAlpha(104), dark.WithAlpha(70), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, Width, Height * 2, p);
         return b;
     }
@@ -71,18 +73,19 @@ public static class Waters
     /// <summary>One moment of the surface; the last leads into the first.</summary>
     public static SKBitmap Top(int kind, int frame)
     {
-        var b = Pool(kind, Deep, 0.82f, 1.08f, 0.95f);
+        var b = Pool(kind, Deep, 0.78f, 1.05f, 0.95f);
         using var c = new SKCanvas(b);
         var rng = new Rng((uint)kind + 11);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 34; i++)
         {
             float a = rng.Next() * MathF.Tau, r = MathF.Sqrt(rng.Next()) * 0.84f, phase = (frame / (float)Frames + rng.Next()) % 1,
                 life = MathF.Sin(phase * MathF.PI);
             float x = Width / 2f + MathF.Cos(a) * r * Across * 1.1f + (phase - 0.5f) * 10, y = Height / 2f + MathF.Sin(a) * r * Across * 0.55f,
                 w = rng.Range(6, 19) * (0.6f + 0.4f * life);
-            bool bright = i % 5 == 0;
-            paint.StrokeWidth = rng.Range(1.2f, 2.4f);
+            bool bright = i % 5 == 0, swell = i >= 30;
+            if (swell) w *= 2;
+            paint.StrokeWidth = rng.Range(1.2f, 2.4f) * (swell ? 2 : 1);
             paint.Color = (bright ? SKColors.White : Glint).WithAlpha((byte)(life * (bright ? 170 : 120)));
             using var wave = new SKPathBuilder();
             wave.MoveTo(x - w, y);

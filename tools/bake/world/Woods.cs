@@ -1,33 +1,58 @@
 namespace Bake;
 
-/// <summary>Five kinds of wood, each filling one cell of the map.</summary>
+/// <summary>Pieces of wood that fill one cell of the map each, and what grows along their edges and in clearings.</summary>
 public static class Woods
 {
-    private const float Step = 0.42f;
+    /// <summary>Softly drawn, or dark lines would be all that one sees of a forest.</summary>
+    public static readonly Shot Shot = new() { Outline = 0.22f, Cavity = 0.4f, SkyReach = 0.7f };
 
-    public static void Grove(Mesh m, int kind)
+    private static readonly Material s_oak = Leaves("#24523f", "#55903c", "#b9d45c"), s_elm = Leaves("#1f4d46", "#417f42", "#93bd55"),
+        s_birch = Leaves("#3d6b3a", "#86ad3f", "#dfe57a"), s_rust = Leaves("#7a3a2c", "#c9702c", "#f3b454"), s_fir = Leaves("#173f49", "#2f6b4b", "#84b35c");
+
+    private delegate void Plant(Mesh m, float x, float y, float size);
+
+    private static readonly Plant s_pine = (m, x, y, size) => m.Pine(x, y, size * 1.15f, s_fir), s_green = Tree(s_oak), s_dark = Tree(s_elm),
+        s_red = Tree(s_rust), s_gold = Tree(Palette.Autumn);
+
+    /// <summary>Trees of one stand are kin, so that a forest has broad patches and no pattern of cells.</summary>
+    private static readonly Plant[][] s_stands =
+        [[s_pine], [s_pine, s_pine, s_dark], [s_dark], [s_dark, s_green], [s_green], [s_green, Birch, Birch], [s_green, s_gold, s_green], [s_gold, s_red, s_gold]],
+        s_edges = [[s_pine], [s_pine, s_dark], [s_dark, s_green], [s_green], [Birch, s_green], [s_dark, Birch], [s_gold, s_green], [s_red, s_gold]];
+
+    public static int Stands => s_stands.Length;
+    public static int Edges => s_edges.Length;
+
+    private static Material Leaves(string shade, string middle, string light) => new(shade, middle, light) { GrainAmount = 0.1f, Variety = 0.45f };
+
+    private static Plant Tree(Material leaf) => (m, x, y, size) => m.Tree(x, y, size * 1.1f, leaf);
+
+    /// <summary>Trees of several heights that close up with those of the next cells.</summary>
+    public static void Stand(Mesh m, int kind) => Fill(m, s_stands[kind - 1], 16, 1.02f);
+
+    /// <summary>Single trees and bushes, where a wood ends or opens.</summary>
+    public static void Edge(Mesh m, int kind)
     {
-        // Rows reach to the cell's edges, so that woods of several cells close up.
-        const int rows = 5;
-        for (int i = 0; i < rows * rows; i++)
-        {
-            float x = (i / rows - 2) * Step + m.Rng.Jitter(0.13f), y = (i % rows - 2) * Step + m.Rng.Jitter(0.13f), s = m.Rng.Range(0.74f, 1.2f);
-            switch (kind)
-            {
-                case 1: m.Pine(x, y, s * 1.1f); break;
-                case 2: if (i % 3 == 0) m.Pine(x, y, s * 1.1f); else m.Tree(x, y, s); break;
-                case 3: m.Tree(x, y, s * 1.05f); break;
-                case 4: if (i % 4 == 1) m.Pine(x, y, s); else m.Tree(x, y, s, i % 4 == 0 ? null : Palette.Autumn); break;
-                default:
-                    if (i % 2 == 1 || i >= 18) m.Bush(x, y, m.Rng.Range(0.12f, 0.2f));
-                    else if (i % 4 == 0) m.Tree(x, y, s * 0.9f);
-                    else m.Pine(x, y, s * 0.85f);
-                    break;
-            }
-        }
-        for (int i = 0; i < 7; i++) m.Bush(m.Rng.Jitter(0.95f), m.Rng.Jitter(0.95f), m.Rng.Range(0.08f, 0.14f));
-        if (kind == 5) { m.Rocks(0.5f, 0.6f, 0.16f); m.Log(new(-0.2f, 0.85f, 0.08f), new(0.35f, 0.95f, 0.08f), 0.085f); }
+        Fill(m, s_edges[kind - 1], 3 + kind % 4, 0.85f);
+        for (int i = 0; i < 6; i++) m.Bush(m.Rng.Jitter(0.95f), m.Rng.Jitter(0.95f), m.Rng.Range(0.08f, 0.17f), i % 3 == 0 ? s_birch : s_oak);
     }
+
+    private static void Fill(Mesh m, Plant[] plants, int count, float reach)
+    {
+        // Evenly spread, yet in no rows.
+        const float golden = 0.7548777f, silver = 0.5698403f;
+        float off = m.Rng.Next();
+        for (int i = 1; i <= count; i++)
+        {
+            float x = ((i * golden + off) % 1 * 2 - 1) * reach, y = ((i * silver + off) % 1 * 2 - 1) * reach;
+            m.Rng.Pick(plants)(m, x, y, m.Rng.Range(0.78f, 1.4f));
+        }
+    }
+
+    private static void Birch(Mesh m, float x, float y, float size) => m.At(x, y, 0, () =>
+    {
+        m.Limb(default, new(0.02f, 0, 0.7f), 0.045f, 0.03f, Palette.ClothCream, 8, 0.8f);
+        m.Crown(new(0, 0, 0.85f), new(0.23f, 0.23f, 0.4f), s_birch, 130, 0.085f);
+    }, m.Rng.Range(0, 360), size);
 
     /// <summary>The oldest tree of the world: nobody owns it, everybody wants to stand below it.</summary>
     public static void WorldTree(Mesh m)

@@ -10,7 +10,16 @@ public sealed class WorldArtist : IArtist
     public IEnumerable<Drawing> Drawings()
     {
         for (int i = 0; i < Sites.All.Length; i++) yield return FieldPlace.OnCell("sites", $"fo_{301 + i}", Sites.All[i], Scale);
-        for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("scenery", $"fo_{500 + i}", m => Woods.Grove(m, kind), Scale); }
+        for (int i = 1; i <= Woods.Stands; i++)
+        {
+            int kind = i;
+            yield return FieldPlace.OnCell("scenery", $"wood_{i}", m => Woods.Stand(m, kind), Scale, shot: Woods.Shot);
+        }
+        for (int i = 1; i <= Woods.Edges; i++)
+        {
+            int kind = i;
+            yield return FieldPlace.OnCell("scenery", $"edge_{i}", m => Woods.Edge(m, kind), Scale, shot: Woods.Shot);
+        }
         for (int i = 1; i <= 3; i++)
         {
             int kind = i;

@@ -21,6 +21,10 @@ public static class FieldSample
         (409, 4, -12, -14, "", ""), (801, 1, -3, 9, "", ""),
     ];
 
+    /// <summary>A few things far apart, for where land lies only to the right and below.</summary>
+    private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_few =
+        [(101, 20, 0, 0, "", "OAK"), (101, 12, 10, 5, "Mirabel", "OAK"), (303, 3, 6, 1, "", ""), (407, 3, 13, 0, "", ""), (410, 5, 3, 11, "", "")];
+
     /// <summary>Puts the player's castle on the map.</summary>
     public static void Settle(DataManager me, int x, int y)
     {
@@ -33,14 +37,14 @@ public static class FieldSample
     }
 
     /// <summary>The answer of a server: everything on the nearest open ground to where it should be.</summary>
-    public static void Fill()
+    public static void Fill(bool few = false)
     {
         var me = DataManager.instance!;
         var home = me.mMylocation!;
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(Rules.WorldMap.CellsOf).Where(cell => land.At(cell) != 0).ToHashSet();
         var objects = new List<FIELD_OBJECT_INFO>();
-        foreach (var (code, level, x, y, lord, guild) in s_things)
+        foreach (var (code, level, x, y, lord, guild) in few ? s_few : s_things)
         {
             ulong uid = First + (ulong)objects.Count;
             var wish = MapCell.Of(home.tile_x + x, home.tile_y + y);

@@ -18,7 +18,7 @@ public sealed class WorldMap : IPageSet
         Page("map_far", s_lakes, static r => r.Turn(new(960, 540), -12)),
         Page("map_near", s_shore, static r => r.Turn(new(960, 540), 8)),
         Page("map_border", s_border, static _ => { }),
-        Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12)),
+        Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12), few: true),
         Page("map_away", s_valley, static r => { GameFieldManager.Instance!.CenterTile(300, 790); r.Step(90); }),
         Page("map_touched", s_plain, static r => GameFieldManager.Instance!.ShowPanelTileInfo(GameFieldManager.Instance.GetFieldObject(106)!.FieldTile)),
         Page("map_touched_ground", s_plain, static r => r.Tap(new System.Numerics.Vector2(900, 350))),
@@ -27,9 +27,9 @@ public sealed class WorldMap : IPageSet
         Page("map_battle", s_plain, static r => { FieldSample.March(3); r.Step(280); }),
     ];
 
-    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open) => new(name, "field", r =>
+    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open, bool few = false) => new(name, "field", r =>
     {
-        FieldSample.Fill();
+        FieldSample.Fill(few);
         r.Step(90);
         open(r);
         r.Step(40);
