@@ -4,8 +4,8 @@ namespace Bake;
 public sealed class WorldArtist : IArtist
 {
     private const float Scale = 118;
-    /// <summary>Large faces need fewer samples.</summary>
-    private static readonly Shot s_broad = new() { Super = 2 };
+    /// <summary>Large faces need fewer samples, but show their grain.</summary>
+    private static readonly Shot s_broad = new() { Super = 2, SunSize = 0.008f, SkyRays = 4 };
 
     public IEnumerable<string> Sources => ["world", "town/Trade.cs", "town/Pits.cs", "town/Props.cs", "town/Grounds.cs"];
 
@@ -25,7 +25,7 @@ public sealed class WorldArtist : IArtist
         for (int i = 1; i <= 3; i++)
         {
             int kind = i;
-            yield return FieldPlace.OnCell("scenery", $"fo_{600 + i}", m => Mountains.Peak(m, kind, 1.5f + 0.3f * kind, 1.62f, 54), Scale);
+            yield return FieldPlace.OnCell("scenery", $"fo_{600 + i}", m => Mountains.Peak(m, kind, 1.5f + 0.3f * kind, 1.62f, 54), Scale, shot: s_broad);
         }
         for (int i = 1; i <= 6; i++)
         {
