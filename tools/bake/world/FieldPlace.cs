@@ -9,7 +9,8 @@ public static class FieldPlace
     /// <summary>World units from an object's place up to the middle of its cell, and to the middle of a castle's four.</summary>
     public const float CellMiddle = 0.96f, CastleMiddle = 0.32f;
 
-    public static Drawing OnCell(string atlas, string name, Action<Mesh> draw, float scale, float cast = 0.45f, Shot? shot = null) => Drawing.Model(Bundle, atlas, name, () =>
+    public static Drawing OnCell(string atlas, string name, Action<Mesh> draw, float scale, float cast = 0.45f, Shot? shot = null) =>
+        Drawing.Model(Bundle, atlas, name, () =>
     {
         var m = new Mesh { Rng = new((uint)name.Sum(c => c * 7)) };
         draw(m);

@@ -7,7 +7,8 @@ public static class Woods
     public static readonly Shot Shot = new() { Outline = 0.22f, Cavity = 0.4f, SkyReach = 0.7f };
 
     private static readonly Material s_oak = Leaves("#24523f", "#55903c", "#b9d45c"), s_elm = Leaves("#1f4d46", "#417f42", "#93bd55"),
-        s_birch = Leaves("#3d6b3a", "#86ad3f", "#dfe57a"), s_rust = Leaves("#7a3a2c", "#c9702c", "#f3b454"), s_fir = Leaves("#173f49", "#2f6b4b", "#84b35c");
+        s_birch = Leaves("#3d6b3a", "#86ad3f", "#dfe57a"), s_rust = Leaves("#7a3a2c", "#c9702c", "#f3b454"),
+        s_fir = Leaves("#173f49", "#2f6b4b", "#84b35c");
 
     private delegate void Plant(Mesh m, float x, float y, float size);
 
@@ -16,8 +17,15 @@ public static class Woods
 
     /// <summary>Trees of one stand are kin, so that a forest has broad patches and no pattern of cells.</summary>
     private static readonly Plant[][] s_stands =
-        [[s_pine], [s_pine, s_pine, s_dark], [s_dark], [s_dark, s_green], [s_green], [s_green, Birch, Birch], [s_green, s_gold, s_green], [s_gold, s_red, s_gold]],
-        s_edges = [[s_pine], [s_pine, s_dark], [s_dark, s_green], [s_green], [Birch, s_green], [s_dark, Birch], [s_gold, s_green], [s_red, s_gold]];
+        [
+            [s_pine], [s_pine, s_pine, s_dark], [s_dark], [s_dark, s_green],
+            [s_green], [s_green, Birch, Birch], [s_green, s_gold, s_green], [s_gold, s_red, s_gold],
+        ],
+        s_edges =
+        [
+            [s_pine], [s_pine, s_dark], [s_dark, s_green], [s_green],
+            [Birch, s_green], [s_dark, Birch], [s_gold, s_green], [s_red, s_gold],
+        ];
 
     public static int Stands => s_stands.Length;
     public static int Edges => s_edges.Length;

@@ -30,9 +30,14 @@ public sealed class WorldArtist : IArtist
         for (int i = 1; i <= 6; i++)
         {
             int kind = i;
-            yield return FieldPlace.OnCell("range", $"peak_{i}", m => Mountains.Peak(m, 60 + kind, 2.7f + 0.35f * (kind % 3), 2.35f, 84, 6), Scale, 0.2f, s_broad);
+            yield return FieldPlace.OnCell("range", $"peak_{i}", m => Mountains.Peak(m, 60 + kind, 2.7f + 0.35f * (kind % 3), 2.35f, 84, 6),
+                Scale, 0.2f, s_broad);
         }
-        for (int i = 1; i <= 5; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"crag_{i}", m => Mountains.Crag(m, kind), Scale, 0.1f, s_broad); }
+        for (int i = 1; i <= 5; i++)
+        {
+            int kind = i;
+            yield return FieldPlace.OnCell("range", $"crag_{i}", m => Mountains.Crag(m, kind), Scale, 0.1f, s_broad);
+        }
         for (int i = 1; i <= 4; i++) { int kind = i; yield return FieldPlace.OnCell("range", $"hill_{i}", m => Mountains.Hill(m, kind), Scale, 0.1f); }
         yield return FieldPlace.OnCell("scenery", "fo_801", Woods.WorldTree, Scale);
         for (int i = 0; i < Countryside.Fields.Length; i++) yield return FieldPlace.OnCell("country", $"field_{i + 1}", Countryside.Fields[i], Scale, 0.2f);
