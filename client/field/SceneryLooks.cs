@@ -34,7 +34,10 @@ sealed class WoodLook : Component, ISceneryLook
     }
 }
 
-/// <summary>A range has high peaks here and there, lower ridges and valleys between them, and hills along its foot; a mountain alone is one by itself.</summary>
+/// <summary>
+/// A range has high peaks here and there, lower ridges and valleys between them, and hills along its foot; a mountain alone is one
+/// by itself.
+/// </summary>
 sealed class RockLook : Component, ISceneryLook
 {
     /// <summary>How much of a range lies low, so that its peaks stand free.</summary>

@@ -97,7 +97,9 @@ public sealed class BakerTests : IDisposable
                 new[] { "wall_x", "wall_y", "wall_tower_high", "wall_tower_low" }.Select(w => ("dominionbackground.bndl", $"{w}_{s}"))),
             .. things.Select(t => ("dominionbackground.bndl", t)),
             .. Enumerable.Range(1, 16).Select(i => ("dominionbackground.bndl", $"Layer {i}")), ("dominionbackground.bndl", "BG_Back"),
-            .. new[] { 301, 302, 303, 304, 305, 306, 501, 502, 503, 504, 505, 601, 602, 603, 801, 901, 902 }.Select(c => ("fieldobjects.bndl", $"fo_{c}")),
+            .. new[] { 301, 302, 303, 304, 305, 306, 601, 602, 603, 801, 901, 902 }.Select(c => ("fieldobjects.bndl", $"fo_{c}")),
+            .. new[] { ("wood", 8), ("edge", 8), ("peak", 6), ("crag", 5), ("hill", 4), ("field", 6), ("copse", 9) }
+                .SelectMany(kind => Enumerable.Range(1, kind.Item2).Select(i => ("fieldobjects.bndl", $"{kind.Item1}_{i}"))),
         ];
         Assert.DoesNotContain(wanted, w => !drawn.Contains(w));
         Assert.Subset(clips, new HashSet<string> { "WATER1", "WATER2", "WATER3", "WATER4", "WATER5", "WATER6", "WATER7", "WATERFALL1", "WATERFALL2", "WATCH",

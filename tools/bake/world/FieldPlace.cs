@@ -11,11 +11,11 @@ public static class FieldPlace
 
     public static Drawing OnCell(string atlas, string name, Action<Mesh> draw, float scale, float cast = 0.45f, Shot? shot = null) =>
         Drawing.Model(Bundle, atlas, name, () =>
-    {
-        var m = new Mesh { Rng = new((uint)name.Sum(c => c * 7)) };
-        draw(m);
-        return Lift(Renderer.Render(m, (shot ?? new()) with { Scale = scale, Cast = cast }), CellMiddle, scale);
-    }) with { Density = scale / TownArtist.Unit };
+        {
+            var m = new Mesh { Rng = new((uint)name.Sum(c => c * 7)) };
+            draw(m);
+            return Lift(Renderer.Render(m, (shot ?? new()) with { Scale = scale, Cast = cast }), CellMiddle, scale);
+        }) with { Density = scale / TownArtist.Unit };
 
     public static Sprite Lift(Sprite s, float up, float scale) => s with { Y = s.Y + up * scale / TownArtist.Unit };
 }

@@ -1,6 +1,8 @@
 namespace Bake;
 
-/// <summary>Mountains of a few large faces, each lit or in shade as a whole: meadow at the foot, then scree, rock, and snow near the summit.</summary>
+/// <summary>
+/// Mountains of a few large faces, each lit or in shade as a whole: meadow at the foot, then scree, rock, and snow near the summit.
+/// </summary>
 public static class Mountains
 {
     private static readonly Material s_ridge = new("#343a62", "#5d6480", "#b3aeab") { GrainAmount = 0.24f, Grain = new(2.5f, 2.5f, 6), Variety = 0.4f },
