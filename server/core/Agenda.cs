@@ -13,12 +13,10 @@ internal sealed class Agenda
     public Agenda(Database database)
     {
         _database = database;
-        foreach (var entry in database.Query($"SELECT id, time, type, doc FROM agenda", row =>
-            new Entry(row.GetInt64(0), (ulong)row.GetInt64(1), Read(row.GetString(2), row.GetString(3)))))
-        {
-            Enqueue(entry);
-            _lastId = Math.Max(_lastId, entry.Id);
-        }
+        _lastId = database.Value<long>($"SELECT max(id) FROM agenda");
+        foreach (var (id, time, happening) in database.Query($"SELECT id, time, type, doc FROM agenda",
+            row => (row.GetInt64(0), (ulong)row.GetInt64(1), Read(row.GetString(2), row.GetString(3)))))
+            if (happening != null) Enqueue(new(id, time, happening));
     }
 
     internal sealed record Entry(long Id, ulong Time, IEvent Event);
@@ -64,6 +62,11 @@ internal sealed class Agenda
 
     private void Enqueue(Entry entry) => _entries.Enqueue(entry, (entry.Time, entry.Id));
 
-    private static IEvent Read(string type, string doc) =>
-        (IEvent)JsonSerializer.Deserialize(doc, typeof(IEvent).Assembly.GetType($"{nameof(Server)}.{type}", throwOnError: true)!)!;
+    /// <returns>Null for what only a newer build knows: it waits in the file until that plays again.</returns>
+    private static IEvent? Read(string type, string doc)
+    {
+        if (typeof(IEvent).Assembly.GetType($"{nameof(Server)}.{type}") is { } known) return (IEvent)JsonSerializer.Deserialize(doc, known)!;
+        Console.Error.WriteLine($"Nobody knows what {type} is; it is left for a newer build.");
+        return null;
+    }
 }

@@ -128,6 +128,18 @@ public class StorageTests
     }
 
     [Fact]
+    public async Task What_a_newer_build_has_planned_waits_for_it()
+    {
+        using var town = new TestServer();
+        using (await town.Enter("device-1")) { }
+        await town.Server.Do(static turn => turn.Database.Execute($"INSERT INTO agenda VALUES (1000000, {turn.Now + 60}, 'FairDue', '{{}}')"));
+        town.KillAndRestart();
+        town.Server.Clock.Advance(TimeSpan.FromHours(1));
+        using var again = await town.Enter("device-1");
+        await town.Server.Do(static turn => Assert.Equal(1, turn.Database.Value<long>($"SELECT count(*) FROM agenda WHERE type = 'FairDue'")));
+    }
+
+    [Fact]
     public async Task A_start_does_not_put_off_the_next_copy()
     {
         using var town = new TestServer();
