@@ -6,7 +6,7 @@ namespace Tavrin;
 /// </summary>
 public abstract class Panel_OneItemUse : Panel_Base
 {
-    const float Apart = 16, ArrowInset = 60;
+    const float Apart = 16, ArrowInset = 60, Margin = 26;
 
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblTitle = null!, _lblItemName = null!, _lblItemAmount = null!, _lblGold = null!;
@@ -53,6 +53,7 @@ public abstract class Panel_OneItemUse : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
+        panelRegion.ClipSoftness = new(Margin);
         Show(true, false, true, OnClose);
     }
 
@@ -111,7 +112,7 @@ public abstract class Panel_OneItemUse : Panel_Base
     {
         var region = panelRegion.LocalRect;
         float way = (height + box.Height) / 2 + Apart;
-        bool below = at.Y - way - box.Height / 2 >= region.Y;
+        bool below = at.Y - way - box.Height / 2 >= region.Y + Margin;
         _trans.LocalPosition = at with { Y = below ? at.Y - way : at.Y + way };
         panelRegion.ConstrainTarget(_trans);
         (_transArrow.Active, _downTransArrow.Active) = (below, !below);

@@ -15,7 +15,7 @@ public sealed class BoxRewardResource : Component
     {
         this.itemCode = itemCode;
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _lblAmount.Text = ItemCode.ResourceOf(itemCode) >= 0 ? Common.ConvertResource(amount) : "x" + Common.ConvertCommaNumber((long)amount);
+        _lblAmount.Text = ItemCode.ResourceOf(itemCode) >= 0 ? Common.ConvertResource(amount) : Common.ConvertTimes(amount);
         _hint.Text = (IsHero ? ScriptManager.GetHeroes(itemCode, 1, 1)?.Text("name") : Common.GetItemName(itemCode)) ?? "";
     }
 

@@ -5,6 +5,7 @@ public sealed class Panel_QuestEventRanking : Panel_Base
 {
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblMyRanking = null!, _lblMyPoint = null!, _lblMyDominion = null!;
+    [FromTemplate] UITexture _texMyFace = null!;
     [FromTemplate] Node _lblNone = null!;
 
     public void SetEventRanking(EVENT_RANKING_INFO myRanking, List<EVENT_RANKING_INFO> event_rankings)
@@ -12,6 +13,7 @@ public sealed class Panel_QuestEventRanking : Panel_Base
         _lblMyRanking.Text = PlaceOf(myRanking);
         _lblMyPoint.Text = Common.ConvertCommaNumber(myRanking.point);
         _lblMyDominion.Text = Common.GetDominionName(myRanking.dominion ?? new());
+        _texMyFace.MainTexture = Common.GetHeroesTexture(DataManager.instance?.mMyDominion?.face_code ?? 0);
         _lblNone.Active = event_rankings.Count == 0;
         _wrapTable.Show("UIQuestEventRanking", event_rankings, static r => r.dominion?.uid ?? 0,
             (UIQuestEventRanking row, EVENT_RANKING_INFO r) => row.SetEventRanking(r, OnClose));

@@ -11,11 +11,13 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     const float Reach = 2.3f, PlaceReach = 2.1f, OnLand = -1;
     /// <summary>Half the height of the view in which the ring has its own size.</summary>
     const float View = 5.4f;
+    /// <summary>The mark behind the place's numbers, and the gap between them.</summary>
+    const float MarkWidth = 0.26f, MarkGap = 0.1f;
 
     [FromTemplate] CurveLayout mMenu = null!;
     [FromTemplate] WorldText lb_Position = null!;
     [FromTemplate("slot")] Node[] mBtnList = null!;
-    [FromTemplate] Node place = null!;
+    [FromTemplate] Node place = null!, bookMark = null!;
 
     FIELD_OBJECT_INFO? mTileInfo;
     MARCH_INFO? mMarchInfo;
@@ -36,6 +38,8 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     {
         (mTileInfo, _target) = (tile, target);
         lb_Position.Text = Common.ConvertLocation(DataManager.instance!.ToContinent(tile.location ?? new()));
+        lb_Position.Node.LocalPosition = new(-(MarkGap + MarkWidth) / 2, 0, 0);
+        bookMark.LocalPosition = new((lb_Position.Width + MarkGap) / 2, 0, 0);
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
         if (tile.object_code == 0) place.LocalPosition = new(0, OnLand, 0);
         Show(ActionsOf(tile));
