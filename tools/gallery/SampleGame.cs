@@ -100,11 +100,15 @@ public static class SampleGame
         me.mNumGuildInfo.num[0] = 1;
         me.mRecommendQuest = new() { quest_uid = 1, quest_code = CastleQuest(12) };
         me.mContinentChannelUID = 1;
-        (string, string)[] talk =
-            [("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight.")];
-        foreach (var (name, text) in talk)
-            me.GetChatList(1).Insert(0, new() { from_dominion = new() { name = name }, msg = text });
+        Say(me, 1, ("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight."));
         SampleHeroes.Fill(me);
+    }
+
+    /// <summary>The newest comes last.</summary>
+    public static void Say(DataManager me, ulong channel, params (string Name, string Text)[] talk)
+    {
+        foreach (var (name, text) in talk)
+            me.GetChatList(channel).Insert(0, new() { from_dominion = new() { name = name }, msg = text });
     }
 
     public static TASK_INFO AddTask(DataManager me, TASK_TYPE type, int slot, int value, int total, int left, string param)

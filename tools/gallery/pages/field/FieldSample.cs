@@ -12,7 +12,7 @@ public static class FieldSample
     // Pages count on the order: new ones belong at the end.
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_things =
     [
-        (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 12, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRON"),
+        (101, 20, 0, 0, "", "OAK"), (101, 4, -8, 7, "Torben", ""), (101, 19, 7, 6, "Mirabel", "OAK"), (101, 9, 8, -9, "Grimwald", "IRN"),
         (101, 2, -7, -8, "Hanna", ""), (101, 16, 0, 14, "Rowan", ""),
         (302, 5, -4, 1, "", ""), (301, 3, 3, -6, "", ""), (304, 4, 5, 1, "", ""), (303, 3, -9, 0, "", ""), (305, 2, 9, 1, "", ""),
         (306, 1, -3, -5, "Mirabel", "OAK"),
@@ -23,7 +23,7 @@ public static class FieldSample
 
     /// <summary>A few things far apart, for where land lies only to the right and below.</summary>
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_few =
-        [(101, 20, 0, 0, "", "OAK"), (101, 12, 10, 5, "Mirabel", "OAK"), (303, 3, 6, 1, "", ""), (407, 3, 13, 0, "", ""), (410, 5, 3, 11, "", "")];
+        [(101, 20, 0, 0, "", "OAK"), (101, 19, 10, 5, "Mirabel", "OAK"), (303, 3, 6, 1, "", ""), (407, 3, 13, 0, "", ""), (410, 5, 3, 11, "", "")];
 
     /// <summary>Puts the player's castle on the map.</summary>
     public static void Settle(DataManager me, int x, int y)
@@ -32,9 +32,13 @@ public static class FieldSample
         me.AddContinent(me.mContinentInfo);
         me.AddContinent(new() { continent_code = 2, is_online = 1, world_x = 51, world_y = 50 });
         me.mMylocation = Place(MapCell.Of(x, y));
-        me.mMyGuild.guild_uid = 5;
+        (me.mMyGuild.guild_uid, me.mMyGuild.chat_channel_uid) = (5, 2);
+        SampleGame.Say(me, 2, ("Mirabel", "Spiders in the stone pit again!"), ("Isolde", "My knights are on their way."), ("Mirabel", "You are the best."));
         GameManagerContainer.Instance.ResourceManager.GetMapsPool().CreateBaseMap();
     }
+
+    /// <summary>The player's castle looks here as it does in his town.</summary>
+    private static int Level => (int)DataManager.instance!.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level;
 
     /// <summary>The answer of a server: everything on the nearest open ground to where it should be.</summary>
     public static void Fill(bool few = false)
@@ -46,21 +50,29 @@ public static class FieldSample
         var objects = new List<FIELD_OBJECT_INFO>();
         foreach (var (code, level, x, y, lord, guild) in few ? s_few : s_things)
         {
+            bool mine = objects.Count == 0;
             ulong uid = First + (ulong)objects.Count;
             var wish = MapCell.Of(home.tile_x + x, home.tile_y + y);
-            var cell = objects.Count == 0 ? wish : Near(wish).First(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f)));
+            var cell = mine ? wish : Near(wish).First(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f)));
             taken.UnionWith(cell.Footprint(code));
             objects.Add(new()
             {
-                field_object_uid = uid, object_code = code, level = level, state = 1, location = Place(cell), is_protected = lord == "Mirabel" ? 1 : 0,
+                field_object_uid = uid, object_code = code, level = mine ? Level : level, state = 1, location = Place(cell), is_protected = lord == "Mirabel" ? 1 : 0,
                 occupy_dominion_info = new()
                 {
-                    uid = objects.Count == 0 ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
-                    guild_uid = guild switch { "OAK" => 5u, "IRON" => 6, _ => 0 },
-                    guild_emblem_code = guild switch { "OAK" => "010203", "IRON" => "070501", _ => "" },
+                    uid = mine ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
+                    guild_uid = mine ? me.mMyGuild.guild_uid : guild switch { "OAK" => 5u, "IRN" => 6, _ => 0 },
+                    guild_emblem_code = guild switch { "OAK" => "010203", "IRN" => "070501", _ => "" },
                 },
             });
         }
+        // They wait for a new lord until he owns what they carry.
+        if (me.mIsTutorial && me.mMyEquipment.Count == 0)
+            objects.Add(new()
+            {
+                field_object_uid = First + (ulong)objects.Count, object_code = FieldObjectCode.TrainingMonster, level = 1, state = 1,
+                location = Place(MapCell.Of(home.tile_x + 3, home.tile_y - 2)), occupy_dominion_info = new() { uid = me.mUID },
+            });
         SampleGame.Receive(new GET_FIELD_RES { field_objects = objects });
     }
 
@@ -82,7 +94,7 @@ public static class FieldSample
                 bool mine = row == 0 && column == 0, oak = n % 5 == 1;
                 objects.Add(new()
                 {
-                    field_object_uid = First + (ulong)n, object_code = 101, level = mine ? 20 : 1 + n * 7 % 20, state = 1,
+                    field_object_uid = First + (ulong)n, object_code = 101, level = mine ? Level : 1 + n * 7 % 20, state = 1,
                     is_protected = n % 9 == 4 && !mine ? 1 : 0,
                     location = Place(MapCell.Of(home.tile_x + column * 5 + (row & 1) * 2, home.tile_y + row * 6)),
                     occupy_dominion_info = new()

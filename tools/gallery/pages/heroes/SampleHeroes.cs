@@ -34,9 +34,10 @@ public static class SampleHeroes
     private static HERO_INFO Hero(DataManager me, int i, int code, int rank, int level)
     {
         var row = ScriptManager.GetHeroes(code, rank, level)!;
+        long from = row.Long("xp"), to = ScriptManager.GetHeroes(code, rank, level + 1)?.Long("xp") ?? from;
         var hero = new HERO_INFO
         {
-            hero_uid = (ulong)(100 + i), hero_code = code, dominion_uid = me.mUID, rank = rank, level = level, hp = 300, exp = (ulong)row.Long("xp") + 12,
+            hero_uid = (ulong)(100 + i), hero_code = code, dominion_uid = me.mUID, rank = rank, level = level, hp = 300, exp = (ulong)(from + (to - from) * (15 + i * 37 % 70) / 100),
             state = i < 4 ? (int)HERO_STATE.HERO_STATE_PARTY : i == 13 ? (int)HERO_STATE.HERO_STATE_PRISONER : (int)HERO_STATE.HERO_STATE_LIST,
             active_skill = new() { skill_code = row.Int("skill_1"), skill_level = Math.Max(row.Int("skill_level_1"), 1) },
         };

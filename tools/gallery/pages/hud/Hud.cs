@@ -34,7 +34,7 @@ public sealed class Hud : IPageSet
         me.mEvents = [new() { event_type = 1, end_datetime = now + 9000 }];
         me.mBanner[0] = new() { banner = "gp_banner_1_1", icon = "gp_icon_1", expire_datetime = now + 5400 };
         me.mBanner[1] = new() { banner = "gp_banner_1_2", icon = "gp_icon_2", expire_datetime = now + 100_000 };
-        me.mRecommendQuest!.state = 1;
+        (me.mRecommendQuest!.quest_code, me.mRecommendQuest.state) = (SampleGame.CastleQuest(11), 1);
         me.mMyAbilities[AbilityType.Plus] = new()
         {
             [Free] = new(0, new() { ability_code = Free, type = 1, value = 300 }, null),

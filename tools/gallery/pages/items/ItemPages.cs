@@ -82,7 +82,7 @@ public sealed class ItemPages : IPageSet
     ];
 
     private static void FillAll() => DataManager.instance!.mMyInventory = [.. ScriptManager.GetItem().Rows.Where(static row => row.Int("use") != 0)
-        .Select(static (row, i) => new ITEM_INFO { item_code = row.Int("code"), item_amount = 1 + i * i, item_state = i % 9 == 3 ? 1 : 0 })];
+        .Select(static (row, i) => new ITEM_INFO { item_code = row.Int("code"), item_amount = 1 + i * 7 % 60, item_state = i % 9 == 3 ? 1 : 0 })];
 
     private static void OpenBag(int tab, int item = 0)
     {

@@ -11,27 +11,45 @@ public sealed class TutorialSteps : IPageSet
     private const int First = 101, Last = 123, SectionLength = 9;
     /// <summary>The talks with which these begin.</summary>
     private const int Barracks = 109, Training = 114;
+    /// <summary>The hunt on the map, and the wait for what it brings.</summary>
+    private const int Hunt = 124, Loot = 128;
 
     public IEnumerable<IPage> Pages => [.. InTown, .. OnMap];
 
-    private static IEnumerable<IPage> OnMap => ((int[])[124, 128, 129, 133]).Select(static step => new GamePage($"tutorial_{step}", "field",
+    private static IEnumerable<IPage> OnMap => ((int[])[Hunt, Loot, 129, 133]).Select(static step => new GamePage($"tutorial_{step}", "field",
         static r => { FieldSample.Fill(); r.Step(60); }, me =>
         {
+            TownPages.Settle(me, 2, false);
             FieldSample.Settle(me, 257, 500);
-            (me.mIsTutorial, me.mTutorialStep, me.isHeroInDominion) = (true, step, false);
+            Begin(me);
+            if (step <= Loot) me.mMyEquipment.Clear();
+            (me.mIsTutorial, me.mTutorialStep, me.isHeroInDominion) = (true, step, step != Loot);
         }));
 
     private static IEnumerable<IPage> InTown => Enumerable.Range(First, Last - First + 1).Select(static step => new GamePage($"tutorial_{step}", "dominion",
         r => Play(r, step), me =>
         {
             TownPages.Settle(me, 1, false);
-            if (step >= Barracks) me.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level = 2;
+            if (step >= Barracks)
+            {
+                me.mRecommendQuest!.quest_code = SampleGame.CastleQuest(2);
+                me.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level = 2;
+            }
             if (step >= Training)
                 me.mMyBuildings!.Add(new() { position_code = Town.FirstFreePlot, building_code = BuildingCode.Barrack, level = 1, state = 1 });
-            me.SetWealth(new() { food = 8200, wood = 7400, stone = 3100, iron = 1500, silver = 400, gold = 200 });
-            me.mMyDominion!.power = 260;
+            Begin(me);
             (me.mIsTutorial, me.mTutorialStep) = (true, TutorialScript.FirstDeed(step));
         }));
+
+    /// <summary>Little in the stores, and nobody has written yet.</summary>
+    private static void Begin(DataManager me)
+    {
+        me.SetWealth(new() { food = 8200, wood = 7400, stone = 3100, iron = 1500, silver = 400, gold = 200 });
+        (me.mMyDominion!.power, me.mMyDominion.vip_level) = (260, 1);
+        me.mNumMailInfo.num[0] = me.mNumQuestInfo.num[0] = me.mNumGuildInfo.num[0] = 0;
+        me.mMyGuild = new();
+        me.GetChatList(me.mContinentChannelUID).Clear();
+    }
 
     private static void Play(Robot robot, int step)
     {
