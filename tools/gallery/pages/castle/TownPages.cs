@@ -45,11 +45,12 @@ public sealed class TownPages : IPageSet
     }
 
     /// <summary>The first day: a few goods, no gifts and no letters yet.</summary>
-    private static void Begin(DataManager me)
+    public static void Begin(DataManager me)
     {
         Settle(me, 1, false);
         me.SetWealth(new() { food = 10_000, wood = 10_000, stone = 4000, iron = 1000, gold = 2000 });
         (me.mMyDominion!.power, me.mMyDominion.vip_level, me.mNumMailInfo.num[0], me.mNumGuildInfo.num[0]) = (260, 1, 1, 0);
+        me.GetChatList(me.mContinentChannelUID).Clear();
     }
 
     /// <summary>A spy is in the castle of another.</summary>

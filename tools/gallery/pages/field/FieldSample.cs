@@ -25,16 +25,17 @@ public static class FieldSample
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_few =
         [(101, 20, 0, 0, "", "OAK"), (101, 19, 10, 5, "Mirabel", "OAK"), (303, 3, 6, 1, "", ""), (407, 3, 13, 0, "", ""), (410, 5, 3, 11, "", "")];
 
-    /// <summary>Puts the player's castle on the map.</summary>
+    /// <summary>Puts the player's castle on the map, on the nearest ground that can hold it.</summary>
     public static void Settle(DataManager me, int x, int y)
     {
         me.mContinentInfo = new() { continent_code = 1, is_online = 1, world_x = 50, world_y = 50 };
         me.AddContinent(me.mContinentInfo);
         me.AddContinent(new() { continent_code = 2, is_online = 1, world_x = 51, world_y = 50 });
-        me.mMylocation = Place(MapCell.Of(x, y));
         (me.mMyGuild.guild_uid, me.mMyGuild.chat_channel_uid) = (5, 2);
         SampleGame.Say(me, 2, ("Mirabel", "Spiders in the stone pit again!"), ("Isolde", "My knights are on their way."), ("Mirabel", "You are the best."));
-        GameManagerContainer.Instance.ResourceManager.GetMapsPool().CreateBaseMap();
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        land.CreateBaseMap();
+        me.mMylocation = Place(Near(MapCell.Of(x, y)).First(cell => cell.HoldsCastle(covered => covered.IsOnMap && land.At(covered) == 0)));
     }
 
     /// <summary>The player's castle looks here as it does in his town.</summary>

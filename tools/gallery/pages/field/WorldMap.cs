@@ -7,8 +7,7 @@ namespace Gallery;
 public sealed class WorldMap : IPageSet
 {
     /// <summary>Open land in the middle of the continent, and places with lakes, woods and mountains together.</summary>
-    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (288, 762), s_shore = (162, 806),
-        s_border = (506, 446), s_corner = (2, 3);
+    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (288, 762), s_border = (506, 446), s_corner = (2, 3);
 
     public IEnumerable<IPage> Pages =>
     [
@@ -16,7 +15,7 @@ public sealed class WorldMap : IPageSet
         Page("map_lakes", s_lakes, static _ => { }),
         Page("map_valley", s_valley, static _ => { }),
         Page("map_far", s_lakes, static r => r.Turn(new(960, 540), -12)),
-        Page("map_near", s_shore, static r => r.Turn(new(960, 540), 8)),
+        Page("map_near", s_valley, static r => r.Turn(new(960, 540), 8)),
         Page("map_border", s_border, static _ => { }),
         Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12), few: true),
         Page("map_away", s_valley, static r => { GameFieldManager.Instance!.CenterTile(300, 790); r.Step(90); }),

@@ -29,6 +29,9 @@ public sealed class Hud : IPageSet
     /// <summary>An attack comes, an event and two offers run, a quest is done, and a building can be finished free.</summary>
     private static void Busy(DataManager me)
     {
+        // All barracks and all hospitals show the same work: one of each is enough here.
+        foreach (var same in me.mMyBuildings!.Where(static b => b.building_code is BuildingCode.Barrack or BuildingCode.Hospital).GroupBy(static b => b.building_code))
+            foreach (var other in same.Skip(1)) other.building_code = BuildingCode.Market;
         ulong now = me.GetDBTimestamp();
         me.mAlarmFinishTime = now + 754;
         me.mEvents = [new() { event_type = 1, end_datetime = now + 9000 }];

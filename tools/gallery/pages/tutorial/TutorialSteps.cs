@@ -19,9 +19,10 @@ public sealed class TutorialSteps : IPageSet
     private static IEnumerable<IPage> OnMap => ((int[])[Hunt, Loot, 129, 133]).Select(static step => new GamePage($"tutorial_{step}", "field",
         static r => { FieldSample.Fill(); r.Step(60); }, me =>
         {
-            TownPages.Settle(me, 2, false);
             FieldSample.Settle(me, 257, 500);
-            Begin(me);
+            TownPages.Begin(me);
+            RaiseCastle(me);
+            me.mMyGuild = new();
             if (step <= Loot) me.mMyEquipment.Clear();
             (me.mIsTutorial, me.mTutorialStep, me.isHeroInDominion) = (true, step, step != Loot);
         }));
@@ -29,26 +30,17 @@ public sealed class TutorialSteps : IPageSet
     private static IEnumerable<IPage> InTown => Enumerable.Range(First, Last - First + 1).Select(static step => new GamePage($"tutorial_{step}", "dominion",
         r => Play(r, step), me =>
         {
-            TownPages.Settle(me, 1, false);
-            if (step >= Barracks)
-            {
-                me.mRecommendQuest!.quest_code = SampleGame.CastleQuest(2);
-                me.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level = 2;
-            }
+            TownPages.Begin(me);
+            if (step >= Barracks) RaiseCastle(me);
             if (step >= Training)
                 me.mMyBuildings!.Add(new() { position_code = Town.FirstFreePlot, building_code = BuildingCode.Barrack, level = 1, state = 1 });
-            Begin(me);
             (me.mIsTutorial, me.mTutorialStep) = (true, TutorialScript.FirstDeed(step));
         }));
 
-    /// <summary>Little in the stores, and nobody has written yet.</summary>
-    private static void Begin(DataManager me)
+    private static void RaiseCastle(DataManager me)
     {
-        me.SetWealth(new() { food = 8200, wood = 7400, stone = 3100, iron = 1500, silver = 400, gold = 200 });
-        (me.mMyDominion!.power, me.mMyDominion.vip_level) = (260, 1);
-        me.mNumMailInfo.num[0] = me.mNumQuestInfo.num[0] = me.mNumGuildInfo.num[0] = 0;
-        me.mMyGuild = new();
-        me.GetChatList(me.mContinentChannelUID).Clear();
+        me.mRecommendQuest!.quest_code = SampleGame.CastleQuest(2);
+        me.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level = 2;
     }
 
     private static void Play(Robot robot, int step)
