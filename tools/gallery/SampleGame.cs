@@ -61,7 +61,8 @@ public static class SampleGame
     /// <summary>To raise a castle of that level by one; for the highest what comes after it.</summary>
     public static uint CastleQuest(int level)
     {
-        var quests = ScriptManager.instance!.mData[TableNames.Quest].Rows.Where(static row => row.Int("type") is QuestKind.Building or QuestKind.TroopsTrained);
+        var quests = ScriptManager.instance!.mData[TableNames.Quest].Rows
+            .Where(static row => row.Int("type") is QuestKind.Building or QuestKind.TroopsTrained);
         return (uint)quests.SkipWhile(row => row.Int("object") != BuildingCode.Castle || row.Int("value") <= Math.Min(level, BuildingCode.MaxLevel - 1))
             .ElementAt(level < BuildingCode.MaxLevel ? 0 : 1).Int("code");
     }

@@ -58,7 +58,8 @@ public static class FieldSample
             taken.UnionWith(cell.Footprint(code));
             objects.Add(new()
             {
-                field_object_uid = uid, object_code = code, level = mine ? Level : level, state = 1, location = Place(cell), is_protected = lord == "Mirabel" ? 1 : 0,
+                field_object_uid = uid, object_code = code, level = mine ? Level : level, state = 1, location = Place(cell),
+                is_protected = lord == "Mirabel" ? 1 : 0,
                 occupy_dominion_info = new()
                 {
                     uid = mine ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,

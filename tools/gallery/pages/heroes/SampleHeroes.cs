@@ -15,8 +15,8 @@ public static class SampleHeroes
         for (int i = 0; i < codes.Length; i++) me.mMyHeroes.Add(Hero(me, i, codes[i], ranks[i], levels[i]));
         me.mMyParty = me.mMyHeroes[..4];
         me.SortHeroes();
-        foreach (var (piece, amount) in ((uint, int)[])[(60100101, 3), (60100102, 1), (60100105, 2), (60100107, 1), (60100205, 2), (60100207, 1), (60100309, 1),
-            (60100110, 6), (60100210, 2), (60100901, 4), (60100902, 2), (60100405, 1), (60100511, 1)])
+        foreach (var (piece, amount) in ((uint, int)[])[(60100101, 3), (60100102, 1), (60100105, 2), (60100107, 1), (60100205, 2), (60100207, 1),
+            (60100309, 1), (60100110, 6), (60100210, 2), (60100901, 4), (60100902, 2), (60100405, 1), (60100511, 1)])
             me.mMyEquipment.Add(new() { equip_code = piece, amount = amount });
         (me.mEnergy, me.mMaxEnergy, me.isHeroInDominion) = (7, 20, true);
         me.mLastEnergyCheckDateTime = me.GetDBTimestamp() - 200;
@@ -28,7 +28,7 @@ public static class SampleHeroes
         me.mMyHeroes = [];
         me.mMyParty = [];
         me.mMyEquipment.Clear();
-        (me.mEnergy, me.mMaxEnergy, me.isHeroInDominion) = (0, 0, false);
+        (me.mEnergy, me.mMaxEnergy, me.isHeroInDominion) = (20, 20, false);
     }
 
     private static HERO_INFO Hero(DataManager me, int i, int code, int rank, int level)
@@ -37,7 +37,8 @@ public static class SampleHeroes
         long from = row.Long("xp"), to = ScriptManager.GetHeroes(code, rank, level + 1)?.Long("xp") ?? from;
         var hero = new HERO_INFO
         {
-            hero_uid = (ulong)(100 + i), hero_code = code, dominion_uid = me.mUID, rank = rank, level = level, hp = 300, exp = (ulong)(from + (to - from) * (15 + i * 37 % 70) / 100),
+            hero_uid = (ulong)(100 + i), hero_code = code, dominion_uid = me.mUID, rank = rank, level = level, hp = 300,
+            exp = (ulong)(from + (to - from) * (15 + i * 37 % 70) / 100),
             state = i < 4 ? (int)HERO_STATE.HERO_STATE_PARTY : i == 13 ? (int)HERO_STATE.HERO_STATE_PRISONER : (int)HERO_STATE.HERO_STATE_LIST,
             active_skill = new() { skill_code = row.Int("skill_1"), skill_level = Math.Max(row.Int("skill_level_1"), 1) },
         };

@@ -30,8 +30,8 @@ public sealed class Hud : IPageSet
     private static void Busy(DataManager me)
     {
         // All barracks and all hospitals show the same work: one of each is enough here.
-        foreach (var same in me.mMyBuildings!.Where(static b => b.building_code is BuildingCode.Barrack or BuildingCode.Hospital).GroupBy(static b => b.building_code))
-            foreach (var other in same.Skip(1)) other.building_code = BuildingCode.Market;
+        foreach (uint code in (uint[])[BuildingCode.Barrack, BuildingCode.Hospital])
+            foreach (var other in me.mMyBuildings!.Where(b => b.building_code == code).Skip(1).ToList()) other.building_code = BuildingCode.Market;
         ulong now = me.GetDBTimestamp();
         me.mAlarmFinishTime = now + 754;
         me.mEvents = [new() { event_type = 1, end_datetime = now + 9000 }];

@@ -23,8 +23,8 @@ public sealed class QuestPages : IPageSet
             ],
         }),
         Tab("quest_bonus", 2, () => Bonuses, static me => me.mMyGuild.guild_uid = 1),
-        Tab("quest_bonus_alone", 2, () => new GET_MY_BONUS_LIST_RES { refresh_time = DataManager.instance!.GetDBTimestamp() + 31000, daily_bonus = [], guild_bonus = [], vip_bonus = [] },
-            static me => me.mMyDominion!.vip_end_datetime = 0),
+        Tab("quest_bonus_alone", 2, () => new GET_MY_BONUS_LIST_RES { refresh_time = DataManager.instance!.GetDBTimestamp() + 31000,
+            daily_bonus = [], guild_bonus = [], vip_bonus = [] }, static me => me.mMyDominion!.vip_end_datetime = 0),
         Tab("quest_events", 3, () => new GET_MY_EVENT_LIST_RES { events = [Contest(1, -3600), Contest(2, 40000), Contest(3, -400000)] },
             after: () => { SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 1, my_event_info = new() { point = 7500, ranking = 12 } }); }),
         Tab("quest_events_none", 3, () => new GET_MY_EVENT_LIST_RES { events = [] }),
@@ -32,7 +32,8 @@ public sealed class QuestPages : IPageSet
         new GamePage("quest_ranking", "dominion", static r =>
         {
             Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
-                .SetEventRanking(new() { ranking = 12, point = 7500, dominion = new() { name = "Lord Aldric", guild_uid = 5, guild_tag = "OAK" } }, [.. Enumerable.Range(1, 30).Select(Rank)]);
+                .SetEventRanking(new() { ranking = 12, point = 7500, dominion = new() { name = "Lord Aldric", guild_uid = 5, guild_tag = "OAK" } },
+                    [.. Enumerable.Range(1, 30).Select(Rank)]);
             r.Step(40);
         }),
         Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES
@@ -51,7 +52,11 @@ public sealed class QuestPages : IPageSet
     private static EVENT_RANKING_INFO Rank(int place) => new()
     {
         ranking = place, point = (ulong)(90000 / place),
-        dominion = new() { uid = (ulong)place, name = SampleLords.Of(place).Name, face_code = SampleLords.Of(place).Face, guild_uid = 2, guild_tag = place % 3 == 0 ? "OAK" : "IRN" },
+        dominion = new()
+        {
+            uid = (ulong)place, name = SampleLords.Of(place).Name, face_code = SampleLords.Of(place).Face,
+            guild_uid = 2, guild_tag = place % 3 == 0 ? "OAK" : "IRN",
+        },
     };
 
     private static GET_MY_MAIN_QUEST_LIST_RES Quests
@@ -113,7 +118,8 @@ public sealed class QuestPages : IPageSet
             event_points = [new() { point_code = 1, point = 5 }, new() { point_code = 2, point = 1 }],
             event_point_rewards = [.. ((ulong[])[500, 2500, 10000, 40000, 150000]).Select((p, i) =>
                 new EVENT_POINT_REWARD_INFO { level = i + 1, point = p, rewards = Gift(i) })],
-            event_ranking_rewards = [new() { min_ranking = 1, max_ranking = 1, rewards = Gift(8) }, new() { min_ranking = 4, max_ranking = 10, rewards = Gift(6) }],
+            event_ranking_rewards = [new() { min_ranking = 1, max_ranking = 1, rewards = Gift(8) },
+                new() { min_ranking = 4, max_ranking = 10, rewards = Gift(6) }],
         };
     }
 
