@@ -7,7 +7,7 @@ public sealed partial class TextLayout
     private const string NeverFirstAfterBlank = "?!:;»…–—";
     private const string NeverLast = "「『（【《〈〔([{";
 
-    private float _x;
+    private float _x, _wrapAt;
     private int _line, _lineStart, _breakAt;
     private bool _brokeWord;
 
@@ -18,6 +18,23 @@ public sealed partial class TextLayout
         _x = 0;
         _line = _lineStart = _breakAt = 0;
         _brokeWord = false;
+    }
+
+    /// <summary>Centred lines become about as long as each other, so that no last word stands alone.</summary>
+    private void EvenLines()
+    {
+        if (_style.Align != TextAlign.Centre || !Wraps || Lines < 2 || _brokeWord) return;
+        int lines = Lines;
+        float narrow = Width / 2, wide = Width;
+        while (wide - narrow > Size / 2)
+        {
+            _wrapAt = (narrow + wide) / 2;
+            Arrange(Size);
+            if (Lines == lines && !_brokeWord) wide = _wrapAt;
+            else narrow = _wrapAt;
+        }
+        _wrapAt = wide;
+        Arrange(Size);
     }
 
     private void NewLine()
@@ -36,7 +53,7 @@ public sealed partial class TextLayout
         l.X = _x;
         l.Line = _line;
         _x += l.Advance;
-        if (Wraps && l.Rune != ' ' && _x - _style.Spacing.X > _box.Width + 0.01f && _count - 1 > _lineStart) Wrap();
+        if (Wraps && l.Rune != ' ' && _x - _style.Spacing.X > _wrapAt + 0.01f && _count - 1 > _lineStart) Wrap();
     }
 
     /// <summary>Moves what stands after the last good place for a break to the next line.</summary>

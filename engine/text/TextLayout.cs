@@ -64,10 +64,12 @@ public sealed partial class TextLayout(Fonts fonts)
         _style = style;
         if (same) return false;
         (_text, _box, _tagged, _version) = (text, box, tagged, fonts.Version);
+        _wrapAt = box.Width;
         Arrange(style.Size);
         if (box.Fit == TextFit.Shrink) Shrink();
         else if (BreaksWord && tagged) KeepWordsWhole();
         if (box.Fit != TextFit.Grow && !Fits()) Cut();
+        else EvenLines();
         Align();
         return true;
     }

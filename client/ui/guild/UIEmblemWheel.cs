@@ -24,7 +24,7 @@ public sealed class UIEmblemWheel : Component
             // As many to either side of the chosen one.
             string code = $"{(first + i) % choices + 1:00}";
             Stage.Templates.Create<UIGuildEmblemCreate>("UIGuildEmblemCreate", _wrapContent.Node)
-                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, code), code, row => centring.CentreOn(row));
+                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, code), code, layer > 1, row => centring.CentreOn(row));
         }
         StartRoutine(coFireCenter());
     }
@@ -55,13 +55,14 @@ public sealed class UIEmblemWheel : Component
 public sealed class UIGuildEmblemCreate : Component
 {
     [FromTemplate] UISprite _sprEmblem = null!;
+    [FromTemplate] Node _goShield = null!;
 
     Action<Node>? eventClick;
 
     public string EmblemCode { get; private set; } = "";
 
-    public void SetEmblem(string sprite, string code, Action<Node> eventClick) =>
-        (_sprEmblem.SpriteName, EmblemCode, this.eventClick) = (sprite, code, eventClick);
+    public void SetEmblem(string sprite, string code, bool isOrnament, Action<Node> eventClick) =>
+        (_sprEmblem.SpriteName, EmblemCode, _goShield.Active, this.eventClick) = (sprite, code, isOrnament, eventClick);
 
     public void OnClick() => eventClick?.Invoke(Node);
 }

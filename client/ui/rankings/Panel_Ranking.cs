@@ -41,12 +41,13 @@ public sealed class Panel_Ranking : Panel_Base
     {
         var type = (RANKING_TYPE)(shown?.type ?? 0);
         List<RANKING_INFO> rankings = shown?.rankings ?? [];
-        _wrapTable.Show("UIRanking", rankings, static r => r.uid, (UIRanking row, RANKING_INFO r) => row.SetRankingData(type, r, () => Visit(type, r.uid)));
+        _wrapTable.Show("UIRanking", rankings, static r => r.uid,
+            (UIRanking row, RANKING_INFO r) => row.SetRankingData(type, r, r.uid == shown?.myRanking?.uid, () => Visit(type, r.uid)));
         bool isAlone = type == RANKING_TYPE.RANKING_TYPE_GUILD && DataManager.instance!.mMyGuild is null or { guild_uid: 0 };
         _goNone.Active = shown != null && rankings.Count == 0;
         _goGuildNone.Active = isAlone;
         _myRanking.Node.Active = !isAlone && shown?.myRanking != null;
-        if (_myRanking.Node.Active) _myRanking.SetRankingData(type, shown!.myRanking!, null);
+        if (_myRanking.Node.Active) _myRanking.SetRankingData(type, shown!.myRanking!, true, null);
     }
 
     void Visit(RANKING_TYPE type, ulong uid)
@@ -69,14 +70,14 @@ public sealed class UIRanking : Component
     [FromTemplate] UILabel _lblRank = null!, _lblName = null!, _lblPoint = null!;
     [FromTemplate] UIGuildEmblem _emblem = null!;
     [FromTemplate] UITexture _sprFace = null!;
-    [FromTemplate] Node _goFace = null!;
+    [FromTemplate] Node _goFace = null!, _goMine = null!;
 
     Action? eventClick;
 
     /// <summary>Who has no place yet has place 0.</summary>
-    public void SetRankingData(RANKING_TYPE ranking_type, RANKING_INFO ranking_info, Action? eventClick)
+    public void SetRankingData(RANKING_TYPE ranking_type, RANKING_INFO ranking_info, bool isMine, Action? eventClick)
     {
-        this.eventClick = eventClick;
+        (this.eventClick, _goMine.Active) = (eventClick, isMine);
         bool isGuild = ranking_type == RANKING_TYPE.RANKING_TYPE_GUILD;
         _goFace.Active = !isGuild;
         if (isGuild) _emblem.Show(ranking_info.face_code);

@@ -36,6 +36,16 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void Centred_lines_leave_no_word_alone()
+    {
+        var box = new TextBox(Lay("This castle stays and waits for").Width + 1);
+        string[] Lines(string text, TextAlign align) => LinesOf(Lay(text, box, s_style with { Align = align }));
+        Assert.Equal(["This castle stays and waits for", "you"], Lines("This castle stays and waits for you", TextAlign.Left));
+        Assert.Equal(["This castle stays", "and waits for you"], Lines("This castle stays and waits for you", TextAlign.Centre));
+        Assert.Equal(["One line", "and one more"], Lines("One line\nand one more", TextAlign.Centre));
+    }
+
+    [Fact]
     public void Han_text_breaks_anywhere_but_not_before_a_full_stop()
     {
         float two = Lay("城城").Width;

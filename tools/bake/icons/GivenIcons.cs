@@ -54,7 +54,7 @@ public sealed class GivenIcons : IArtist
 
         ["yellow soldier"] = m => Arms.Sword(m, Gold, Gold, Red, 1.5f), ["yellow range"] = m => Arms.Bow(m, Gold, Gold),
         ["yellow mage"] = m => Arms.Staff(m, Gold, Palette.Magic), ["yellow siege"] = m => Tools.Wheel(m, Gold),
-        ["yellow user"] = Places.Person, ["yellow chart"] = m => Coin(m, "gold", Signs.Bars), ["yellow search"] = Tools.Lens,
+        ["yellow user"] = Places.Person, ["yellow chart"] = Places.Copies, ["yellow search"] = Tools.Lens,
     };
 
     /// <summary>What the side bar shows: idle pictures, and frames that play while work goes on.</summary>

@@ -81,6 +81,18 @@ public static partial class Places
             }, t);
     }, -14, -6);
 
+    /// <summary>A written sheet before another: what is written is copied.</summary>
+    public static void Copies(Mesh m) => m.Facing(() =>
+    {
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            m.At(s * 0.15f, -s * 0.13f, s * 0.08f, () =>
+            {
+                m.Token(Stencils.Rounded(0.62f, 0.8f, 0.05f, 2), 0.05f, s < 0 ? Palette.Gold : Relief.Parchment, 0.8f, 0.04f);
+                for (int i = 0; i < 3; i++) m.Box(new(0, 0.24f - i * 0.16f, 0.04f), new(0.42f, 0.05f, 0.03f), Palette.Leather, 0);
+                m.Box(new(-0.08f, -0.24f, 0.04f), new(0.26f, 0.05f, 0.03f), Palette.Leather, 0);
+            });
+    }, -10, -8);
+
     /// <summary>A castle behind a shield: nobody may attack it.</summary>
     public static void Guarded(Mesh m)
     {

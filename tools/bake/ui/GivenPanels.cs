@@ -40,7 +40,7 @@ public static class GivenPanels
         yield return Piece("tab_click", () => Panels.Tab(true, Colours["blue"]), 24, 20);
         yield return Piece("tab_unclick", () => Panels.Tab(false), 24, 20);
         yield return Piece("button blue", () => Controls.Button("blue"), 24);
-        yield return Piece("button_menu_grey", () => Controls.Button("gray"), 24);
+        yield return Piece("button_menu_grey", () => Panels.Tab(false), 24, 20);
         yield return Piece("gauge_middle2", () => Controls.Fill("blue"), 10, 9);
     }
 

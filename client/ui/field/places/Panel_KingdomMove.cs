@@ -12,6 +12,7 @@ public sealed class Panel_KingdomMove : Panel_Base
 
     [FromTemplate] WorldSprite _sprKingdom = null!;
     [FromTemplate] WorldSprite[] tiles = null!;
+    [FromTemplate] WorldSprite btnUse = null!, btnBuy = null!;
     [FromTemplate] Node _goBuy = null!, _goUse = null!;
     [FromTemplate] WorldText _lblGold = null!;
 
@@ -130,6 +131,7 @@ public sealed class Panel_KingdomMove : Panel_Base
         if (drag) Node.Position = map.StandingPlace(x, y) with { Z = 1 };
         (_targetLocationInfo.tile_x, _targetLocationInfo.tile_y) = (x, y);
         _not_move = !map.CanHoldCastle(_targetLocationInfo);
+        btnUse.Grey = btnBuy.Grey = _not_move ? 1 : 0;
         foreach (var (i, cell) in MapCell.Of(x, y).Footprint(FieldObjectCode.Castle).Index())
             tiles[i].PictureName = map.IsFreeForCastle(cell) ? "move_green" : "move_red.png";
     }

@@ -63,7 +63,8 @@ public sealed class Panel_March : Panel_Troops
     {
         _goPower.Active = !Gathers;
         long own = chooser.Choice.Troops.Sum(static t => (ScriptManager.GetUnit((int)t.troop_code)?.Long("power") ?? 0) * t.amount);
-        long other = _tileInfo is { object_code: FieldObjectCode.Castle, occupy_dominion_info: { } lord } ? (long)lord.power : 0;
+        // A rally's troops go to its leader first, and he is a friend.
+        long other = _joinRallyUID == 0 && _tileInfo is { object_code: FieldObjectCode.Castle, occupy_dominion_info: { } lord } ? (long)lord.power : 0;
         string text = Common.ConvertCommaNumber(own);
         _lblPower.Text = own < other * March.LikelyGarrison(_tileInfo.level) ? Common.OnParchment(Common.COLOR_RED + text + Common.COLOR_END) : text;
     }

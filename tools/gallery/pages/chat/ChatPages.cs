@@ -61,6 +61,11 @@ public sealed class ChatPages : IPageSet
         me.SetRelations(
         [
             new() { dominion_brief = s_rowan, state = 1, last_login_datetime = (long)now - 90_000 }, new() { dominion_brief = s_berta, state = 1, online = 1 },
+            .. new[] { 1, 4, 5, 7 }.Select(i => new DOMINION_RELATIONS_INFO
+            {
+                dominion_brief = new() { uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face }, state = 1,
+                online = i % 3 == 1 ? 1 : 0, last_login_datetime = (long)now - i * 11_000,
+            }),
             new() { dominion_brief = new() { uid = 23, name = "Emeric", power = 23_000, face_code = 50200012 }, state = 2 },
         ]);
         var lines = me.GetChatList(1);
@@ -70,7 +75,7 @@ public sealed class ChatPages : IPageSet
             (s_rowan, "Good morning from the marsh."),
             (s_berta, "Who comes along against the bone lair? It lies at 120:300 and has not been touched since the spring, "
                 + "so there must be a good deal in it by now. Bring ladders and something to eat."),
-            (s_me, "I send [ff0000]forty archers."), (s_rowan, "Count me in."), (s_berta, "Good. At 120:300 then, at eight."),
+            (s_me, "I send forty archers."), (s_rowan, "Count me in."), (s_berta, "Good. At 120:300 then, at eight."),
         ]) lines.Insert(0, new() { from_dominion = who, msg = text, time = now - 4000 + (ulong)lines.Count * 700 });
     });
 }

@@ -64,7 +64,7 @@ public static class FieldSample
                 {
                     uid = mine ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
                     guild_uid = mine ? me.mMyGuild.guild_uid : guild switch { "OAK" => 5u, "IRN" => 6, _ => 0 },
-                    guild_emblem_code = guild switch { "OAK" => "010203", "IRN" => "070501", _ => "" },
+                    guild_emblem_code = guild switch { "OAK" => "030501", "IRN" => "070501", _ => "" },
                 },
             });
         }
@@ -102,7 +102,7 @@ public static class FieldSample
                     occupy_dominion_info = new()
                     {
                         uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : names[n % names.Length],
-                        guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "010203" : "",
+                        guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "030501" : "",
                         fire_type = n % 11 == 3 ? 2 : 0, fire_end_datetime = DataManager.instance!.GetDBTimestamp() + 900,
                     },
                 });

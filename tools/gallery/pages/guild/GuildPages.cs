@@ -15,7 +15,7 @@ public sealed class GuildPages : IPageSet
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
         Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
         Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }, "TAB_REQUEST")),
-        Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Type("_inputGuildName/_input", "Grey Wolves"); }),
+        Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); }),
         Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("choose"); }),
         Without("guild_create_flag", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("mark"); }),
         Without("guild_create_emblem", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("emblem"); }),
@@ -32,10 +32,10 @@ public sealed class GuildPages : IPageSet
         Own("guild_board_empty", Go(() => new GET_GUILD_BOARD_RES { chats = [] }, "TAB_BOARD")),
         Own("guild_store", r => r.Tap("TAB_STORE"), me => me.mMyDominion!.guild_point = 410),
         Own("guild_gifts", Go(() => new GET_GUILD_GIFT_LIST_RES { guild_gifts = [.. Gifts()] }, "TAB_GIFT")),
-        Own("guild_gifts_none", Go(() => new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }, "TAB_GIFT")),
+        Own("guild_gifts_none", Go(() => new GET_GUILD_GIFT_LIST_RES { guild_gifts = [] }, "TAB_GIFT"), me => me.mNumGuildInfo.num[2] = 0),
         Own("guild_research", r => r.Tap("TAB_RESEARCH")),
         Own("guild_war", War),
-        Own("guild_war_none", r => r.Tap("TAB_WAR")),
+        Own("guild_war_none", r => r.Tap("TAB_WAR"), me => me.mNumGuildInfo.num[3] = 0),
         Own("guild_war_join", r => { SampleGame.GrantAbilities(); War(r); r.Step(10); r.Tap("_goJoinRally"); }, me =>
         {
             FieldPage.Grow(me);
@@ -58,13 +58,20 @@ public sealed class GuildPages : IPageSet
             r.Tap(r.Stage.FindAll<UIGuildMember>().ElementAt(4).Node.GetAllInChildren<UIButton>()[^1].Node);
         }),
         Own("guild_manage", r => r.Tap("TAB_MANAGEMENT")),
-        Own("guild_manage_member", r => r.Tap("TAB_MANAGEMENT"), me => me.mUID = 2),
+        Own("guild_manage_member", r => r.Tap("TAB_MANAGEMENT"), me => (me.mUID, me.mNumGuildInfo.num[1]) = (2, 0)),
         Own("guild_invite", Go(() => new SEARCH_DOMINION_FOR_INVITE_RES { dominions = Lords(9) }, "TAB_MANAGEMENT", "_goInviteManage")),
-        Own("guild_requests", Go(() => new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = Lords(3) }, "TAB_MANAGEMENT", "_goRequestManage")),
+        Own("guild_requests", Go(() => new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = Lords(2) }, "TAB_MANAGEMENT", "_goRequestManage")),
         Own("guild_rights", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("authority"); }),
         Own("guild_history", Go(() => new GET_GUILD_HISTORY_RES { histories = [.. History()] }, "TAB_MANAGEMENT", "history")),
         Own("guild_settings", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); }),
-        Own("guild_rename", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("change"); }),
+        Own("guild_rename", r =>
+        {
+            r.Tap("TAB_MANAGEMENT");
+            r.Tap("_goSettingManage");
+            r.Tap("change");
+            r.Step(20);
+            Name(r, "_inputNew/_input", "Oakenhold");
+        }),
         Own("guild_emblem", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("emblem"); }),
     ];
 
@@ -103,6 +110,27 @@ public sealed class GuildPages : IPageSet
         prepare?.Invoke(me);
     });
 
+    /// <summary>Fills in all that a new guild needs.</summary>
+    private static void Found(Robot r)
+    {
+        Name(r, "_inputGuildName/_input", "GreyWolves");
+        r.Type("_inputGuildTag/_input", "GRW");
+        r.Step(40);
+        SampleGame.Receive(new CHECK_VALID_GUILD_TAG_RES());
+        r.Tap("choose");
+        r.Step(40);
+        r.Tap(r.Stage.FindAll<UIGuildLanguage>().ElementAt(1).Node);
+        r.Tap("Panel_GuildLanguage(Clone)/ok");
+    }
+
+    /// <summary>Writes a name, and the server finds it good.</summary>
+    private static void Name(Robot r, string input, string name)
+    {
+        r.Type(input, name);
+        r.Step(40);
+        SampleGame.Receive(new CHECK_VALID_GUILD_NAME_RES());
+    }
+
     private static void Other(Robot r)
     {
         var guild = Guild();
@@ -115,14 +143,14 @@ public sealed class GuildPages : IPageSet
     {
         MARCH_INFO March(int lord, MARCH_STATE state) => new()
         {
-            march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = Lord(2), march_state = (int)state,
+            march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = SampleLords.Foe, march_state = (int)state,
             last_update_datetime = Now - 300, end_datetime = Now + 900, start_loc = Place(lord), target_loc = Place(2),
             troops = [.. Enumerable.Range(0, 3 + 3 * lord).Select(i =>
                 new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 400 + 37 * i })],
         };
         RALLY_INFO Rally(int leader, RALLY_STATE state, params MARCH_INFO[] marches) => new()
         {
-            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Lord(2),
+            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = SampleLords.Foe,
             start_loc = Place(leader), target_loc = Place(2), last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400,
             marches = [.. marches],
         };
@@ -153,18 +181,25 @@ public sealed class GuildPages : IPageSet
 
     private static GUILD_INFO Guild() => new()
     {
-        guild_uid = 40, name = "Oaken Shield", tag = "OAK", emblem_code = "030501", lang_code = "en",
-        num_member = 12, max_member = 50, power = 48_200_000, leader_dominion = Lord(0),
+        guild_uid = 40, name = "Oakhearts", tag = "OAK", emblem_code = "030501", lang_code = "en",
+        num_member = SampleLords.Count, max_member = 50, power = 14_862_310, leader_dominion = Lord(0),
         guild_desc = "We build slowly, help quickly and never leave a friend's wall alone. "
             + "Rallies on Saturday evenings; bring siege engines and something to eat.",
     };
 
     private static DOMINION_BRIEF_INFO Lord(int i) => new()
     {
-        uid = i == 0 ? 7 : (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face, power = 6_400_000UL / (ulong)(i + 1), level = 20 - i,
+        uid = i == 0 ? 7 : (ulong)i, guild_uid = 40, guild_tag = "OAK", level = 20 - i,
+        name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face, power = SampleLords.PowerOf(i),
     };
 
-    private static List<DOMINION_BRIEF_INFO> Lords(int count) => [.. Enumerable.Range(1, count).Select(Lord)];
+    /// <summary>They are in no guild yet.</summary>
+    private static List<DOMINION_BRIEF_INFO> Lords(int count) => [.. Enumerable.Range(1, count).Select(static i =>
+    {
+        var lord = Lord(i);
+        (lord.guild_uid, lord.guild_tag) = (0, "");
+        return lord;
+    })];
 
     private static IEnumerable<GUILD_MEMBER_INFO> Members(int count) => Enumerable.Range(0, count).Select(static i => new GUILD_MEMBER_INFO
     {
@@ -172,18 +207,22 @@ public sealed class GuildPages : IPageSet
         last_login_datetime = (long)Now - i * 7000,
     });
 
-    private static IEnumerable<GUILD_HISTORY_INFO> History() => Enumerable.Range(0, 20).Select(static i =>
-        new GUILD_HISTORY_INFO { type = i % 7, dominion = Lord(i), history_time = Now - (ulong)(i * i * 900) });
+    /// <summary>0 joined, 2 called a rally, 3 joined one, 4 looked in, 5 was promoted.</summary>
+    private static IEnumerable<GUILD_HISTORY_INFO> History() => new (int, int)[]
+    {
+        (3, 4), (6, 3), (3, 3), (0, 2), (14, 4), (5, 5), (14, 0), (1, 4), (8, 3), (1, 2), (4, 5), (13, 0), (12, 0), (9, 3), (3, 2), (0, 4),
+    }.Select(static (what, i) => new GUILD_HISTORY_INFO { dominion = Lord(what.Item1), type = what.Item2, history_time = Now - (ulong)((i + 1) * i * 900) });
 
     private static IEnumerable<GUILD_BRIEF_INFO> Cards() =>
-        new (string, string)[]
+        new (string, string, string)[]
         {
-            ("Oaken Shield", "en"), ("Wolfsrudel", "de"), ("청룡기사단", "ko"), ("暁の城", "ja"), ("Les Corbeaux", "fr"), ("Огненный Щит", "ru"),
-            ("Sol y Acero", "es"), ("银龙骑士团", "sc"), ("長城守望者", "tc"), ("MMMMMMMMMMMM", "en"),
+            ("Oakhearts", "en", "030501"), ("Wolfsrudel", "de", "080101"), ("푸른늑대", "ko", "100801"), ("暁の騎士団", "ja", "171206"),
+            ("Corbeaux", "fr", "030902"), ("Медведи", "ru", "140505"), ("Halcones", "es", "120603"), ("银龙骑士团", "sc", "191304"),
+            ("長城守望者", "tc", "211005"), ("Ravensworn", "en", "050304"),
         }.Select((g, i) => new GUILD_BRIEF_INFO
         {
-            guild_uid = (ulong)i + 1, name = g.Item1, lang_code = g.Item2, emblem_code = $"{1 + i * 2:00}{1 + i:00}{1 + i % 6:00}",
-            num_member = 50 - 5 * i, max_member = 50, power = 48_200_000UL / (ulong)(i + 1),
+            guild_uid = (ulong)i + 1, name = g.Item1, lang_code = g.Item2, emblem_code = g.Item3,
+            num_member = 47 - 4 * i, max_member = 50, power = 15 * SampleLords.PowerOf(i + 1),
         });
 
     private static IEnumerable<CHAT_INFO> Posts() => new (int, string)[]

@@ -31,17 +31,17 @@ public sealed class MailPages : IPageSet
                 Brief(MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD),
             ]);
         }),
-        Screen("mail_letter", _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
+        Letter("mail_letter", "TAB_INBOX", () => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
         {
-            from = s_berta, sent_datetime = Now - 5000, subject = "Tomorrow, before [ff0000]dawn",
+            from = s_berta, sent_datetime = Now - 5000, subject = "Tomorrow, before dawn",
             content = "My lord,\n\nGrimwald's scouts were seen at the mill again. I can spare two hundred archers until Sunday, but no horses. "
                 + "Shall we meet at 211:480, or wait for him behind your walls?\n\nYours,\nBerta",
         } })),
-        Screen("mail_neighbour", _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
+        Letter("mail_neighbour", "TAB_INBOX", () => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
         {
-            from = s_berta, from_system = "mail_raided", sent_datetime = Now - 5000, subject = "mail_raided_title", content = "mail_raided",
+            from = SampleLords.Foe, from_system = "mail_raided", sent_datetime = Now - 5000, subject = "mail_raided_title", content = "mail_raided",
         } })),
-        Screen("mail_gift", _ => SampleGame.Receive(new READ_MAIL_EVENT_GIFT_RES { mail_info = new()
+        Letter("mail_gift", "TAB_SYSTEM", () => SampleGame.Receive(new READ_MAIL_EVENT_GIFT_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GIFT, system_gift_uid = 1, expire_datetime = Now + 2_500_000, sent_datetime = Now - 5000,
             mail_subject = "mail_welcome_title", mail_content = "mail_welcome",
@@ -49,7 +49,7 @@ public sealed class MailPages : IPageSet
                 new() { item_code = 10101017, item_amount = 2 }],
         } })),
         Screen("mail_item_hint", r => { SampleGame.Receive(Hunt); r.Step(10); r.Hover("UIMailItem(Clone)"); r.Step(60); }),
-        Screen("mail_event", _ => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES { mail_info = new()
+        Letter("mail_event", "TAB_SYSTEM", () => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000,
             reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
@@ -73,11 +73,11 @@ public sealed class MailPages : IPageSet
         }),
         Screen("mail_spy", _ => SampleGame.Receive(new READ_MAIL_SPYING_RES { mail_info = new()
         {
-            mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY, dominion = s_berta, location = s_place, start_datetime = Now - 600, finish_datetime = Now + 3000,
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY, dominion = SampleLords.Foe, location = s_place, start_datetime = Now - 600, finish_datetime = Now + 3000,
         } })),
         Screen("mail_spy_caught", _ => SampleGame.Receive(new READ_MAIL_SPY_DETECTED_RES { mail_info = new()
         {
-            mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, from_dominion = s_berta, location = s_place, sent_datetime = Now - 600,
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_SPY_DETECTED, from_dominion = SampleLords.Foe, location = s_place, sent_datetime = Now - 600,
         } })),
         Screen("mail_gathering", _ => SampleGame.Receive(new READ_MAIL_GATHERING_RES { mail_info = new()
         {
@@ -129,7 +129,7 @@ public sealed class MailPages : IPageSet
     {
         var me = new MAIL_BATTLE_DOMINION_INFO { dominion = new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Rules.Town.LordFace },
             location = new() { empire_code = 1, tile_x = 180, tile_y = 466 } };
-        var enemy = new MAIL_BATTLE_DOMINION_INFO { dominion = s_berta, location = s_place };
+        var enemy = new MAIL_BATTLE_DOMINION_INFO { dominion = SampleLords.Foe, location = s_place };
         var (attacker, defender) = mine == 0 ? (me, enemy) : (enemy, me);
         attacker.troops = [Losses(1, 1, 800, survivors, 90), Losses(2, 2, 400, survivors / 2, 40), Losses(4, 1, 60, survivors / 20, 0)];
         attacker.resources = new() { food = 120_400, wood = 88_000, stone = 12_000, iron = 3_100, silver = 240 };
@@ -142,7 +142,7 @@ public sealed class MailPages : IPageSet
             [
                 new() { dominions = [attacker], heroes = Faces(Rules.Town.FirstHero, 50200003, 50200011), prisoners = [],
                     boost_info = new() { boosts = [Boost(69, 2, 12), Boost(68, 2, 7.5f), Boost(48, 2, 20)] } },
-                new() { dominions = [defender], heroes = Faces(50200009, 50200020), prisoners = Faces(50200020), wall_durability_before = 5200,
+                new() { dominions = [defender], heroes = Faces(50200021, 50200020), prisoners = Faces(50200020), wall_durability_before = 5200,
                     wall_durability_after = 3950, boost_info = new() { boosts = [Boost(67, 2, 5)] } },
             ],
         } });
@@ -157,6 +157,12 @@ public sealed class MailPages : IPageSet
             after = new() { hero_code = code, rank = rank, level = after, exp = 3480 }, damage = damage, damage_taken = damage / 8 };
 
     internal static ulong Now => DataManager.instance!.GetDBTimestamp();
+
+    private static GamePage Letter(string name, string box, Action open) => Screen(name, r =>
+    {
+        r.Tap(box);
+        open();
+    });
 
     internal static GamePage Screen(string name, Action<Robot> fill, Action<DataManager>? prepare = null) => new(name, "dominion", r =>
     {
@@ -179,7 +185,7 @@ public sealed class MailPages : IPageSet
     ];
 
     private static List<MAIL_BRIEF_INFO> Letters => [Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "The bone lair"),
-        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers"), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "[b]Sunday[/b]")];
+        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers"), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Sunday")];
 
     private const ulong Newest = 1001;
     private static ulong s_uid;
@@ -187,7 +193,14 @@ public sealed class MailPages : IPageSet
     private static MAIL_BRIEF_INFO Brief(MAIL_TYPE type, int result = 0, string subject = "") => new()
     {
         mailbox_uid = --s_uid, mail_type = (int)type, mail_state = (int)(s_uid % 3 == 0 ? MAIL_STATE.MAIL_STATE_READ : MAIL_STATE.MAIL_STATE_NEW),
-        result_type = result, from = s_berta, subject = subject, location = s_place,
+        result_type = result, subject = subject,
+        from = type switch
+        {
+            MAIL_TYPE.MAIL_TYPE_NORMAL => s_berta,
+            MAIL_TYPE.MAIL_TYPE_GATHERING or MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => new(),
+            _ => SampleLords.Foe,
+        },
+        location = new() { empire_code = 1, tile_x = 160 + (int)(s_uid * 37 % 90), tile_y = 440 + (int)(s_uid * 53 % 70) },
         sent_datetime = Now - (Newest - s_uid) * 4000,
     };
 }

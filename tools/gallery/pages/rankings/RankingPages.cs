@@ -8,19 +8,17 @@ namespace Gallery;
 public sealed class RankingPages : IPageSet
 {
     /// <summary>The player's place among the lords.</summary>
-    private const int Own = 4;
-    private static readonly string[] s_guilds = ["Oaken Shield", "Wolfsrudel", "Les Corbeaux", "Keepers of the Gate", "Sol y Acero"];
+    private const int Own = 3;
+    private static readonly string[] s_guilds = ["Oakhearts", "Ravensworn", "Wolfsrudel", "Corbeaux", "Halcones"];
+
+    private static readonly string[] s_emblems = ["030501", "050304", "080101", "030902", "120603"];
 
     public IEnumerable<IPage> Pages =>
     [
         Page("lords", static _ => SampleGame.Receive(new GET_RANKING_RES
         {
-            rankings = [.. Enumerable.Range(1, 100).Select(static i => new RANKING_INFO
-            {
-                uid = (ulong)i, ranking = i, name = SampleLords.Of(i == Own ? 0 : i).Name,
-                point = i == Own ? 1_284_300 : 4_000_000 / i, face_code = $"{SampleLords.Of(i == Own ? 0 : i).Face}",
-            })],
-            myRanking = new() { name = "Lord Aldric", ranking = Own, point = 1_284_300, face_code = $"{Rules.Town.LordFace}" },
+            rankings = [.. Enumerable.Range(1, 100).Select(static i => Lord(i, i == Own ? 0 : i < Own ? i : i - 1))],
+            myRanking = Lord(Own, 0),
         })),
         Page("guilds", static r =>
         {
@@ -31,14 +29,29 @@ public sealed class RankingPages : IPageSet
             {
                 type = 1,
                 rankings =
-                [.. Enumerable.Range(1, 5).Select(static i =>
-                new RANKING_INFO { uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = 9_000_000 / i, face_code = $"0{i}0{i}0{i}" })],
+                [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO
+                {
+                    uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = (int)(12 * SampleLords.PowerOf(i)), face_code = s_emblems[i - 1],
+                })],
             });
         }),
         Page("none",
-            static _ => SampleGame.Receive(new GET_RANKING_RES { rankings = [],
-            myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.LordFace}" } })),
+            static r =>
+            {
+                SampleGame.Receive(new GET_RANKING_RES());
+                r.Tap("RANKING_CATEGORY_CAPTURE_HERO");
+                SampleGame.Receive(new GET_RANKING_RES
+                {
+                    category = 4, rankings = [], myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.LordFace}" },
+                });
+            }),
     ];
+
+    private static RANKING_INFO Lord(int place, int lord) => new()
+    {
+        uid = lord == 0 ? 7 : 100 + (ulong)place, ranking = place,
+        name = SampleLords.Of(lord).Name, point = (int)SampleLords.PowerOf(lord), face_code = $"{SampleLords.Of(lord).Face}",
+    };
 
     private static GamePage Page(string name, Action<Robot> act) => new("ranking_" + name, "dominion", r =>
     {
