@@ -18,6 +18,8 @@ public sealed class Marches : IPageSet
             me.SetTroopsInDominion([]);
             me.isHeroInDominion = false;
         }),
+        new FieldPage("field_march_rally", "Panel_March",
+            static _ => Find<Panel_March>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 2, 0, true)),
         new FieldPage("field_support", "Panel_SupportTroops",
             static r => Find<Panel_SupportTroops>().SetTileInfo(Friend, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0)),
         new FieldPage("field_spy", "Panel_Spy", static r => Find<Panel_Spy>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SPY), static me =>

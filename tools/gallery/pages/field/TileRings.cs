@@ -22,7 +22,7 @@ public sealed class TileRings : IPage
         var camera = stage.NewNode("Camera");
         camera.Tag = "MainCamera";
         camera.LocalPosition = new(0, 0, -20);
-        (camera.Add<Camera>().Orthographic, camera.Get<Camera>()!.OrthographicSize) = (true, 5.4f);
+        (camera.Add<Camera>().Orthographic, camera.Get<Camera>()!.OrthographicSize) = (true, 6.3f);
         var ground = stage.NewNode("ground").Add<WorldSprite>();
         (ground.PictureName, ground.Area, ground.Colour, ground.SortingLayer) = ("ui_white", new(30, 18), new(0.5f, 0.62f, 0.26f), "LevelBackGround");
         var me = DataManager.instance!;
@@ -36,7 +36,7 @@ public sealed class TileRings : IPage
         {
             var (code, state, who) = all[i];
             var place = stage.NewNode("place");
-            place.LocalPosition = new(-7.2f + i % 4 * 4.8f, i < 4 ? 2 : -3, 0);
+            place.LocalPosition = new(-8.4f + i % 4 * 5.6f, i < 4 ? 2.6f : -3, 0);
             var thing = place.AddChild("thing").Add<WorldSprite>();
             thing.PictureName = code switch { 0 => "move_green", 101 => "fo_101_4", 403 => "tex_mo_403", _ => $"fo_{code}" };
             stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", place)!.SetInfo(new()
