@@ -50,7 +50,7 @@ public sealed class InterfaceIcons : IArtist
         ["ui_icon_gift"] = m => Vessels.Gift(m, Palette.ClothRed, Palette.Gold),
         ["ui_icon_trash"] = Places.Bin,
         ["ui_icon_translate"] = Places.Tongues,
-        ["ui_icon_pen"] = m => Goods.Feather(m, Palette.ClothCream),
+        ["ui_icon_pen"] = m => Goods.Feather(m, Palette.ClothRed),
         ["ui_icon_friends"] = Places.People,
         ["ui_icon_person"] = Places.Person,
         ["ui_icon_sound"] = m => Tools.Horn(m, Palette.Gold),

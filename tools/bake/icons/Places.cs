@@ -98,21 +98,35 @@ public static partial class Places
             m.At(0, 0, z, () => m.Lathe([(0.33f, 0), (0.35f, 0.01f), (0.35f, 0.07f), (0.33f, 0.08f)], Palette.Iron, 28));
     }
 
-    private static void Bust(Mesh m, Material cloth, Material hair)
+    /// <summary>Head and shoulders; y is up and z toward the viewer.</summary>
+    /// <param name="falls">Whether the hair reaches the shoulders.</param>
+    private static void Bust(Mesh m, Material cloth, Material hair, bool falls = false)
     {
-        m.Ball(new(0, -0.3f, 0), new(0.36f, 0.3f, 0.2f), cloth, 24, 0.6f);
-        m.Ball(new(0, 0.14f, 0.02f), new(0.2f, 0.22f, 0.19f), Palette.Skin, 22, 0.65f);
-        m.Ball(new(0, 0.22f, -0.03f), new(0.225f, 0.2f, 0.2f), hair, 22, 0.6f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(s * 0.075f, 0.11f, 0.2f), new(0.024f, 0.034f, 0.012f), Palette.DarkGap, 8, 0);
-        m.At(0, -0.09f, 0.1f, () => m.With(Matrix4x4.CreateRotationX(1.3f), () => m.Torus(0.15f, 0.04f, Palette.Gold, 0.6f, 20)));
+        void Turned(float deep, params (float, float)[] outline) => m.With(Matrix4x4.CreateScale(1, deep, 1)
+            * Solids.Basis(default, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY), () => m.Lathe(outline, cloth, 36, true, 0.6f));
+        Turned(0.6f, (0, -0.54f), (0.4f, -0.54f), (0.42f, -0.4f), (0.39f, -0.27f), (0.3f, -0.17f), (0.17f, -0.11f), (0.1f, -0.08f));
+        m.Limb(new(0, -0.16f, 0), new(0, 0.05f, 0.01f), 0.095f, 0.09f, Palette.Skin, 16, 0.4f);
+        m.At(0, -0.11f, 0.02f, () => m.With(Matrix4x4.CreateRotationX(1.35f), () => m.Torus(0.14f, 0.035f, Palette.Gold, 0.7f, 28)));
+        m.Ball(new(0, 0.17f, 0.03f), new(0.2f, 0.235f, 0.2f), Palette.Skin, 28, 0.65f);
+        m.Ball(new(0, 0.125f, 0.228f), new(0.026f, 0.03f, 0.025f), Palette.Skin, 12, 0.8f);
+        // The hair parts at one side.
+        m.Ball(new(0, 0.24f, -0.04f), new(0.235f, 0.215f, 0.21f), hair, 28, 0.55f);
+        m.Limb(new(-0.09f, 0.4f, 0.1f), new(0.19f, 0.24f, 0.13f), 0.075f, 0.045f, hair, 16, 0.7f);
+        m.Limb(new(-0.09f, 0.4f, 0.1f), new(-0.2f, 0.23f, 0.1f), 0.07f, 0.045f, hair, 16, 0.6f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Ball(new(s * 0.08f, 0.175f, 0.212f), new(0.026f, 0.038f, 0.014f), Palette.DarkGap, 12, 0);
+            if (falls) m.Limb(new(s * 0.2f, 0.24f, 0), new(s * 0.235f, -0.16f, 0.06f), 0.075f, 0.085f, hair, 18, 0.55f);
+            else m.Ball(new(s * 0.205f, 0.14f, 0.03f), new(0.035f, 0.055f, 0.035f), Palette.Skin, 12, 0.5f);
+        }
     }
 
     public static void Person(Mesh m) => m.Facing(() => Bust(m, Palette.ClothBlue, Palette.Wood), 14, -2);
 
     public static void People(Mesh m) => m.Facing(() =>
     {
-        m.At(0.3f, 0.1f, -0.3f, () => Bust(m, Palette.ClothGreen, Palette.Leather));
-        m.At(-0.16f, -0.04f, 0.1f, () => Bust(m, Palette.ClothRed, Palette.Wheat));
+        m.At(0.24f, 0.1f, -0.36f, () => Bust(m, Palette.ClothGreen, Palette.Leather));
+        m.At(-0.2f, -0.04f, 0.1f, () => Bust(m, Palette.ClothRed, Palette.Wheat, true));
     }, 6, -2);
 
     /// <summary>Two bent arrows that chase each other.</summary>

@@ -52,7 +52,7 @@ internal static class Offers
         Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (Food3, 6), (Wood3, 6)).Again(3);
         Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (Iron3, 6), (Silver3, 6));
         Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (LongAttackBanner, 3), (LongDefenceBanner, 3),
-            (LongWarHorn, 2), (ItemCode.EquipmentChest2, 5), (KnightsLetter, 2));
+            (LongWarHorn, 3), (ItemCode.EquipmentChest2, 5), (KnightsLetter, 2));
         Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (ThreeDays, 6), (LegendsLetter, 3), (ItemCode.EquipmentChest3, 8),
             (ItemCode.MasterHammer, 6), (VipPoints5000, 2)).Again(7);
 

@@ -17,6 +17,7 @@ public sealed class Marches : IPageSet
             FieldPage.Grow(me);
             me.SetTroopsInDominion([]);
             me.isHeroInDominion = false;
+            for (ulong i = 1; i <= 3; i++) me.mMyMarchTasks[i] = March();
         }),
         new FieldPage("field_march_rally", "Panel_March",
             static _ => Find<Panel_March>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 2, 0, true)),
@@ -122,6 +123,7 @@ internal sealed class FieldPage(string name, string panel, Action<Robot> fill, A
         (me.mEnergy, me.mMaxEnergy, me.mLastEnergyCheckDateTime) = (31, 100, me.GetDBTimestamp() - 300);
         me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 };
         me.isHeroInDominion = true;
+        me.mMyGuild = new() { guild_uid = 5, tag = "OAK", name = "Oaken Shield" };
         me.mMyParty = [.. new[] { Town.FirstHero, 50200003, 50200009 }.Select(static (code, i) =>
             new HERO_INFO { hero_uid = (ulong)code, hero_code = code, rank = 1 + i, level = 8 + i, hp = 900 })];
         (int Type, int Tier, long Amount)[] troops = [(1, 1, 1240), (1, 2, 310), (2, 1, 12655), (2, 2, 90), (3, 1, 480), (4, 1, 112)];

@@ -64,8 +64,8 @@ public sealed class StatuePages : IPageSet
             me.mRelations[(ulong)i + 50] = new()
             {
                 state = (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, sent_ticket = i % 2, collect_ticket = i / 2,
-                dominion_brief = new() { uid = (ulong)i + 50, name = new[] { "Berta", "Rowan of the Long Valley", "Odo", "Isolde" }[i],
-                    face_code = Town.FirstHero + i, power = 48_000 * (ulong)(i + 1) },
+                dominion_brief = new() { uid = (ulong)i + 50, name = SampleLords.Of(i + 5).Name,
+                    face_code = SampleLords.Of(i + 5).Face, power = 48_000 * (ulong)(i + 1) },
             };
         prepare?.Invoke(me);
     });
