@@ -20,12 +20,6 @@ public abstract class Panel_Work : Panel_Base
 
     protected virtual string WorkName(TASK_INFO task) => Common.GetTaskString(task);
 
-    protected void ListenToWork()
-    {
-        Listen<CANCEL_TASK_RES>(_ => OnWorkEnded());
-        Listen<INSTANT_COMPLETE_TASK_RES>(_ => OnWorkEnded());
-    }
-
     /// <summary>Brings the task block up to date; for <c>OnRefresh</c>.</summary>
     protected void ShowWork()
     {
@@ -88,7 +82,7 @@ public abstract class Panel_Work : Panel_Base
 
     public virtual void OnClickCompleteNow()
     {
-        if (IsWorking) Send(new INSTANT_COMPLETE_TASK_REQ { task_uid = _curTaskInfo!.task_uid });
+        if (IsWorking) Ask<INSTANT_COMPLETE_TASK_RES>(new INSTANT_COMPLETE_TASK_REQ { task_uid = _curTaskInfo!.task_uid }, _ => OnWorkEnded());
     }
 
     public void OnClickCancel()
@@ -96,7 +90,7 @@ public abstract class Panel_Work : Panel_Base
         if (!IsWorking) return;
         ShowMessageWarning(Game.Text("1318"), Panel_MessageDialog.MessageType.YESNO, () =>
         {
-            if (IsWorking) Send(new CANCEL_TASK_REQ { task_uid = _curTaskInfo!.task_uid });
+            if (IsWorking) Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = _curTaskInfo!.task_uid }, _ => OnWorkEnded());
         });
     }
 

@@ -20,7 +20,6 @@ public sealed partial class Panel_Academy : Panel_Work
         Listen<LEARN_RESEARCH_RES>(OnResearchRes, _ => _BoxInfo.Active = true);
         Listen<GET_RESEARCH_RES>(OnAllResearchRes);
         Listen<UPDATE_RESEARCH_NOTI>(OnResearchNoti);
-        ListenToWork();
         Send(new GET_RESEARCH_REQ());
     }
 

@@ -16,7 +16,6 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         Listen<DEPOSIT_RES>(DespositRes);
-        Listen<CANCEL_TASK_RES>(static _ => PopUpManager.CloseAllPopUp());
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_MATURITY);
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.DEPOSIT_COMPLATE);
         var me = DataManager.instance!;
@@ -68,7 +67,8 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         if (Deposit == null) return;
         ShowMessageWarning(Game.Text("1691"), Panel_MessageDialog.MessageType.YESNO, () =>
         {
-            if (Deposit is { } task) Send(new CANCEL_TASK_REQ { task_uid = task.task_uid }, wait: false);
+            if (Deposit is { } task)
+                Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = task.task_uid }, static _ => PopUpManager.CloseAllPopUp(), wait: false);
         });
     }
 }

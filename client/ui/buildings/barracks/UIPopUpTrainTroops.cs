@@ -31,8 +31,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         base.OnStart();
         picker.Changed = ShowAmount;
         FindWork();
-        ListenToWork();
-        Listen<TRAIN_TROOP_RES>(static _ => PopUpManager.CloseAllPopUp());
         BuildTroops();
     }
 
@@ -135,6 +133,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     void Train(TRAIN_TYPE type)
     {
         if (mSelectedTroop != null && mAmount > 0)
-            Send(new TRAIN_TROOP_REQ { troop_code = (uint)Code, amount = mAmount, type = (int)type }, wait: false);
+            Ask<TRAIN_TROOP_RES>(new TRAIN_TROOP_REQ { troop_code = (uint)Code, amount = mAmount, type = (int)type }, _ => OnWorkEnded(), wait: false);
     }
 }

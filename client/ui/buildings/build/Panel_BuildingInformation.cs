@@ -17,7 +17,6 @@ public sealed class Panel_BuildingInformation : Panel_Base
 
     protected override void OnStart()
     {
-        Listen<DEMOLISH_BUILDING_RES>(static _ => PopUpManager.CloseAllPopUp());
         if (Node.Get<UIPanel>() is { } own && _ScrollView.Node.Get<UIPanel>() is { } panel) panel.Depth = own.Depth + 1;
     }
 
@@ -90,5 +89,5 @@ public sealed class Panel_BuildingInformation : Panel_Base
     }
 
     public void OnClickDemolish() => ShowMessage(Game.Text("1202"), Game.Text("1503"), Panel_MessageDialog.MessageType.YESNO, () =>
-        Send(new DEMOLISH_BUILDING_REQ { position_code = _PositionCode }));
+        Ask<DEMOLISH_BUILDING_RES>(new DEMOLISH_BUILDING_REQ { position_code = _PositionCode }, static _ => PopUpManager.CloseAllPopUp()));
 }

@@ -77,7 +77,8 @@ public sealed partial class UIPopUpBuildOrUpgrade
 
     public void OnClickFreeComplete()
     {
-        if (_curTaskInfo is { } task && task.IsFree()) Send(new FREE_COMPLETE_REQ { task_uid = task.task_uid });
+        if (_curTaskInfo is { } task && task.IsFree())
+            Ask<FREE_COMPLETE_RES>(new FREE_COMPLETE_REQ { task_uid = task.task_uid }, _ => OnWorkEnded());
     }
 
     public override void OnClickCompleteNow()

@@ -48,8 +48,6 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
 
     protected override void OnStart()
     {
-        ListenToWork();
-        Listen<FREE_COMPLETE_RES>(_ => OnWorkEnded());
         buildingData = ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel + 1);
         mBuidlTitle.Text = Game.Text(buildingData?.Text("name_code") ?? "");
         mUpgradeTime.Text = Common.ConvertSecToTimeString(Me.GetBuildingTime(mBuildingCode, mBuildingLevel + 1));

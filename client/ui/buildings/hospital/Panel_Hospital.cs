@@ -27,7 +27,6 @@ public sealed partial class Panel_Hospital : Panel_Work
     {
         base.OnStart();
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
-        ListenToWork();
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
         // Not a back step: an offer may have opened above in the meantime.
         Listen<HEAL_WOUNDED_RES>(_ => OnClose());

@@ -22,9 +22,7 @@ public sealed class Panel_Wall : Panel_Work
     {
         base.OnStart();
         var me = DataManager.instance!;
-        ListenToWork();
         Listen<GET_DOMINION_WALL_RES>(OnWallRes);
-        Listen<REPAIR_WALL_RES>(static _ => PopUpManager.CloseAllPopUp());
         AskForWall();
         if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
         _NeedTime = (float)row.Real("time");
@@ -99,6 +97,6 @@ public sealed class Panel_Wall : Panel_Work
     void Repair(REPAIR_TYPE type)
     {
         if (_SelectWall != null && picker.Amount > 0)
-            Send(new REPAIR_WALL_REQ { repair_type = (int)type, repair_value = (int)picker.Amount });
+            Ask<REPAIR_WALL_RES>(new REPAIR_WALL_REQ { repair_type = (int)type, repair_value = (int)picker.Amount }, _ => OnWorkEnded());
     }
 }
