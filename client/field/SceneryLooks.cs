@@ -80,19 +80,17 @@ sealed class WaterLook : Component, ISceneryLook
     /// <summary>From where things stand up to the middle of their cell; pictures shrink towards where they stand.</summary>
     const float Middle = 0.96f;
 
-    // Between two cells of water in a row lies a notch of land: it is filled, or straight banks would show every cell.
-    static readonly (int X, int Y)[][] s_gaps = [[(2, 0), (1, -1), (1, 1)], [(0, 2), (-1, 1), (1, 1)]];
-    readonly Node?[] gaps = new Node?[s_gaps.Length];
+    // What joins a cell to those after it, or a river would be a string of pools: two with a common side, two with a common corner.
+    static readonly (int X, int Y)[] s_joints = [(-1, 1), (1, 1), (2, 0), (0, 2)];
+    readonly Node?[] joints = new Node?[s_joints.Length];
 
     public void Suit(MapCell cell, int code, Landscape land)
     {
         int around = land.CountAround(cell, Landscape.IsWater);
         bool open = around == Landscape.s_around.Length, pond = around == 0;
-        // A pond keeps to its cell: whoever stands beside it has dry feet.
-        float room = pond ? 0.4f : 1;
-        var aside = open ? default : new Vector3((Landscape.Chance(cell, 6) - 0.5f) * 0.36f, (Landscape.Chance(cell, 7) - 0.5f) * 0.2f, 0) * room;
-        float size = open ? 1.25f : (pond ? 0.68f : 0.97f) + Landscape.Chance(cell, 8) * 0.2f * room;
-        if (pond) aside.Y += Middle * (1 - size);
+        // Water keeps to its cells: whoever stands beside it has dry feet.
+        float size = open ? 1.25f : (pond ? 0.68f : 0.7f) + Landscape.Chance(cell, 8) * 0.08f;
+        var aside = open ? default : FromBank(cell, land) + Raised(size);
         foreach (var layer in shore)
         {
             layer.Node.Active = !open;
@@ -102,15 +100,44 @@ sealed class WaterLook : Component, ISceneryLook
         deep.Node.Active = open;
         if (open) deep.Colour = Colour.White with { A = IsFarOut(cell, land) ? 1 : 0.5f };
         reeds?.Node.LocalPosition = aside;
-        reeds?.Scale = new(pond ? size : 1);
-        bool IsWater((int X, int Y) step) => Landscape.IsWater(land.At(MapCell.Of(cell.X + step.X, cell.Y + step.Y)));
-        for (int i = 0; i < gaps.Length; i++)
+        reeds?.Scale = new(size);
+        for (int i = 0; i < joints.Length; i++)
         {
-            bool notched = !open && IsWater(s_gaps[i][0]) && !(IsWater(s_gaps[i][1]) && IsWater(s_gaps[i][2]));
-            if (notched) gaps[i] ??= Stage.Templates.Create("WaterGap", Node);
-            gaps[i]?.Active = notched;
-            gaps[i]?.LocalPosition = new(1.28f * s_gaps[i][0].X / 2, -0.64f * s_gaps[i][0].Y / 2, 0);
+            float width = open ? 0 : WidthOf(s_joints[i], cell, land);
+            if (width > 0) joints[i] ??= Stage.Templates.Create("WaterGap", Node);
+            if (joints[i] is not { } joint) continue;
+            joint.Active = width > 0;
+            joint.LocalScale = new(width);
+            joint.LocalPosition = new Vector3(1.28f * s_joints[i].X / 2, -0.64f * s_joints[i].Y / 2, 0) + Raised(width);
         }
+    }
+
+    /// <summary>Along a straight bank every other cell juts out by half of itself: those stand back, each a little differently.</summary>
+    static Vector3 FromBank(MapCell cell, Landscape land)
+    {
+        bool IsWater(int x, int y) => Landscape.IsWater(land.At(MapCell.Of(cell.X + x, cell.Y + y)));
+        int x = 0, y = 0;
+        switch (IsWater(-1, -1), IsWater(1, -1), IsWater(-1, 1), IsWater(1, 1))
+        {
+            case (true, false, true, false): x = -1; break;
+            case (false, true, false, true): x = 1; break;
+            case (true, true, false, false): y = 1; break;
+            case (false, false, true, true): y = -1; break;
+        }
+        return new(0.44f * x + (Landscape.Chance(cell, 6) - 0.5f) * 0.14f, 0.22f * y + (Landscape.Chance(cell, 7) - 0.5f) * 0.08f, 0);
+    }
+
+    static Vector3 Raised(float size) => new(0, Middle * (1 - size), 0);
+
+    /// <summary>How wide the water is between a cell on the shore and another; 0 where nothing has to join them.</summary>
+    static float WidthOf((int X, int Y) step, MapCell cell, Landscape land)
+    {
+        bool IsWater(int x, int y) => Landscape.IsWater(land.At(MapCell.Of(cell.X + x, cell.Y + y)));
+        if (!IsWater(step.X, step.Y)) return 0;
+        if (step.X * step.Y != 0) return 0.68f;
+        // The cells on both sides of the corner.
+        bool one = step.X == 0 ? IsWater(-1, 1) : IsWater(1, -1), other = IsWater(1, 1);
+        return !(one && other) ? 0.34f : step.Y == 0 ? 0.74f : 0;
     }
 
     static readonly (int X, int Y)[] s_farther = [(-4, 0), (4, 0), (0, -4), (0, 4), (-2, -2), (2, -2), (-2, 2), (2, 2)];

@@ -19,7 +19,7 @@ public static class Waters
             for (int x = 0; x < Width; x++)
             {
                 Vector2 p = new((x + 0.5f - Width / 2f) / Across, (y + 0.5f - Height / 2f) / Across * 2);
-                float wave = 0.3f * (Noise.Value(new(p * 1.6f, kind * 7)) - 0.5f) + 0.1f * (Noise.Value(new(p * 5, kind * 3)) - 0.5f);
+                float wave = 0.18f * (Noise.Value(new(p * 1.6f, kind * 7)) - 0.5f) + 0.1f * (Noise.Value(new(p * 5, kind * 3)) - 0.5f);
                 float t = Math.Clamp((to - p.Length() - wave) / (to - from), 0, 1), a = t * t * (3 - 2 * t) * strength;
                 byte* q = px + y * b.RowBytes + x * 4;
                 (q[0], q[1], q[2], q[3]) = ((byte)(colour.Red * a), (byte)(colour.Green * a), (byte)(colour.Blue * a), (byte)(255 * a));

@@ -67,7 +67,7 @@ public static class Woods
     {
         for (int i = 0; i < 11; i++)
         {
-            float a = i * 0.571f, r = 0.85f + 0.25f * (i % 2);
+            float a = i * 0.571f, r = 0.75f + 0.2f * (i % 2);
             m.Limb(new(0, 0, 0.5f), new(r * 0.5f * MathF.Cos(a), r * 0.5f * MathF.Sin(a), 0.16f), 0.24f, 0.13f, Palette.Wood, 9, 0.6f);
             m.Limb(new(r * 0.5f * MathF.Cos(a), r * 0.5f * MathF.Sin(a), 0.16f), new(r * MathF.Cos(a + 0.2f), r * MathF.Sin(a + 0.2f), -0.02f), 0.13f,
                 0.03f, Palette.Wood, 8, 0.5f);
@@ -88,7 +88,7 @@ public static class Woods
             m.Ball(new(r * MathF.Cos(a), r * MathF.Sin(a), 0.7f + i % 7 * 0.28f), new(0.035f + 0.02f * (i % 3)), Palette.Magic, 8);
         }
         for (int i = 0; i < 8; i++)
-            m.At(1.25f * MathF.Cos(i * 0.785f), 1.25f * MathF.Sin(i * 0.785f), 0, () =>
+            m.At(0.86f * MathF.Cos(i * 0.785f), 0.86f * MathF.Sin(i * 0.785f), 0, () =>
             {
                 m.Block(0, 0, 0, 0.2f, 0.14f, 0.42f + 0.1f * (i % 3), Palette.Stone, 0.03f, 0.6f);
                 m.Ball(new(0.1f, 0, 0.28f), new(0.02f, 0.035f, 0.05f), Palette.Magic, 8);
