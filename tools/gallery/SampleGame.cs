@@ -16,15 +16,18 @@ public static class SampleGame
     });
 
     /// <summary>Those of a player who has never played; they are gone when the process ends.</summary>
-    public static Settings NewSettings() => new(Path.Combine(s_scratch.Value, Path.GetRandomFileName()));
+    public static Settings NewSettings(Stage stage)
+    {
+        var settings = new Settings(Path.Combine(s_scratch.Value, Path.GetRandomFileName()));
+        settings.Set(DataManager.LanguageKey, stage.Localisation.Language);
+        return settings;
+    }
 
     /// <summary>Opens a scene of the game over the sample castle.</summary>
     /// <param name="table">Gives a design table's JSON text by its name.</param>
     public static DataManager Start(Stage stage, string scene, Func<string, ReadOnlyMemory<byte>> table)
     {
-        var settings = NewSettings();
-        settings.Set(DataManager.LanguageKey, stage.Localisation.Language);
-        Game.Start(stage, settings, "", scene);
+        Game.Start(stage, NewSettings(stage), "", scene);
         stage.NewNode("EventManager").Add<EventManager>();
         stage.NewNode("PopUpManager").Add<PopUpManager>();
         GameManagerContainer.Instance.Init();

@@ -13,8 +13,8 @@ public abstract class ScenePage(string scene, string assets = "") : IPage
 
     public void Show(Stage stage)
     {
-        stage.Services.Billing = new LocalStore(stage, SampleGame.NewSettings());
-        Game.Start(stage, SampleGame.NewSettings(), assets, scene);
+        stage.Services.Billing = new LocalStore(stage, SampleGame.NewSettings(stage));
+        Game.Start(stage, SampleGame.NewSettings(stage), assets, scene);
     }
 }
 
