@@ -75,7 +75,7 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
         float bend = MathF.Sqrt(Math.Max(0, 1 - Vector3.Dot(n, face) * Vector3.Dot(n, face)));
         var from = p + face * 2e-3f + n * (bend * 0.1f);
         int ray = Sphere.Start(x, y, shot);
-        float turn = Vector3.Dot(n, v.Sun), sun = turn > 0 && Vector3.Dot(face, v.Sun) > -0.2f ? turn * Sun(from, ray, ref before.Sun) : 0,
+        float turn = Vector3.Dot(n, v.Sun), sun = turn > 0 && Vector3.Dot(face, v.Sun) > -0.2f ? turn * Math.Max(m.Clear, Sun(from, ray, ref before.Sun)) : 0,
             sky = Sky(from, n, ray, ref before.Sky);
         float fill = Math.Max(0, Vector3.Dot(n, v.Back) * 0.6f + Vector3.Dot(n, v.Right) * 0.5f);
         float light = (0.80f * sun + sky * (0.12f + 0.20f * (0.5f + 0.5f * n.Z) + 0.13f * fill)) * shot.Exposure;

@@ -152,8 +152,15 @@ public static class Headgear
     private static void Pointed(Mesh m, HeroLook l) => m.At(0, -0.06f, 0.66f, () =>
     {
         m.Lathe([(0.84f, 0.02f), (1.26f, -0.02f), (1.28f, 0.03f), (0.85f, 0.1f)], l.Cloth, 44, true, 0.45f);
-        m.Lathe([(0.85f, 0.06f), (0.72f, 0.4f), (0.5f, 0.72f)], l.Cloth, 44, true, 0.6f);
-        m.Limb(new(0, -0.05f, 0.66f), new(0.22f, -0.25f, 1.05f), 0.49f, 0.2f, l.Cloth, 26, 0.55f);
+        m.Sheet((u, v) =>
+        {
+            // Upright as far as the stars; from there, at 0, it gets thinner and nods to the side.
+            float a = u * MathF.Tau, up = v * 1.83f - 0.83f, nod = Math.Max(0, up), bend = 1.5f * nod * nod;
+            float wide = 0.5f * (1 - up) + (up < 0 ? 0.06f - 0.18f * up * up : 0.06f * MathF.Sqrt(Math.Max(0, 1 - up * up)));
+            var across = new Vector3(MathF.Cos(bend), 0, -MathF.Sin(bend));
+            return new Vector3(0.42f * nod * nod, -0.1f * nod, 0.66f + 0.72f * up - 0.2f * nod * nod * nod)
+                + (across * MathF.Cos(a) + Vector3.UnitY * MathF.Sin(a)) * wide;
+        }, 40, 36, l.Cloth, (_, _) => 0.6f);
         m.Lathe([(0.86f, 0.07f), (0.88f, 0.1f), (0.83f, 0.22f), (0.8f, 0.22f)], Palette.Gold, 44);
         for (int i = 0; i < 7; i++)
         {

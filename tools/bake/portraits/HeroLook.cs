@@ -47,7 +47,7 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
 
     /// <summary>One skin from pale to rosy.</summary>
     private static Material[] Skins(string shade, string main, string light) => [.. Enumerable.Range(0, 16).Select(i =>
-        new Material(Rosier(shade, i), Rosier(main, i), Rosier(light, i)) { GrainAmount = 0.02f })];
+        new Material(Rosier(shade, i), Rosier(main, i), Rosier(light, i)) { GrainAmount = 0.02f, Clear = 0.65f })];
 
     private static string Rosier(string colour, int step)
     {
