@@ -16,6 +16,8 @@ public sealed class Panel_WorldMap : Panel_Base
         Show(true, false, false, null);
         _goMapImage.Get<UIButton>()!.Click.Set(OnClick);
         if (DataManager.instance?.mMylocation is { } home) _goUser.LocalPosition = new(Across * home.tile_x, -Down * home.tile_y, 0);
+        // No sea beside it, however wide the window is.
+        _goMapImage.LocalScale = new(Math.Max(1, Stage.Canvas.Window.Width / (Across * WorldMap.Width)));
         (_scrollView._restriction, _scrollView.boundExtend) = (_goMapImage, Beyond);
         _scrollView.SetCenterChild(_goUser);
     }
