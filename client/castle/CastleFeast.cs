@@ -12,7 +12,8 @@ public sealed class CastleFeast : Component
     public void Begin(int level)
     {
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_castle_level);
-        Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("castle_feast_text"), Game.Text("castle_feast", level), NoticeSeconds);
+        Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP, Game.Text("castle_feast_text"), Game.Text("castle_feast", level), NoticeSeconds,
+            low: true);
         CallRepeatedly(Rise, 0.3f, Between);
     }
 

@@ -34,10 +34,11 @@ public sealed partial class Common
     public static string GetNation(string lang_code) => Panel_GuildLanguage.NameKeyOf(lang_code) is { } key ? Game.Text(key) : "";
 
     /// <summary>Shows a passing notice.</summary>
-    public static void Notification(NOTIFICATION_TYPE type, string contents, string title, float seconds = 1)
+    /// <param name="low">A top notice that must not hide what it tells of comes up from the foot of the screen instead.</param>
+    public static void Notification(NOTIFICATION_TYPE type, string contents, string title, float seconds = 1, bool low = false)
     {
         var notice = Game.Stage.Templates.Create<Panel_Notification>("Panel_Notification", SceneBase.FindInstantPanel());
         if (type == NOTIFICATION_TYPE.NOTIFICATION_MID) notice?.SetMidNotification(contents, seconds);
-        else notice?.SetTopNotification(title, contents, seconds);
+        else notice?.SetTopNotification(title, contents, seconds, low);
     }
 }

@@ -13,6 +13,7 @@ public sealed class UIExtendButton : UIButton
     List<UISprite> _sprChild = [];
     List<UILabel> _lblChild = [];
     bool _press, _hover, _grayEnabled, ready;
+    string? coloured;
     double quietUntil;
 
     public Trigger triggerType { get; set; }
@@ -53,6 +54,9 @@ public sealed class UIExtendButton : UIButton
             if (!ready) Init();
             if (value == _grayEnabled) return;
             _grayEnabled = value;
+            // Green and gold would fade to different greys.
+            if (value) (coloured, NormalSprite) = (NormalSprite, DisabledSprite ?? NormalSprite);
+            else NormalSprite = coloured;
             Look(value);
         }
     }

@@ -5,7 +5,7 @@ public sealed partial class Panel_Tutorial
 {
     const string Front = "ItemGet UI";
     const int InFront = Depths.TutorialTarget, CameraDepth = 200;
-    const float SideRoom = 620, TopRoom = 400;
+    const float SideRoom = 620, TopRoom = 400, FootRoom = 300;
     /// <summary>Beside the dimmed town a building as painted would glare.</summary>
     const float Calm = 0.84f;
 
@@ -91,7 +91,10 @@ public sealed partial class Panel_Tutorial
             (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
     }
 
-    /// <summary>Above a building; below a button, where no text of its window stands; beside either near the left edge.</summary>
+    /// <summary>
+    /// Above a building and the buttons at the foot of the screen; below others, where no text of their window stands; beside either
+    /// near the left edge.
+    /// </summary>
     void ShowPointer(Node target)
     {
         _uiArrow.Active = true;
@@ -102,6 +105,7 @@ public sealed partial class Panel_Tutorial
         (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Top, new(0, 60), default);
         _anchor.Apply();
         var at = _anchor.Node.LocalPosition;
+        if (isButton && at.Y < -FootRoom) return;
         if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
         else if (isButton || at.Y > TopRoom)
             (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, isButton ? -60 : 0), new(0, 0, 180));

@@ -34,6 +34,9 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     /// <summary>The key of the message that the next step waits for; 0 for none.</summary>
     public long WaitNetworkKey { get; private set; }
 
+    /// <summary>Somebody speaks, in a box that covers what stands at the foot of the map.</summary>
+    public bool IsTalking => _goContainer[0].Active;
+
     public void NetworkPass() => WaitNetworkKey = 0;
 
     protected override void OnStart()

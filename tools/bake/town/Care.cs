@@ -12,11 +12,7 @@ public static partial class Buildings
             m.At(-0.15f, -0.25f, 0, () =>
             {
                 m.Tent(1.25f, 1.0f, 0.92f, Palette.ClothCream);
-                m.With(Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(0, 0.285f, 0.46f), () =>
-                {
-                    m.Box(default, new(0.1f, 0.02f, 0.34f), Palette.ClothRed, 0.004f, 0.7f);
-                    m.Box(default, new(0.34f, 0.02f, 0.1f), Palette.ClothRed, 0.004f, 0.7f);
-                });
+                m.With(Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(0, 0.285f, 0.46f), () => Heart(m, 0.36f));
             });
             Bed(m, 0.62f, 0.55f);
             HerbBed(m, -0.5f, 0.75f);
@@ -33,7 +29,7 @@ public static partial class Buildings
             m.OnFace(false, -0.55f + i * 0.37f, 0.28f, 0.28f, () => m.Window(0.15f, 0.24f, st));
             if (stage >= 3) m.OnFace(false, -0.55f + i * 0.37f, 0.28f, 0.74f, () => m.Window(0.15f, 0.24f, st));
         }
-        m.OnFace(true, 0.52f, -0.2f, 0.26f + h, () => Cross(m, 0.32f));
+        m.OnFace(true, 0.5f, -0.2f, 0.3f + h * 0.68f, () => Heart(m, 0.34f));
         if (stage >= 3) m.At(0.52f, -0.88f, 0, () =>
         {
             m.StoneBlock(0, 0, 0, 0.46f, 0.46f, 1.25f, Palette.Plaster, 0.2f);
@@ -52,11 +48,9 @@ public static partial class Buildings
         HerbBed(m, 0.05f, 0.72f);
     }
 
-    private static void Cross(Mesh m, float s)
-    {
-        m.Block(0, 0, 0, s * 0.3f, 0.06f, s, Palette.ClothRed, 0.01f, 0.7f);
-        m.Block(0, 0, s * 0.35f, s, 0.06f, s * 0.3f, Palette.ClothRed, 0.01f, 0.7f);
-    }
+    /// <summary>The hospital's sign, upright before a wall.</summary>
+    private static void Heart(Mesh m, float s) => m.With(Matrix4x4.CreateRotationZ(MathF.PI) * Matrix4x4.CreateRotationX(-MathF.PI / 2),
+        () => m.Token(Stencils.Heart.Scaled(s), 0.05f, Palette.ClothRed, 0.7f));
 
     private static void Bed(Mesh m, float x, float y) => m.At(x, y, 0, () =>
     {

@@ -52,7 +52,8 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         ShowWork();
     }
 
-    void ShowCosts() => mTrainResourceCost.Show(mNeedValue, mAmount);
+    /// <summary>Gold also pays for what the stores lack, so only the work in its own time looks out of reach.</summary>
+    void ShowCosts() => _btnTrain.isGrayEnabled = !mTrainResourceCost.Show(mNeedValue, mAmount);
 
     void BuildTroops()
     {

@@ -38,7 +38,7 @@ public sealed class Panel_Area : Component, TavrinEventSystem.Listener
             search = null;
             UIManager.instance?.ShowUIManage();
         }
-        _goBar.Active = PopUpManager.curPanel == null && !isAway;
+        _goBar.Active = PopUpManager.curPanel == null && !isAway && Panel_Tutorial.Instance is not { IsTalking: true };
         if (GameFieldManager.Instance is not { } map) return;
         map.GetCenterTile(out x, out y);
         // Beyond a border the neighbour's own numbers count.

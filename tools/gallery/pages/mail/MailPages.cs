@@ -14,7 +14,7 @@ public sealed class MailPages : IPageSet
     public IEnumerable<IPage> Pages =>
     [
         Screen("mail_reports", _ => List(MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, Reports)),
-        Screen("mail_empty", _ => List(MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, [])),
+        Screen("mail_empty", _ => List(MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, []), static me => me.mNumMailInfo.num[1] = 0),
         Screen("mail_ticked", r =>
         {
             r.Tap("TAB_INBOX");
@@ -171,7 +171,12 @@ public sealed class MailPages : IPageSet
         s_uid = Newest;
         fill(r);
         r.Step(40);
-    }, prepare);
+    }, me =>
+    {
+        // As many as the lists show unread, and some letters further down.
+        me.mNumMailInfo.num = [12, 5, 2, 0];
+        prepare?.Invoke(me);
+    });
 
     private static void List(MAILBOX_TYPE box, List<MAIL_BRIEF_INFO> mails) =>
         SampleGame.Receive(new GET_MY_MAILBOX_RES { mailbox_type = (int)box, mails = mails });

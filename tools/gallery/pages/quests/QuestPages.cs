@@ -38,10 +38,12 @@ public sealed class QuestPages : IPageSet
         }),
         Tab("quest_achievements", 4, () => new GET_MY_ACHIEVEMENT_RES
         {
-            achievements = [.. ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>
-                Quest(row, i, i % 10 == 0 ? QUEST_STATE_CLAIMED : i % 5 == 0 ? QUEST_STATE_COMPLETED : QUEST_STATE_NORMAL))],
-        }),
+            achievements = [.. Achievements],
+        }, static me => me.mNumQuestInfo.num[4] = Achievements.Count(static one => one.state == (int)QUEST_STATE_COMPLETED)),
     ];
+
+    private static IEnumerable<QUEST_INFO> Achievements => ScriptManager.instance!.mData[TableNames.Achievement].Rows.Select(static (row, i) =>
+        Quest(row, i, i % 10 == 0 ? QUEST_STATE_CLAIMED : i % 5 == 0 ? QUEST_STATE_COMPLETED : QUEST_STATE_NORMAL));
 
     private static QUEST_INFO Quest(DesignRow row, int i, QUEST_STATE state) => new()
     {

@@ -10,7 +10,7 @@ public sealed class TutorialSteps : IPageSet
 {
     private const int First = 101, Last = 123, SectionLength = 9;
     /// <summary>The talks with which these begin.</summary>
-    private const int Barracks = 109, Training = 114;
+    private const int Barracks = 109, Training = 114, Research = 118;
     /// <summary>The hunt on the map, and the wait for what it brings.</summary>
     private const int Hunt = 124, Loot = 128;
 
@@ -34,6 +34,7 @@ public sealed class TutorialSteps : IPageSet
             if (step >= Barracks) RaiseCastle(me);
             if (step >= Training)
                 me.mMyBuildings!.Add(new() { position_code = Town.FirstFreePlot, building_code = BuildingCode.Barrack, level = 1, state = 1 });
+            if (step >= Research) SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, Common.MakeTroopCode(1, 1), 20, 80, 74, "");
             (me.mIsTutorial, me.mTutorialStep) = (true, TutorialScript.FirstDeed(step));
         }));
 
@@ -68,7 +69,8 @@ public sealed class TutorialSteps : IPageSet
     private static void Build(bool castle)
     {
         var (plot, code) = castle ? (Town.PlotOf(BuildingCode.Castle), BuildingCode.Castle) : (Town.FirstFreePlot, BuildingCode.Barrack);
-        SampleGame.AddTask(DataManager.instance!, TASK_TYPE.TASK_TYPE_BUILD, plot, code, 60, 50, castle ? "2" : "1");
+        int level = castle ? 2 : 1, seconds = (int)DataManager.instance!.GetBuildingTime(code, level);
+        SampleGame.AddTask(DataManager.instance, TASK_TYPE.TASK_TYPE_BUILD, plot, code, seconds, seconds, $"{level}");
         PopUpManager.CloseAllPopUp();
     }
 }
