@@ -34,6 +34,31 @@ public class WidgetTests
         Assert.Equal(1, print.Alpha);
     }
 
+    [Fact]
+    public void What_is_out_of_reach_looks_like_what_is_switched_off()
+    {
+        using var desk = new Desk("desk", ("Holder", "object panel fill\n  ExtendButton buy style=gold_button\n    Label price text=5"));
+        var button = desk.Stage.Templates.Create<UIExtendButton>("Holder", desk.Layer)!;
+        var face = button.Node.Get<UISprite>()!;
+        var price = button.Node.GetInChildren<UILabel>()!;
+        desk.Step(2);
+        var coloured = (face.SpriteName, face.isGray, price.Colour);
+        button.isEnabled = false;
+        desk.Step(2);
+        var off = (face.SpriteName, face.isGray, price.Colour);
+        Assert.NotEqual(coloured, off);
+        // Either reason is enough.
+        foreach (var (enabled, gray) in new[] { (true, true), (false, true), (false, false) })
+        {
+            (button.isEnabled, button.isGrayEnabled) = (enabled, gray);
+            desk.Step(2);
+            Assert.Equal(off, (face.SpriteName, face.isGray, price.Colour));
+        }
+        button.isEnabled = true;
+        desk.Step(2);
+        Assert.Equal(coloured, (face.SpriteName, face.isGray, price.Colour));
+    }
+
     [Theory]
     [InlineData("OnPress", true)]
     [InlineData("OnClick", false)]

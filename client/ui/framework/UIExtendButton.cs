@@ -41,7 +41,7 @@ public sealed class UIExtendButton : UIButton
             if (!ready) Init();
             if (value == base.isEnabled) return;
             base.isEnabled = value;
-            Look(!value);
+            Look();
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class UIExtendButton : UIButton
             // Green and gold would fade to different greys.
             if (value) (coloured, NormalSprite) = (NormalSprite, DisabledSprite ?? NormalSprite);
             else NormalSprite = coloured;
-            Look(value);
+            Look();
         }
     }
 
@@ -69,8 +69,9 @@ public sealed class UIExtendButton : UIButton
         }
     }
 
-    void Look(bool gray)
+    void Look()
     {
+        bool gray = !isEnabled || _grayEnabled;
         foreach (var s in _sprChild) s.GrayScale(gray);
         for (int i = 0; i < _lblChild.Count; i++) _lblChild[i].Colour = gray ? Common.Faded(_basicColors[i]) : _basicColors[i];
     }

@@ -5,7 +5,7 @@ public sealed partial class Panel_Tutorial
 {
     const string Front = "ItemGet UI";
     const int InFront = Depths.TutorialTarget, CameraDepth = 200;
-    const float SideRoom = 620, TopRoom = 400, FootRoom = 300;
+    const float SideRoom = 620, TopRoom = 400, FootRoom = 520;
     /// <summary>Beside the dimmed town a building as painted would glare.</summary>
     const float Calm = 0.84f;
 
@@ -102,10 +102,13 @@ public sealed partial class Panel_Tutorial
         bool isButton = target.GetInParents<UIRoot>() != null;
         _goPlace.Active = !isButton && target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
         _anchor.Container = target;
+        (_anchor.Side, _anchor.PixelOffset) = (UIPivot.Bottom, new(0, -60));
+        _anchor.Apply();
+        bool atFoot = isButton && _anchor.Node.LocalPosition.Y < -FootRoom;
         (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Top, new(0, 60), default);
         _anchor.Apply();
+        if (atFoot) return;
         var at = _anchor.Node.LocalPosition;
-        if (isButton && at.Y < -FootRoom) return;
         if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
         else if (isButton || at.Y > TopRoom)
             (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, isButton ? -60 : 0), new(0, 0, 180));
