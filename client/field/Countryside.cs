@@ -62,7 +62,10 @@ static class Countryside
 /// <summary>One of the kinds that belong to a region, or a crop.</summary>
 sealed class CountryLook : Component, ISceneryLook
 {
-    static readonly string[] crops = Countryside.Names("field", 6), copses = Countryside.Names("copse", 9);
+    static readonly string[] crops = Countryside.Names("field", 6), copses = Countryside.Names("copse", 11);
+    /// <summary>Regions have the first of them; the others, and some green ones, stand among autumn trees.</summary>
+    const int Kinds = 9, Autumn = 7;
+    static readonly int[] amongAutumn = [Autumn, Autumn, Kinds, Kinds, Kinds + 1, Kinds + 1, 1, 2, 3];
 
     [FromTemplate] WorldSprite _sprObject = null!;
 
@@ -71,15 +74,19 @@ sealed class CountryLook : Component, ISceneryLook
         _sprObject.Colour = Countryside.Light(new(Node.Position.X, Node.Position.Y));
         if (code == FieldObjectCode.Meadow)
         {
+            _sprObject.Scale = Vector2.One;
             _sprObject.PictureName = crops[(int)(Landscape.Chance(cell, 43) * crops.Length)];
             return;
         }
         // Neighbours are alike, with a stranger now and then.
         float kind = Countryside.Wave(cell.X / 16f, cell.Y / 32f, 41) * 1.4f - 0.2f + (Landscape.Chance(cell, 42) - 0.5f) * 0.5f;
-        int copse = Math.Clamp((int)(kind * copses.Length), 0, copses.Length - 1);
+        int copse = Math.Clamp((int)(kind * Kinds), 0, Kinds - 1);
         // Ruins and stone circles stand alone.
         if (copse is 6 or 8 && Landscape.Chance(cell, 46) > 0.2f) copse--;
-        _sprObject.PictureName = copses[copse];
-        _sprObject.Node.LocalPosition = new((Landscape.Chance(cell, 44) - 0.5f) * 0.8f, (Landscape.Chance(cell, 45) - 0.5f) * 0.4f, 0);
+        if (copse == Autumn) copse = amongAutumn[(int)(Landscape.Chance(cell, 47) * amongAutumn.Length)];
+        float size = 0.82f + 0.33f * Landscape.Chance(cell, 48);
+        (_sprObject.PictureName, _sprObject.Scale) = (copses[copse], new(size));
+        _sprObject.Node.LocalPosition =
+            new Vector3((Landscape.Chance(cell, 44) - 0.5f) * 0.8f, (Landscape.Chance(cell, 45) - 0.5f) * 0.4f, 0) + Landscape.Raised(size);
     }
 }

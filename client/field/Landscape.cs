@@ -21,7 +21,35 @@ sealed class Landscape
     {
         var section = MapSection.Of(cell.X, cell.Y);
         if (section.Continent != last) (last, open) = (section.Continent, IsOpen(section));
-        return open ? Land.At(cell) : Sea;
+        return open ? Land.At(cell) : IsCape(cell, section) ? 0 : Sea;
+    }
+
+    /// <summary>How far land reaches out into the sea, in world units.</summary>
+    const float Capes = 6;
+
+    /// <summary>
+    /// Continents are cut straight, their coasts are not: here and there some land lies before them. It is only to be seen, as
+    /// nobody can settle beyond a continent's edge.
+    /// </summary>
+    static bool IsCape(MapCell cell, MapSection section)
+    {
+        var (left, top) = section.Continent;
+        var (aside, x) = Beyond(cell.X - left, WorldMap.Width, 1.28f);
+        var (along, y) = Beyond(cell.Y - top, WorldMap.Height, 0.64f);
+        if (x == 0 && y == 0) return false;
+        float reach = (Countryside.Wave(cell.X / 5f, cell.Y / 10f, 71) - 0.3f) * Capes / 0.7f;
+        return x != 0 && aside < reach && IsLand(x, 0) || y != 0 && along < reach && IsLand(0, y)
+            || x != 0 && y != 0 && aside * aside + along * along < reach * reach && IsLand(x, y);
+
+        bool IsLand(int x, int y) => IsOpen(MapSection.Of(left + x * WorldMap.Width, top + y * WorldMap.Height));
+    }
+
+    /// <summary>How far a tile lies from the nearer edge of its continent, and on which side the next one is; 0 when that is far.</summary>
+    static (float Far, int Side) Beyond(int tile, int size, float unit)
+    {
+        bool first = tile < size / 2;
+        float far = (first ? tile : size - 1 - tile) * unit;
+        return (far, far >= Capes ? 0 : first ? -1 : 1);
     }
 
     static readonly Dictionary<int, string> names = FieldObjectCode.Kinds.SelectMany(static kind => kind.Codes)
@@ -56,4 +84,9 @@ sealed class Landscape
         h *= 0x846ca68b;
         return ((h ^ h >> 16) & 0xffffff) / 16777216f;
     }
+
+    /// <summary>
+    /// Keeps a picture of another size in the middle of its cell: pictures shrink towards where they stand, which is below it.
+    /// </summary>
+    public static Vector3 Raised(float size) => new(0, 0.96f * (1 - size), 0);
 }

@@ -77,9 +77,6 @@ sealed class WaterLook : Component, ISceneryLook
     [FromTemplate] WorldSprite[] shore = null!;
     [FromTemplate] WorldSprite? reeds;
 
-    /// <summary>From where things stand up to the middle of their cell; pictures shrink towards where they stand.</summary>
-    const float Middle = 0.96f;
-
     // What joins a cell to those after it, or a river would be a string of pools: two with a common side, two with a common corner.
     static readonly (int X, int Y)[] s_joints = [(-1, 1), (1, 1), (2, 0), (0, 2)];
     readonly Node?[] joints = new Node?[s_joints.Length];
@@ -90,7 +87,7 @@ sealed class WaterLook : Component, ISceneryLook
         bool open = around == Landscape.s_around.Length, pond = around == 0;
         // Water keeps to its cells: whoever stands beside it has dry feet.
         float size = open ? 1.25f : (pond ? 0.68f : 0.7f) + Landscape.Chance(cell, 8) * 0.08f;
-        var aside = open ? default : FromBank(cell, land) + Raised(size);
+        var aside = open ? default : FromBank(cell, land) + Landscape.Raised(size);
         foreach (var layer in shore)
         {
             layer.Node.Active = !open;
@@ -108,7 +105,7 @@ sealed class WaterLook : Component, ISceneryLook
             if (joints[i] is not { } joint) continue;
             joint.Active = width > 0;
             joint.LocalScale = new(width);
-            joint.LocalPosition = new Vector3(1.28f * s_joints[i].X / 2, -0.64f * s_joints[i].Y / 2, 0) + Raised(width);
+            joint.LocalPosition = new Vector3(1.28f * s_joints[i].X / 2, -0.64f * s_joints[i].Y / 2, 0) + Landscape.Raised(width);
         }
     }
 
@@ -126,8 +123,6 @@ sealed class WaterLook : Component, ISceneryLook
         }
         return new(0.44f * x + (Landscape.Chance(cell, 6) - 0.5f) * 0.14f, 0.22f * y + (Landscape.Chance(cell, 7) - 0.5f) * 0.08f, 0);
     }
-
-    static Vector3 Raised(float size) => new(0, Middle * (1 - size), 0);
 
     /// <summary>How wide the water is between a cell on the shore and another; 0 where nothing has to join them.</summary>
     static float WidthOf((int X, int Y) step, MapCell cell, Landscape land)

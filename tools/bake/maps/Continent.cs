@@ -46,7 +46,8 @@ public sealed class Continent : IContent
         int some = Hash(x, y);
 
         if (height < 0.33f - middle * 0.1f) return some % 7 == 0 ? Reeds : Water;
-        if (river < 0.022f && height < 0.62f) return some % 9 == 0 ? Reeds : Water;
+        // Rivers rise on high ground, as brooks.
+        if (river < 0.022f * Math.Min(1, (0.62f - height) * 10) && height < 0.58f) return some % 9 == 0 ? Reeds : Water;
         float rock = ridge - 0.93f + (height - 0.5f) * 0.25f - middle * 0.12f;
         if (rock > 0 && river > 0.05f) return (char)(FirstMountain + (rock > 0.08f ? 2 : rock > 0.035f ? 1 : 0));
         float wood = Fractal(warpU / 75, warpV / 75, 6) + Fractal(u / 18, v / 18, 7) * 0.25f - middle * 0.12f;

@@ -50,7 +50,7 @@ public sealed class ContinentPicture : IArtist
             {
                 float wide = Noise.Fbm(new(u / 170f, v / 170f, 3)), fine = Noise.Fbm(new(u / 14f, v / 14f, 5));
                 // The shores of tiles are corners; the eye wants bays.
-                float water = At(wet, (u + 7 * Noise.Fbm(new(u / 11f, v / 11f, 8))) / Across, (v + 7 * Noise.Fbm(new(u / 11f, v / 11f, 9))) / Down);
+                float water = At(wet, (u + Bend(u, v, 8)) / Across, (v + Bend(u, v, 9)) / Down);
                 var land = Vector3.Lerp(Vector3.Lerp(s_grass, s_shade, Math.Clamp(-wide * 3, 0, 1)), s_light,
                     Math.Clamp(wide * 2.4f, 0, 1)) * (1 + 0.35f * fine);
                 var colour = water switch
@@ -64,6 +64,9 @@ public sealed class ContinentPicture : IArtist
         });
         picture.Pixels = pixels;
         return picture;
+
+        static float Bend(int u, int v, int layer) =>
+            7 * Noise.Fbm(new(u / 11f, v / 11f, layer)) + 8 * Noise.Fbm(new(u / 24f, v / 24f, layer + 5)) + 26 * Noise.Fbm(new(u / 45f, v / 45f, layer + 10));
 
         static byte Byte(float linear) => (byte)(255 * Math.Clamp(MathF.Pow(Math.Max(linear, 0), 1 / 2.2f), 0, 1));
     }

@@ -12,7 +12,7 @@ public static class Countryside
 
     public static readonly Action<Mesh>[] Fields = [Wheat, Furrows, m => Rows(m, Sprout, 0.075f), Pasture, m => Rows(m, Lavender, 0.06f), Orchard];
 
-    public static readonly Action<Mesh>[] Copses = [Haystacks, Grove, Oak, Bushes, Pines, Boulders, Ruin, Autumn, StoneCircle];
+    public static readonly Action<Mesh>[] Copses = [Haystacks, Grove, Oak, Bushes, Pines, Boulders, Ruin, Autumn, StoneCircle, LateOak, Birches];
 
     /// <summary>Bare earth with grass and bushes growing over its edges.</summary>
     private static void Soil(Mesh m)
@@ -153,6 +153,23 @@ public static class Countryside
         m.Tree(0.3f, 0, 0.8f, Palette.Autumn);
         m.Pine(-0.05f, 0.35f, 0.6f);
         m.Bush(0.4f, 0.42f, 0.13f, Palette.Autumn);
+    }
+
+    private static void LateOak(Mesh m)
+    {
+        m.Tree(0.05f, -0.1f, 1.4f, Palette.Autumn);
+        m.Rocks(-0.4f, 0.35f, 0.11f, 3);
+        for (int i = 0; i < 7; i++) m.Tuft(m.Rng.Jitter(0.6f), m.Rng.Jitter(0.6f), 0.12f);
+    }
+
+    /// <summary>Young trees in a loose row, one still green.</summary>
+    private static void Birches(Mesh m)
+    {
+        m.Tree(-0.55f, 0.3f, 0.7f, Palette.Autumn);
+        m.Tree(-0.05f, -0.1f, 0.85f);
+        m.Tree(0.5f, -0.45f, 0.95f, Palette.Autumn);
+        m.Bush(0.45f, 0.3f, 0.14f);
+        m.Bush(0.1f, 0.5f, 0.1f, Palette.Autumn);
     }
 
     private static void StoneCircle(Mesh m)

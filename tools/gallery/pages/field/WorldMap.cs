@@ -7,7 +7,8 @@ namespace Gallery;
 public sealed class WorldMap : IPageSet
 {
     /// <summary>Open land in the middle of the continent, and places with lakes, woods and mountains together.</summary>
-    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (288, 762), s_border = (506, 446), s_corner = (2, 3);
+    private static readonly (int X, int Y) s_plain = (257, 500), s_lakes = (412, 138), s_valley = (190, 630), s_woods = (288, 762),
+        s_border = (506, 446), s_corner = (2, 3);
 
     public IEnumerable<IPage> Pages =>
     [
@@ -18,7 +19,7 @@ public sealed class WorldMap : IPageSet
         Page("map_near", s_valley, static r => r.Turn(new(960, 540), 8)),
         Page("map_border", s_border, static _ => { }),
         Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12), few: true),
-        Page("map_away", s_valley, static r => { GameFieldManager.Instance!.CenterTile(300, 790); r.Step(90); }),
+        Page("map_away", s_woods, static r => { GameFieldManager.Instance!.CenterTile(300, 790); r.Step(90); }),
         Page("map_touched", s_plain, static r => GameFieldManager.Instance!.ShowPanelTileInfo(GameFieldManager.Instance.GetFieldObject(106)!.FieldTile)),
         Page("map_touched_ground", s_plain, static r => r.Tap(new System.Numerics.Vector2(1190, 280))),
         Page("map_castles", s_plain, static r => { FieldSample.Crowd(); r.Turn(new(960, 540), -12); }),
