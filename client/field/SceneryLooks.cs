@@ -98,15 +98,18 @@ sealed class WaterLook : Component, ISceneryLook
         if (open) deep.Colour = Colour.White with { A = IsFarOut(cell, land) ? 1 : 0.5f };
         reeds?.Node.LocalPosition = aside;
         reeds?.Scale = new(size);
-        for (int i = 0; i < joints.Length; i++)
+        // The first ones are used first: from the pool a cell comes with those it had elsewhere.
+        int used = 0;
+        foreach (var step in s_joints)
         {
-            float width = open ? 0 : WidthOf(s_joints[i], cell, land);
-            if (width > 0) joints[i] ??= Stage.Templates.Create("WaterGap", Node);
-            if (joints[i] is not { } joint) continue;
-            joint.Active = width > 0;
+            if (open || WidthOf(step, cell, land) is not (> 0 and var width)) continue;
+            var joint = joints[used] ?? Stage.Templates.Create("WaterGap", Node)!;
+            joints[used++] = joint;
+            joint.Active = true;
             joint.LocalScale = new(width);
-            joint.LocalPosition = new Vector3(1.28f * s_joints[i].X / 2, -0.64f * s_joints[i].Y / 2, 0) + Landscape.Raised(width);
+            joint.LocalPosition = new Vector3(1.28f * step.X / 2, -0.64f * step.Y / 2, 0) + Landscape.Raised(width);
         }
+        while (used < joints.Length) joints[used++]?.Active = false;
     }
 
     /// <summary>Along a straight bank every other cell juts out by half of itself: those stand back, each a little differently.</summary>
