@@ -32,17 +32,16 @@ public sealed class Panel_BuildingInformation : Panel_Base
         foreach (var (ability, kind, _) in RewardsOf(row))
             Stage.Templates.Create<UIBuildingInformationTotal>("UIBuildingInformationTotal", _wrapGrid.Node)?.SetDetail(ability, Current(ability, kind));
         int top = ScriptManager.GetTopLevel(code);
-        int[] abilities = [.. Enumerable.Range(1, top).SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Select(static r => r.Ability).Distinct()];
-        var growth = abilities.ToDictionary(static a => a, a => new Growth([.. Enumerable.Range(1, top)
-            .SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l))).Where(r => r.Ability == a).Select(static r => r.Value)]));
-        foreach (int ability in abilities)
-            if (UIBuildingInformation.AddCell<UILabel>(_columnNames, "UIBuildingInformationName", abilities.Length) is { } name) name.Text = NameOf(ability);
+        var most = Enumerable.Range(1, top).SelectMany(l => RewardsOf(ScriptManager.GetBuilding(code, l)))
+            .GroupBy(static r => r.Ability, static r => r.Value).ToDictionary(static g => g.Key, static g => g.Max());
+        foreach (int ability in most.Keys)
+            if (UIBuildingInformation.AddCell<UILabel>(_columnNames, "UIBuildingInformationName", most.Count) is { } name) name.Text = NameOf(ability);
         for (int l = 1; l <= top; l++)
         {
             if (ScriptManager.GetBuilding(code, l) is not { } step
                 || Stage.Templates.Create<UIBuildingInformation>("UIBuildingInformation", _WrapBuildingTable.Node) is not { } line)
                 continue;
-            line.SetBuildingInfo(step, growth, level);
+            line.SetBuildingInfo(step, most, level);
             if (l == level) _uiCurrent = line;
         }
         _WrapBuildingTable.Repositioned.Add(onReposition);

@@ -1,16 +1,5 @@
 namespace Tavrin;
 
-/// <summary>
-/// How full the bars of one ability are at its levels. The middle level fills half of its bar: much grows so steeply that
-/// all but the last bars would look empty.
-/// </summary>
-internal sealed class Growth(IReadOnlyList<double> values)
-{
-    readonly double most = values.Max(), bend = Math.Clamp(Math.Log(0.5) / Math.Log(values[(values.Count - 1) / 2] / values.Max()), 0.1, 1);
-
-    public float PartOf(double value) => most > 0 ? (float)Math.Pow(value / most, bend) : 0;
-}
-
 /// <summary>One level of a building: how it looks from then on, and a bar for each thing it gives.</summary>
 public sealed class UIBuildingInformation : Component
 {
@@ -24,19 +13,19 @@ public sealed class UIBuildingInformation : Component
     [FromTemplate] UITexture _texLook = null!;
     [FromTemplate] Node _wrapGrid = null!, _goCurrent = null!;
 
-    /// <param name="growth">What any level of the building gives, in the order of the columns.</param>
+    /// <param name="most">The highest that any level gives of each ability, in the order of the columns.</param>
     /// <param name="current">The level at which the building stands.</param>
-    internal void SetBuildingInfo(DesignRow row, IReadOnlyDictionary<int, Growth> growth, int current)
+    internal void SetBuildingInfo(DesignRow row, IReadOnlyDictionary<int, double> most, int current)
     {
         int code = row.Int("building_code"), level = row.Int("level");
         var gains = Panel_BuildingInformation.RewardsOf(row).ToDictionary(static r => r.Ability);
-        foreach (var (ability, grown) in growth)
+        foreach (var (ability, full) in most)
         {
-            if (AddCell<UIProgressBar>(_wrapGrid, "UIBuildingInformationDetail", growth.Count) is not { } bar) continue;
+            if (AddCell<UIProgressBar>(_wrapGrid, "UIBuildingInformationDetail", most.Count) is not { } bar) continue;
             bool given = gains.TryGetValue(ability, out var gain);
-            bar.Label?.Text = !given ? "-" : growth.Count > Wide && gain.Value >= Long ? Common.ConvertResource((long)gain.Value)
+            bar.Label?.Text = !given ? "-" : most.Count > Wide && gain.Value >= Long ? Common.ConvertResource((long)gain.Value)
                 : Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind);
-            bar.Value = given ? grown.PartOf(gain.Value) : 0;
+            bar.Value = given && full > 0 ? (float)(gain.Value / full) : 0;
             if (level == current) (bar.Foreground as UISprite)?.SpriteName = "ui_bar_gold";
             if (level > current) bar.Foreground?.Alpha = Later;
         }

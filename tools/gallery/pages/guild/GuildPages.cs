@@ -38,8 +38,9 @@ public sealed class GuildPages : IPageSet
         Own("guild_war_none", r => r.Tap("TAB_WAR"), me => me.mNumGuildInfo.num[3] = 0),
         Own("guild_war_join", r => { SampleGame.GrantAbilities(); War(r); r.Step(10); r.Tap("_goJoinRally"); }, me =>
         {
+            var guild = me.mMyGuild;
             FieldPage.Grow(me);
-            me.mMylocation = Place(0);
+            (me.mMyGuild, me.mMylocation) = (guild, Place(0));
         }),
         Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
         Own("guild_help", Go(() => new GET_MY_GUILD_HELP_LIST_RES { helps = [.. Helps()] }, "TAB_HELP")),
