@@ -8,7 +8,8 @@ public static class Registry
         new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
         new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(), new EffectArtist(),
         new LightArtist(), new QuestArtist(), new LandArtist(),
-        new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new Clearings(), new StatueSquare(), new Battlefields(), new Etching(),
+        new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new Clearings(), new StatueSquare(), new Battlefields(),
+        new Etching(), new RoadTales(),
     ];
 
     public static readonly IContent[] Contents =

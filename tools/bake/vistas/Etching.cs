@@ -1,9 +1,10 @@
 namespace Bake;
 
-/// <summary>A town printed in brown ink at the foot of windows that have room left: hatched where it is dark, fading into the parchment.</summary>
+/// <summary>A town printed in brown ink and coloured by hand at the foot of windows that have room left: hatched where it is dark, fading into the parchment.</summary>
 public sealed class Etching : IArtist
 {
     private const int W = 1180, H = 300;
+    private const float Wash = 0.62f;
     private static readonly SKColor s_ink = new(112, 66, 36);
 
     public IEnumerable<string> Sources => ["vistas", "shapes", "town"];
@@ -33,14 +34,18 @@ public sealed class Etching : IArtist
             for (int x = 0; x < W; x++)
             {
                 var c = painted.GetPixel(x, y);
-                float dark = (1 - (0.3f * c.Red + 0.59f * c.Green + 0.11f * c.Blue) / 255) * c.Alpha / 255;
+                float there = c.Alpha / 255f, dark = (1 - (0.3f * c.Red + 0.59f * c.Green + 0.11f * c.Blue) / 255) * there;
                 // Two hatchings cross in the deepest shade.
-                float ink = Math.Max(Line(x + y, dark * 1.15f - 0.2f), Math.Max(Line(x - y, dark * 1.3f - 0.75f), Math.Clamp(dark * 3 - 2, 0, 1)));
+                float ink = Math.Max(Line(x + y, dark * 1.15f - 0.2f), Math.Max(Line(x - y, dark * 1.3f - 0.75f), Math.Clamp(dark * 3 - 2, 0, 1))) * 0.34f;
                 float edge = Math.Min(1, Math.Min(Math.Min(x, W - 1 - x) / 220f, Math.Min(y / 70f, (H - 1 - y) / 50f)));
-                b.SetPixel(x, y, s_ink.WithAlpha((byte)(ink * edge * 105)));
+                // Coloured by hand, with thin paint.
+                b.SetPixel(x, y, Mix(c.WithAlpha(255), s_ink, ink).WithAlpha((byte)(Math.Max(there * Wash, ink) * edge * 255)));
             }
         return b;
     }
+
+    private static SKColor Mix(SKColor a, SKColor b, float t) =>
+        new((byte)(a.Red + (b.Red - a.Red) * t), (byte)(a.Green + (b.Green - a.Green) * t), (byte)(a.Blue + (b.Blue - a.Blue) * t));
 
     /// <summary>How much ink a place has when lines cover <paramref name="share"/> of the paper.</summary>
     private static float Line(int at, float share) =>
