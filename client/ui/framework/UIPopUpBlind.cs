@@ -16,7 +16,7 @@ public sealed class UIPopUpBlind : Component, IPopUpBlind
 
     protected override void OnStart()
     {
-        if (UIBackground.Any) _bg.AlldefaultColor = new(0, 0, 0, 0.1f);
+        if (UIBackground.Any) _bg.AlldefaultColor = Colour.White.Fade(0.1f);
     }
 }
 

@@ -12,6 +12,26 @@ public sealed class LightArtist : IArtist
         // The light lies outside the frame that it surrounds.
         yield return new("resources", "lights", "light_frame", Frame) { Bleed = Reach, Border = new(30, 30, 30, 30), Density = 200 };
         yield return new("resources", "lights", "light_rays", Rays) { Density = 200 };
+        yield return new("resources", "lights", "light_evening", Evening) { Bleed = Beyond };
+    }
+
+    /// <summary>Beyond the window's edges, so that none of them is ever seen.</summary>
+    private const int Beyond = 8;
+
+    /// <summary>Dusk over the town while something lies in front of it: clear in the middle, blue towards the edges.</summary>
+    private static SKBitmap Evening()
+    {
+        const int width = 480, height = 270;
+        const float clear = 0.22f, dusk = 0.52f;
+        var b = new SKBitmap(new SKImageInfo(width + 2 * Beyond, height + 2 * Beyond, SKColorType.Rgba8888, SKAlphaType.Premul));
+        for (int y = 0; y < b.Height; y++)
+            for (int x = 0; x < b.Width; x++)
+            {
+                var from = new Vector2(x + 0.5f - b.Width / 2f, y + 0.5f - b.Height / 2f) / new Vector2(width / 2f, height / 2f);
+                float far = Math.Clamp((from.Length() - 0.25f) / 1.05f, 0, 1);
+                b.SetPixel(x, y, new(8, 22, 84, (byte)(255 * (clear + (dusk - clear) * far * far * (3 - 2 * far)))));
+            }
+        return b;
     }
 
     private static SKBitmap Frame()
