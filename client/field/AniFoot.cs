@@ -8,12 +8,12 @@ public sealed class AniFoot : Component
 
     [FromTemplate] LineStrip line = null!;
 
-    public void SetPosition(Vector3 vStart, Vector3 vEnd, Colour color)
+    public void SetWay(IReadOnlyList<Vector2> way, float length, Colour color)
     {
-        Node.Position = new(vStart.X, vStart.Y, -0.03f);
-        line.SetPoints(default, new(vEnd.X - vStart.X, vEnd.Y - vStart.Y, 0));
+        Node.Position = new(way[0], -0.03f);
+        line.SetPoints([.. way.Select(place => new Vector3(place - way[0], 0))]);
         (line.StartColour, line.EndColour) = (color, color);
-        line.TextureScale = new(MathF.Max(1, MathF.Floor(Vector3.Distance(vStart, vEnd) / Pace)), 1);
+        line.TextureScale = new(MathF.Max(1, MathF.Floor(length / Pace)), 1);
     }
 
     protected override void OnFrame() => line.TextureOffset = new(line.TextureOffset.X - Speed * Stage.Clock.Delta, 0);

@@ -18,6 +18,7 @@ public sealed class FieldKingdomObject : Component
     ISceneryLook? look;
     Action? eventMonsterDie;
     Relation relation = Relation.other;
+    bool wanted = true;
 
     public OBJECT_TYPE obj_type { get; set; }
     public FIELD_OBJECT_INFO FieldTile { get; private set; } = new();
@@ -53,15 +54,35 @@ public sealed class FieldKingdomObject : Component
         _figure?.Completed += OnClipEnd;
     }
 
-    public void ShowLabel(bool shown) => _label?.Active = shown;
+    /// <summary>False while something else says what it is.</summary>
+    public void ShowLabel(bool shown) => wanted = shown;
+
+    /// <summary>Whose name is read before others: the player's castle, his neighbours', monsters, then what lies in the land.</summary>
+    internal int Importance => obj_type switch { OBJECT_TYPE.KINGDOM => relation == Relation.me ? 3 : 2, OBJECT_TYPE.MONSTER => 1, _ => 0 };
+
+    /// <summary>Where its name stands on the map.</summary>
+    /// <param name="brief">Only the level, for what has one.</param>
+    internal Rect? NameBox(bool brief)
+    {
+        const float emblem = 0.9f, number = 0.42f, height = 0.36f;
+        if (_label == null || kingdomLevel == null || !wanted || brief && obj_type != OBJECT_TYPE.RESOURCE) return null;
+        float scale = _label.LocalScale.X, words = brief ? 0 : kingdomLevel.GetLength(),
+            before = obj_type switch { OBJECT_TYPE.MONSTER => 0, OBJECT_TYPE.KINGDOM => emblem, _ => brief ? number / 2 : number };
+        var p = _label.Position;
+        return new(p.X - (words / 2 + before) * scale, p.Y - height / 2 * scale, (words + before + (brief ? number / 2 : 0)) * scale, height * scale);
+    }
+
+    internal void Name(bool shown, bool brief)
+    {
+        if (_label == null) return;
+        if (_label.Active != shown) _label.Active = shown;
+        if (shown) (kingdomLevel as KingdomLevel)?.Shorten(brief);
+    }
 
     /// <summary>Keeps the letters readable from far away.</summary>
     public void ScaleLabel(float scale)
     {
-        const float far = 1.35f;
-        if (_label == null || _label.LocalScale.X == scale) return;
-        _label.LocalScale = new(scale);
-        (kingdomLevel as KingdomLevel)?.Shorten(scale > far);
+        if (_label != null && _label.LocalScale.X != scale) _label.LocalScale = new(scale);
     }
 
     /// <summary>Whether a place of the map lies on the picture's body; its rim is mostly air.</summary>

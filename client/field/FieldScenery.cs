@@ -120,6 +120,15 @@ sealed class FieldScenery(GameFieldManager map)
     /// <summary>Nothing can be put on rock and water.</summary>
     public bool IsClosed(MapCell cell) => land.At(cell) >= FieldObjectCode.FirstRock;
 
+    /// <summary>How much a march would rather go around a cell: what is built or grows there, rock, and water most of all.</summary>
+    public float HardshipAt(MapCell cell) => CodeAt(cell) switch
+    {
+        0 => 0,
+        FieldObjectCode.Meadow => 0.5f,
+        FieldObjectCode.Copse => 2,
+        var code => Landscape.IsWater(code) ? 14 : Landscape.IsRock(code) ? 10 : 3,
+    };
+
     /// <summary>Moves the waters.</summary>
     public void Flow(double time)
     {

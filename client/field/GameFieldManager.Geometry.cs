@@ -32,8 +32,13 @@ public sealed partial class GameFieldManager
     {
         var p = CellPosition(x, y);
         p.Y -= mTileMap.TileSize.Y;
-        return p with { Z = 0.01f * p.Y };
+        return p with { Z = Depth * p.Y };
     }
+
+    const float Depth = 0.01f;
+
+    /// <summary>How far back somebody is who stands on the ground. Objects stand below the middle of their cells, castles less so than others.</summary>
+    internal static float DepthOf(float y) => Depth * (y - 0.6f);
 
     /// <summary>The tile on which an object stands that is put down at a point of the world.</summary>
     public void GetTileBelow(Vector3 place, out int x, out int y)

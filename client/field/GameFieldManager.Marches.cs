@@ -8,9 +8,6 @@ public sealed partial class GameFieldManager
     /// <summary>How long troops strike before they turn home.</summary>
     public const float AttackSeconds = 6;
 
-    /// <summary>From the middle of a castle to its front wall, and how much further it is to where one passes beside its towers, in cells.</summary>
-    const float CastleReach = 0.75f, BesideTowers = 0.5f;
-
     static readonly Colour own = new(50 / 255f, 167 / 255f, 83 / 255f), enemy = new(1, 0, 0);
 
     public Dictionary<ulong, MarchInfomation> mDicMarchInfo { get; } = [];
@@ -124,53 +121,13 @@ public sealed partial class GameFieldManager
         Lead(known);
     }
 
-    void Lead(MarchInfomation known)
-    {
-        var (from, to) = (known.marchInfo.start_loc!, known.marchInfo.target_loc!);
-        known.Troops?.Lead(WayEnd(from, to), WayEnd(to, from), ColourOf(known.marchInfo));
-    }
-
-    /// <summary>A castle has come into view: ways that begin or end there do so before its walls.</summary>
-    void LeadAround(MapCell castle)
-    {
-        foreach (var known in mDicMarchInfo.Values)
-            if (MapCell.Of(known.marchInfo.start_loc!.tile_x, known.marchInfo.start_loc.tile_y) == castle
-                || MapCell.Of(known.marchInfo.target_loc!.tile_x, known.marchInfo.target_loc.tile_y) == castle)
-                Lead(known);
-    }
-
-    /// <summary>Where a way begins or ends: a castle before its walls, anything else in its middle.</summary>
-    Vector3 WayEnd(LOCATION_INFO place, LOCATION_INFO other)
-    {
-        if (GetFieldObject(place.tile_x, place.tile_y) is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle)
-            return CellPosition(place.tile_x, place.tile_y);
-        var p = MiddleOf(castle);
-        var cell = new Vector2(mTileMap.TileSize.X, mTileMap.TileSize.Y * 2);
-        var way = CellPosition(other.tile_x, other.tile_y) - p;
-        var side = new Vector2(way.X, way.Y) / cell;
-        // The towers rise over what lies behind: who comes from there goes around them.
-        side = side.Y > 0 ? new(MathF.CopySign(1, side.X), 0) : Ease.Unit(side);
-        return p + new Vector3(side * cell * (CastleReach + BesideTowers * side.X * side.X), 0);
-    }
-
-    Vector3 MiddleOf(FieldKingdomObject castle)
-    {
-        var p = CellPosition(castle.Cell.X, castle.Cell.Y);
-        return p with { Y = p.Y - mTileMap.TileSize.Y / 2 };
-    }
-
-    /// <summary>What troops strike at who have come to the end of a way, and from which side: a castle's front walls, anything else where it stands.</summary>
-    internal (Vector3 Target, float Way) StruckFrom(Vector2 end, float way, FieldKingdomObject? target)
-    {
-        if (target is not { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM }) return (new(end, 0), way);
-        const float foot = 1.8f, down = 0.7f;
-        var p = MiddleOf(target);
-        var side = Ease.Unit(end - new Vector2(p.X, p.Y));
-        side = Ease.Unit(side with { Y = MathF.Min(side.Y, -down) });
-        return (p + new Vector3(side * new Vector2(foot, foot / 2), 0), MathF.Atan2(-side.Y, -side.X));
-    }
-
     static bool IsFriend(DOMINION_BRIEF_INFO? lord) => FieldKingdomObject.RelationOf(lord) != FieldKingdomObject.Relation.other;
 
     static Colour ColourOf(MARCH_INFO march) => IsFriend(march.start_dominion_info) ? own : IsFriend(march.target_dominion_info) ? enemy : Colour.White;
+
+    /// <summary>Whose banner goes before a march, and whose before those who stand against it: in the colours of their trails.</summary>
+    internal static string SideOf(MARCH_INFO march) => IsFriend(march.start_dominion_info) ? "Own" : IsFriend(march.target_dominion_info) ? "Enemy" : "Other";
+
+    /// <inheritdoc cref="SideOf"/>
+    internal static string SideAgainst(MARCH_INFO march) => IsFriend(march.target_dominion_info) ? "Own" : IsFriend(march.start_dominion_info) ? "Enemy" : "Other";
 }

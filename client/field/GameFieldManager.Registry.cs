@@ -54,9 +54,8 @@ public sealed partial class GameFieldManager
         standing[cell] = shown;
         mListKingdom.Add(shown);
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) scenery.Cover(covered);
-        if (shown.obj_type != FieldKingdomObject.OBJECT_TYPE.KINGDOM) return;
-        scenery.Till(cell);
-        LeadAround(cell);
+        if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
+        NoteChange(shown);
     }
 
     /// <summary>Takes an object off the map and gives the woods it stood on back.</summary>
@@ -68,6 +67,7 @@ public sealed partial class GameFieldManager
         if (panel_tile?.Field_object_uid == shown.Uid) DestoryPanelTile();
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) if (ObjectOver(covered) == null) scenery.Uncover(covered);
         if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
+        NoteChange(shown);
         Singleton<ObjectPools>.Instance?.Despawn(shown.Node, shown.FieldTile.object_code);
     }
 

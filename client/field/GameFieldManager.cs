@@ -19,6 +19,7 @@ public sealed partial class GameFieldManager : Component
     [FromTemplate] LandSprite[] _chunks = null!, _halves = null!;
 
     FieldScenery scenery = null!;
+    MapNames names = null!;
     int mSizeY;
 
     /// <summary>The map while its scene is played.</summary>
@@ -40,7 +41,7 @@ public sealed partial class GameFieldManager : Component
     {
         instance = this;
         mSizeY = mTileMap.Height;
-        scenery = new(this);
+        (scenery, names) = (new(this), new(this));
         foreach (var ground in (LandSprite[])[.. _chunks, .. _halves]) ground.Light = Countryside.Light;
     }
 
@@ -62,6 +63,7 @@ public sealed partial class GameFieldManager : Component
         scenery.Lay(FieldScenery.PerFrame);
         scenery.Flow(Stage.Clock.Time);
         Cull();
+        LeadAround();
         TakeTouches();
     }
 
@@ -69,6 +71,7 @@ public sealed partial class GameFieldManager : Component
     protected override void OnRefresh()
     {
         foreach (var shown in mListKingdom) shown.FollowRelation();
+        names.Refresh();
     }
 
     /// <summary>Another section in the middle: its surroundings are laid, and the server is asked what stands there.</summary>
@@ -95,6 +98,7 @@ public sealed partial class GameFieldManager : Component
             shown.ScaleLabel(letters);
             shown.SetActive(shown.Reaches(view));
         }
+        names.Arrange(_mainCamera);
     }
 
     void AddFieldUI()

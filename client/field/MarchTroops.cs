@@ -8,40 +8,49 @@ public sealed class MarchTroops : Component
 {
     /// <summary>How far beyond the window, in screens, troops are still shown.</summary>
     const float Margin = 0.15f;
+    /// <summary>Where troops stop: before a mine, before a monster, and before those who come out against them.</summary>
+    const float Before = 0.9f, BeforeBeast = 1.3f, BeforeFoe = 3.3f;
 
     [FromTemplate] AniFoot trail = null!;
-    [FromTemplate] Node group = null!;
+    [FromTemplate] Node group = null!, dust = null!, clash = null!;
 
-    readonly List<MgrTroops> figures = [];
+    readonly List<MgrTroops> figures = [], guards = [];
     MarchInfomation march = null!;
     MARCH_INFO info = null!;
-    MarchRoute route;
+    MarchRoute route = null!;
     bool fights;
+    float halt;
     /// <summary>When the troops have come to whom they fight; before that, never.</summary>
     double arrived = double.PositiveInfinity;
 
-    /// <summary>The middle of the troops; the camera can follow it.</summary>
+    /// <summary>The first of the troops; the camera can follow them.</summary>
     public Vector3 Place => group.Position;
 
     static double Now => DataManager.instance!.ServerTime;
+
+    bool Hunts => info.march_type == (int)MARCH_TYPE.MARCH_TYPE_MONSTER;
 
     public void Go(MarchInfomation march)
     {
         this.march = march;
         info = march.marchInfo;
-        route = new(default, default, info.start_offset, Now, info.end_datetime);
+        route = new([default, default], info.start_offset, Now, info.end_datetime);
         // News of the outcome may overtake the troops.
         fights = march.State == MARCH_STATE.MARCH_STATE_TO_TARGET && info.march_type is (int)MARCH_TYPE.MARCH_TYPE_ATTACK or (int)MARCH_TYPE.MARCH_TYPE_MONSTER;
         group.Active = false;
     }
 
-    /// <summary>Says where the way begins and ends; the troops go on from as far as they have come.</summary>
-    public void Lead(Vector3 start, Vector3 end, Colour colour)
+    /// <summary>Says where the way leads; the troops go on from as far as they have come.</summary>
+    /// <param name="home">It ends at a gate, which is open to friends.</param>
+    public void Lead(IReadOnlyList<Vector2> way, bool home, Colour colour)
     {
-        route = route with { Start = new(start.X, start.Y), End = new(end.X, end.Y) };
-        trail.SetPosition(start, end, colour);
+        route = route.Along(way);
+        halt = !fights ? home ? 0 : Before : Hunts ? BeforeBeast : BeforeFoe;
+        trail.SetWay(way, route.Length, colour);
         Follow();
     }
+
+    public bool Passes(Vector2 place) => route.Passes(place);
 
     protected override void OnFrame()
     {
@@ -68,19 +77,34 @@ public sealed class MarchTroops : Component
 
     void Follow()
     {
-        var p = route.At(Now);
-        // Figures stand before everything else on the map, the lower ones before the higher.
-        group.Position = new(p, p.Y / 1000);
+        float gone = route.Gone(Now, halt);
+        group.Position = new(route.At(gone).Place, 0);
         bool seen = IsSeen;
         if (seen && figures.Count == 0) Build();
         if (group.Active != seen) group.Active = seen;
         if (!seen) return;
         foreach (var figure in figures)
         {
-            var place = figure.Node.LocalPosition;
-            bool left = double.IsFinite(arrived) || route.HasLeft(p + new Vector2(place.X, place.Y));
-            if (figure.Node.Active != left) figure.Node.Active = left;
+            if (figure.bAttack) continue;
+            // Each follows the way itself, so that the column bends with it.
+            float own = gone - figure.Rank.X;
+            var (place, direction) = route.At(MathF.Max(0, own));
+            figure.Stand(place + Aside(direction, figure.Rank.Y));
+            figure.Move(MarchRoute.DirectionOf(direction));
+            // Troops come into sight one by one as they leave.
+            if (figure.Node.Active != own >= 0) figure.Node.Active = own >= 0;
         }
+        dust.Position = MgrTroops.Depth(route.At(gone - figures[^1].Rank.X).Place);
+    }
+
+    /// <summary>On along a way, on the ground.</summary>
+    static Vector2 Ahead(Vector2 way, float far) => MarchWay.FromGround(Ease.Unit(MarchWay.ToGround(way)) * far);
+
+    /// <summary>To the left of a way, on the ground.</summary>
+    static Vector2 Aside(Vector2 way, float far)
+    {
+        var along = Ease.Unit(MarchWay.ToGround(way));
+        return MarchWay.FromGround(new Vector2(-along.Y, along.X) * far);
     }
 
     bool IsSeen
@@ -96,16 +120,16 @@ public sealed class MarchTroops : Component
 
     void Build()
     {
-        var (along, direction) = (route.Direction, MarchRoute.DirectionOf(route.Angle));
-        foreach (var (job, place) in Formation.Of(info))
-        {
-            if (Stage.Templates.Create<MgrTroops>("Troop", group) is not { } figure) return;
-            // Seen from above at an angle, what lies across the way looks half as wide when it runs up the screen.
-            var at = along * place.X + new Vector2(-along.Y, along.X) * place.Y;
-            figure.Node.LocalPosition = new(at, at.Y / 1000);
-            figure.Move(direction, job);
-            figures.Add(figure);
-        }
+        foreach (var (job, rank) in Formation.Of(info)) Enlist(figures, job, rank);
+        // Spies do not want to be seen.
+        if (figures.Count > 0 && info.march_type != (int)MARCH_TYPE.MARCH_TYPE_SPY) figures[0].Carry(GameFieldManager.SideOf(info));
+    }
+
+    void Enlist(List<MgrTroops> side, MgrTroops.JOB job, Vector2 rank)
+    {
+        if (Stage.Templates.Create<MgrTroops>("Troop", group) is not { } figure) return;
+        figure.Join(job, rank);
+        side.Add(figure);
     }
 
     FieldKingdomObject? Target => GameFieldManager.Instance?.GetFieldObject(info.target_field_object_uid);
@@ -121,7 +145,33 @@ public sealed class MarchTroops : Component
         }
         if (since >= MgrTroops.Run) Target?.MonsterHit();
         if (!group.Active || Target == null) return;
-        var (target, way) = GameFieldManager.Instance!.StruckFrom(route.End, route.Angle, Target);
-        foreach (var figure in figures) if (figure.Node.Active) figure.Attack(target, way, since);
+        if (!Hunts && guards.Count == 0) CallGuards();
+        var (end, way) = route.At(route.Length);
+        Vector2 front = end - way * halt, foe = Hunts ? end : front + Ahead(way, Formation.Gap);
+        foreach (var figure in figures)
+        {
+            // On a short way the last of them have not left yet.
+            if (!figure.Node.Active) figure.Node.Active = true;
+            Strike(figure, front, way, foe, since);
+        }
+        foreach (var guard in guards) Strike(guard, foe, -way, front, since);
+        if (since < MgrTroops.Run || clash.Active) return;
+        clash.Position = MgrTroops.Depth((front + foe) / 2);
+        (clash.Active, dust.Active) = (true, false);
+    }
+
+    /// <summary>Each from his place in the line at whoever stands across from him.</summary>
+    static void Strike(MgrTroops figure, Vector2 front, Vector2 way, Vector2 foe, float since)
+    {
+        var place = Formation.InBattle(figure.eJob, figure.Rank);
+        figure.Attack(front + Ahead(way, -place.X) + Aside(way, place.Y), foe + Aside(way, place.Y), since);
+    }
+
+    /// <summary>Who is attacked comes out and stands against them.</summary>
+    void CallGuards()
+    {
+        foreach (var (job, rank) in Formation.Guards) Enlist(guards, job, rank);
+        foreach (var guard in guards) guard.Stand(route.At(route.Length).Place);
+        if (guards.Count > 0) guards[0].Carry(GameFieldManager.SideAgainst(info));
     }
 }

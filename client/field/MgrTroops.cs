@@ -1,6 +1,6 @@
 namespace Tavrin;
 
-/// <summary>One small soldier of a march.</summary>
+/// <summary>One small soldier of a march, or of those who stand against it.</summary>
 public sealed class MgrTroops : Component
 {
     /// <summary>Right, left, back (up the screen) and front, in the order of the angles.</summary>
@@ -8,20 +8,40 @@ public sealed class MgrTroops : Component
     public enum ATTACKDIR { AttackRR, AttackBR, AttackBB, AttackBL, AttackLL, AttackFL, AttackFF, AttackFR }
     public enum JOB { NONE = -1, Hero, Infantry, Archer, Mage, Siege }
 
-    /// <summary>How long a figure runs to its place before the enemy, and how far to the side that may be, in radians.</summary>
-    internal const float Run = 1, Spread = 0.8f;
+    /// <summary>How long a figure runs to its place before the enemy.</summary>
+    internal const float Run = 1;
 
     [FromTemplate("_sprite")] SpriteAnimator animation = null!;
+    [FromTemplate] SpriteAnimator banner = null!;
 
     MOVEDIR curMoveDir;
     Vector3 vTargetPos;
-    bool bAttack;
 
     public JOB eJob { get; private set; } = JOB.NONE;
+    /// <summary>It has left the column for its place in the line.</summary>
+    public bool bAttack { get; private set; }
 
-    public void Move(MOVEDIR move, JOB job)
+    /// <summary>Where it belongs in the column: x behind the first, y to the left of the way.</summary>
+    public Vector2 Rank { get; private set; }
+
+    public void Join(JOB job, Vector2 rank) => (eJob, Rank) = (job, rank);
+
+    /// <param name="side">Whose banner it carries.</param>
+    public void Carry(string side)
     {
-        (curMoveDir, eJob) = (move, job);
+        banner.Node.Active = true;
+        banner.Play($"Banner{side}");
+    }
+
+    public void Stand(Vector2 place) => Node.Position = Depth(place);
+
+    /// <summary>In front of what stands farther up the map, behind what stands nearer.</summary>
+    internal static Vector3 Depth(Vector2 place) => new(place, GameFieldManager.DepthOf(place.Y));
+
+    public void Move(MOVEDIR move)
+    {
+        if (curMoveDir == move && animation.Playing) return;
+        curMoveDir = move;
         Walk(1.1f);
     }
 
@@ -32,35 +52,31 @@ public sealed class MgrTroops : Component
         animation.Rate = (animation.Clip?.Rate ?? animation.Rate) * hurry;
     }
 
-    /// <summary>Runs up to the enemy and strikes at him until the march is over.</summary>
-    /// <param name="rad">The way the march came.</param>
+    /// <summary>Runs to its place in the line and strikes from there until the march is over.</summary>
     /// <param name="since">Seconds since the march arrived: who is looked at late stands there already.</param>
-    public void Attack(Vector3 vTarget, float rad, float since)
+    public void Attack(Vector2 place, Vector2 target, float since)
     {
         if (bAttack) return;
-        (bAttack, vTargetPos) = (true, vTarget);
-        float reach = eJob switch { JOB.Mage => 1.3f, JOB.Siege => 1.7f, JOB.Archer => 0.9f, _ => 0.5f };
-        float Near() => rad + (Stage.Random.NextSingle() * 2 - 1) * Spread;
-        StartRoutine(MOVE(Node.Position, new(vTarget.X - MathF.Cos(Near()) * reach, vTarget.Y - MathF.Sin(Near()) * reach, 0), since / Run));
+        (bAttack, vTargetPos) = (true, Depth(target));
+        StartRoutine(MOVE(new(Node.Position.X, Node.Position.Y), place, since / Run));
     }
 
-    IEnumerator<Wait> MOVE(Vector3 from, Vector3 to, float gone)
+    IEnumerator<Wait> MOVE(Vector2 from, Vector2 to, float gone)
     {
-        curMoveDir = Cal(from, to);
+        curMoveDir = MarchRoute.DirectionOf(to - from);
         Walk(2);
         while (true)
         {
-            var p = Vector3.Lerp(from, to, MathF.Min(1, gone));
-            Node.Position = p with { Z = p.Y / 1000 };
+            Stand(Vector2.Lerp(from, to, MathF.Min(1, gone)));
             if (gone >= 1) break;
             yield return Wait.Frame;
             gone += Stage.Clock.Delta / Run;
         }
         animation.OnMark = AnimationEventTriggered;
-        animation.Play($"{eJob}{(ATTACKDIR)Cal(Node.Position, vTargetPos)}");
+        animation.Play($"{eJob}{(ATTACKDIR)MarchRoute.DirectionOf(new Vector2(vTargetPos.X, vTargetPos.Y) - to)}");
+        // Each has his own pace.
+        animation.Rate *= 0.85f + 0.3f * Stage.Random.NextSingle();
     }
-
-    static MOVEDIR Cal(Vector3 start, Vector3 target) => MarchRoute.DirectionOf(MathF.Atan2(target.Y - start.Y, target.X - start.X));
 
     /// <summary>The moment of a blow at which something leaves the hand.</summary>
     void AnimationEventTriggered(SpriteAnimator animator, AtlasClip clip, int frame)

@@ -67,7 +67,7 @@ public sealed class MonsterLevel : Component, ObjectLevel
         _textMeshName.Text = $"{Common.TMCOLOR_YELLOW}{Common.ConvertLevel(level)} {(name.Length > 0 ? name : "monster")}{Common.TMCOLOR_END}";
     }
 
-    public float GetLength() => 0;
+    public float GetLength() => _textMeshName.Width;
 }
 
 /// <summary>What a touched resource tile is and still holds.</summary>

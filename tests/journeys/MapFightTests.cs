@@ -89,7 +89,8 @@ public class MapFightTests
         journey.Robot.Tap("UIFieldTask(Clone)");
         Run(journey, 0.5);
         journey.TakePicture("fight seen late");
-        Assert.Equal(9, Figures());
+        // Nine have come, and five stand against them.
+        Assert.Equal(9 + Formation.Guards.Length, Figures());
         journey.WaitFor("the way home", () => Map.mDicMarchInfo.Values.Single() is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null });
         Run(journey, 3);
         journey.TakePicture("fight lost");

@@ -2,7 +2,7 @@ namespace Bake;
 
 /// <summary>
 /// Marching figures: for each kind a walk and an attack in eight directions, and people for the town. Clips are called
-/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and the like + direction.
+/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and the like + direction. The banner of a march is called "Banner" + whose it is.
 /// </summary>
 public sealed class TroopArtist : IArtist
 {
@@ -12,6 +12,9 @@ public sealed class TroopArtist : IArtist
     private const int Release = 5;
     private static readonly (string Clip, Folk Folk)[] People =
         [("WALK_", Folk.Carrier), ("MaidWalk", Folk.Maid), ("MonkWalk", Folk.Monk), ("GirlWalk", Folk.Girl), ("SmithWalk", Folk.Smith)];
+
+    private static readonly (string Name, Material Cloth)[] s_sides =
+        [("Own", Palette.ClothGreen), ("Enemy", Palette.ClothRed), ("Other", Palette.ClothCream)];
 
     private const string Bundle = "resources", Atlas = "troops";
 
@@ -29,6 +32,8 @@ public sealed class TroopArtist : IArtist
                 }
                 for (int i = 0; i < 5; i++) { int step = i; yield return Frame($"{job}Attack{f}{i}", Size(job), f, m => Attack(m, job, step), Broad(job)); }
             }
+        foreach (var (side, cloth) in s_sides)
+            for (int i = 0; i < Standard.Frames; i++) { int frame = i; yield return Standard.Draw(Bundle, Atlas, $"Banner{side}{i}", cloth, frame); }
         foreach (var (clip, folk) in People)
             foreach (var f in Enum.GetValues<Facing>())
                 for (int i = 0; i < WalkFrames; i++)
@@ -40,6 +45,8 @@ public sealed class TroopArtist : IArtist
 
     public IEnumerable<Animation> Animations()
     {
+        foreach (var (side, _) in s_sides)
+            yield return new(Bundle, Atlas, new($"Banner{side}", 8, true, [.. Enumerable.Range(0, Standard.Frames).Select(i => $"Banner{side}{i}")], [], []));
         foreach (var f in Enum.GetValues<Facing>())
         {
             foreach (string stem in Enum.GetNames<Job>().Select(j => j + "Walk").Concat(People.Select(p => p.Clip)))

@@ -115,10 +115,11 @@ public static class FieldSample
     public static void March(int seconds)
     {
         ulong uid = 1;
-        foreach (var (from, to, type, gone, hero) in ((int, int, MARCH_TYPE, float, int)[])
-            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1), (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.45f, 0),
-                (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.6f, 1), (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.2f, 0)])
-            Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds);
+        foreach (var (from, to, type, gone, hero, late) in ((int, int, MARCH_TYPE, float, int, int)[])
+            [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1, 0), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1, 0),
+                (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 0, 0), (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.55f, 1, 25),
+                (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.3f, 0, 25)])
+            Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds + late);
     }
 
     public static void Send(ulong uid, ulong from, ulong to, MARCH_TYPE type, float gone, int hero, int seconds)

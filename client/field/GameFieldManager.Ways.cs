@@ -1,0 +1,68 @@
+using Rules;
+
+namespace Tavrin;
+
+/// <summary>Lays the ways of marches: out of a gate, around castles, mines and waters, and into the next gate.</summary>
+public sealed partial class GameFieldManager
+{
+    /// <summary>From a castle's place to its gate, and from there to the end of its road.</summary>
+    static readonly Vector2 gate = new(-1.15f, -0.42f), road = new(-1.9f, -0.95f);
+
+    /// <summary>What a step costs across a castle, across anything else that stands there, and where a castle hides the troops.</summary>
+    const float CastleHardship = 40, ThingHardship = 12, HiddenHardship = 4;
+
+    // Of the way being laid; neighbouring steps ask for the same cells.
+    readonly Dictionary<MapCell, float> hardships = [];
+    readonly List<Vector2> changed = [];
+
+    void Lead(MarchInfomation known)
+    {
+        if (known.Troops is not { } troops) return;
+        var (from, to) = (known.marchInfo.start_loc!, known.marchInfo.target_loc!);
+        var (start, end) = (CastleAt(from), CastleAt(to));
+        MapCell first = MapCell.Of(from.tile_x, from.tile_y), last = MapCell.Of(to.tile_x, to.tile_y);
+        hardships.Clear();
+        var way = MarchWay.Find(WayEnd(from, start), WayEnd(to, end), place => HardshipAt(place, first, last));
+        if (start is { } left) way.Insert(0, GateOf(left));
+        if (end is { } reached) way.Add(GateOf(reached));
+        MarchWay.Round(way);
+        troops.Lead(way, end != null, ColourOf(known.marchInfo));
+    }
+
+    FieldKingdomObject? CastleAt(LOCATION_INFO place) =>
+        GetFieldObject(place.tile_x, place.tile_y) is { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle ? castle : null;
+
+    /// <summary>Where a way over land begins or ends: a castle's at the end of its road, any other in the middle of its cell.</summary>
+    Vector2 WayEnd(LOCATION_INFO place, FieldKingdomObject? castle) => castle != null ? GateOf(castle) + road : Flat(CellPosition(place.tile_x, place.tile_y));
+
+    static Vector2 GateOf(FieldKingdomObject castle) => Flat(castle.Node.Position) + gate;
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    float HardshipAt(Vector2 place, MapCell first, MapCell last)
+    {
+        var (column, row) = mTileMap.CellAt(new(place, 0));
+        ConvertPosTileToDB(column, row, out int x, out int y);
+        var cell = MapCell.Of(x, y);
+        if (hardships.TryGetValue(cell, out float known)) return known;
+        return hardships[cell] = ObjectOver(cell) is not { } thing ? scenery.HardshipAt(cell) + (IsHidden(cell) ? HiddenHardship : 0)
+            : thing.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM ? CastleHardship : cell == first || cell == last ? 0 : ThingHardship;
+    }
+
+    /// <summary>A castle's towers rise over what lies behind it.</summary>
+    bool IsHidden(MapCell cell) => ObjectOver(MapCell.Of(cell.X, cell.Y + 2)) is { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM };
+
+    /// <summary>Something has come or gone: ways near it are laid anew.</summary>
+    void NoteChange(FieldKingdomObject shown)
+    {
+        if (mDicMarchInfo.Count > 0) changed.Add(Flat(shown.Node.Position));
+    }
+
+    void LeadAround()
+    {
+        if (changed.Count == 0) return;
+        foreach (var known in mDicMarchInfo.Values)
+            if (known.Troops is { } troops && changed.Exists(troops.Passes)) Lead(known);
+        changed.Clear();
+    }
+}
