@@ -20,6 +20,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         _btnItemUseOk = null!, _btnReview = null!, _btnNotGood = null!, _btnLater = null!, _btnQA = null!, _btnQALater = null!, _btnCreateRoom = null!;
     [FromTemplate] Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
         _goDominionRename = null!, _goRename = null!, _goClose = null!, _goTitle = null!;
+    [FromTemplate] Speaker _speaker = null!;
     [FromTemplate] UITexture _uiInventory = null!, _texItemUseIcon = null!;
 
     MessageType _messageType;
@@ -32,6 +33,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         Show(true, false, true, null);
         (_lblMessage.Text, _lblTitle.Text) = (_msg, _title);
         (_inputContinent.Value, _inputPosX.Value, _inputPosY.Value) = (_continent, _posX, _posY);
+        _speaker.Hero = SaidBy(_messageType);
         foreach (var n in ShownFor(_messageType)) n.Active = true;
         _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
         _goTitle.Active = _title != "";
@@ -53,6 +55,15 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         MessageType.REVIEW => [_btnReview, _btnNotGood, _btnLater],
         MessageType.QA => [_btnQA, _btnQALater],
         _ => [],
+    };
+
+    static int SaidBy(MessageType type) => type switch
+    {
+        MessageType.OK or MessageType.WAIT or MessageType.REVIEW => Speaker.Herald,
+        MessageType.CONTINENTSEARCH => Speaker.Scout,
+        MessageType.BOOKMARKLIMIT or MessageType.ITEMGET => Speaker.Treasurer,
+        MessageType.CREATEROOM or MessageType.NEED_PASSWORD or MessageType.DOMINIONRENAME or MessageType.RENAME or MessageType.QA => Speaker.Scribe,
+        _ => Speaker.Steward,
     };
 
     /// <summary>An item the player owns confirms, else gold does. The server decides which is spent.</summary>

@@ -63,5 +63,6 @@ public sealed class InterfaceIcons : IArtist
     {
         foreach (var (name, draw) in Menu) yield return new("resources", "ui", name, () => Still.Life(draw, 192)) { Density = 200 };
         foreach (var (name, draw) in Small) yield return new("resources", "ui", name, () => Still.Life(draw, 96)) { Density = 200 };
+        yield return new("resources", "treasure", "treasure", () => Still.Life(Treasure.Draw, 720)) { Density = 200 };
     }
 }

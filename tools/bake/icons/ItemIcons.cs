@@ -44,9 +44,12 @@ public static class ItemIcons
         [10101108] = new(m => Places.Ticket(m, Green)), [10101109] = new(m => Places.Ticket(m, Purple)), [10101110] = new(m => Tools.Wheel(m, Wood)),
         [10101111] = new(m => Tools.Wheel(m, Gold)),
         [10101112] = new(m => Places.Board(m, Green)), [10101113] = new(m => Places.Board(m, Blue)), [10101114] = new(m => Places.Board(m, Purple)),
-        [10101120] = Crate(m => Tools.Hammer(m, Iron, Gold)), [10101121] = Crate(Goods.Food), [10101122] = Crate(m => Signs.Swords(m, Silver, Gold)),
-        [10101123] = Crate(m => Tools.Crown(m, Gold, Red)), [10101124] = Crate(m => Arms.Shield(m, Blue, Silver, Gold)),
-        [10101125] = Crate(m => Tools.Hammer(m, Gold, Red)),
+        [10101120] = Crate(Blue, m => Tools.Hourglass(m, Palette.Wheat, Gold), Goods.Wood, Goods.Food),
+        [10101121] = Crate(Green, Goods.Food, Goods.Stone, Goods.Wood),
+        [10101122] = Crate(Red, m => Tools.Banner(m, Red, Stencils.Star()), m => Signs.Swords(m, Silver, Gold), m => Garb.Boots(m, Leather, Gold)),
+        [10101123] = Crate(Purple, m => Tools.Crown(m, Gold, Red), m => Vessels.Scroll(m, Blue), m => Vessels.Potion(m, Red)),
+        [10101124] = Crate(Cream, m => Arms.Shield(m, Blue, Silver, Gold), m => Tools.Tent(m, Green), Places.Barrel),
+        [10101125] = Crate(Gold, m => Tools.Hammer(m, Gold, Red), m => Tools.Hourglass(m, Palette.Wheat, Gold), Goods.Wood),
     };
 
     /// <param name="Text">Amount or time written on it.</param>
@@ -54,11 +57,14 @@ public static class ItemIcons
     {
         /// <summary>A small second picture in a right corner: the lower one, or the upper one when something is written below.</summary>
         public Action<Mesh>? Mark { get; init; }
+        /// <summary>Shown at twice the size of others.</summary>
+        public bool Large { get; init; }
         /// <summary>Written across the middle.</summary>
         public string Title { get; init; } = "";
     }
 
-    private static Look Crate(Action<Mesh> mark) => new(Places.Box) { Mark = mark };
+    /// <summary>Open, so that one sees what is in it.</summary>
+    private static Look Crate(Material bands, params Action<Mesh>[] goods) => new(m => Vessels.Crate(m, bands, goods)) { Large = true };
 
     private static readonly Action<Mesh> Up = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]);
 

@@ -54,6 +54,33 @@ public static class Vessels
         m.Ball(new(0.365f, 0, 0.35f), new(0.015f, 0.03f, 0.04f), Palette.DarkGap, 8);
     }
 
+    /// <summary>Without its lid, full to the brim.</summary>
+    /// <param name="goods">The tallest, which stands at the back, the one on the right, and the one on the left.</param>
+    public static void Crate(Mesh m, Material bands, Action<Mesh>[] goods)
+    {
+        const float top = 0.42f;
+        m.At(0, 0, 0, () =>
+        {
+            m.PlankBlock(0, 0, 0, 1, 1, top, Palette.LightWood, 0.165f);
+            m.Block(0, 0, top - 0.02f, 0.88f, 0.88f, 0.03f, Palette.Thatch, 0.01f, 0.4f);
+            Solids.Sides(s =>
+            {
+                m.Block(s * 0.49f, 0, top - 0.06f, 0.09f, 1.08f, 0.12f, bands, 0.015f, 0.6f);
+                m.Block(0, s * 0.49f, top - 0.06f, 1.08f, 0.09f, 0.12f, bands, 0.015f, 0.6f);
+                m.Block(0.5f, s * 0.48f, 0, 0.1f, 0.12f, top, bands, 0.015f, 0.5f);
+                m.Block(s * 0.48f, 0.5f, 0, 0.12f, 0.1f, top, bands, 0.015f, 0.5f);
+            });
+        }, 8);
+        foreach (var (i, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)[(0, -0.2f, -0.2f, 0.88f), (1, -0.16f, 0.26f, 0.68f), (2, 0.26f, -0.14f, 0.68f)])
+        {
+            // Some things are drawn about their middle.
+            var alone = new Mesh { Rng = new Rng(11) };
+            goods[i](alone);
+            float low = alone.Tris.Min(static t => Math.Min(t.A.Z, Math.Min(t.A.Z + t.E1.Z, t.A.Z + t.E2.Z)));
+            m.With(Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(x, y, top - 0.03f - low * size), () => goods[i](m));
+        }
+    }
+
     public static void Bag(Mesh m, Material cloth, Material? spill = null)
     {
         m.Ball(new(0, 0, 0.3f), new(0.4f, 0.4f, 0.32f), cloth, 24, 0.6f);

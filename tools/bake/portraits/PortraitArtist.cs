@@ -13,7 +13,8 @@ public sealed class PortraitArtist : IArtist
     private const float Scale = Width / 3f;
 
     /// <param name="Eyes">How far down the picture they look.</param>
-    private sealed record Painting(SKBitmap Picture, float Eyes);
+    /// <param name="Free">The figure alone, for those who speak to the player.</param>
+    private sealed record Painting(SKBitmap Picture, float Eyes, SKBitmap? Free);
 
     public IEnumerable<string> Sources => ["portraits", "icons/Stencils.cs", "tables/Heroes.cs"];
 
@@ -30,6 +31,8 @@ public sealed class PortraitArtist : IArtist
             yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Face(painting.Value, 200)) { From = painting };
             // Heroes come out of chests among the items.
             yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Face(painting.Value, 96)) { From = painting };
+            if (Speakers.All.Contains(code))
+                yield return new("resources", $"speaker_{code}", $"speaker_{code}", () => painting.Value.Free!.Copy()) { From = painting, Density = 200 };
         }
     }
 
@@ -59,13 +62,17 @@ public sealed class PortraitArtist : IArtist
         var fire = Bearing.Of(look, code).Draw(m, look);
         // Room above the head or hat, but never so much that the shoulders are lost.
         float top = m.Tris.Max(t => t.A.Z), eyes = Math.Min(Height * 0.05f + top * Scale, Height * 0.5f);
+        // Who speaks is seen down to the chest and from elbow to elbow; the pictures for frames are cut from that.
+        var (beside, below) = Speakers.All.Contains(code) ? (Speakers.Beside, Speakers.Below) : (0, 0);
         using var rendered = Renderer.Render(m, new Shot
         {
             View = View.Portrait, Scale = Scale, Super = 2, SkyRays = 2, SkyReach = 0.28f, SunSize = 0.004f, Ground = false,
             Exposure = 0.86f, Outline = 0, Cavity = 0.3f, Line = 2,
-            Frame = (Width, Height, Width / 2f, eyes),
+            Frame = (Width + 2 * beside, Height + below, Width / 2f + beside, eyes),
         }).Image;
-        using var figure = Brush.Smooth(rendered);
+        using var whole = Brush.Smooth(rendered);
+        using var figure = new SKBitmap(new SKImageInfo(Width, Height, whole.ColorType, whole.AlphaType));
+        using (var cut = new SKCanvas(figure)) cut.DrawBitmap(whole, -beside, 0, new SKSamplingOptions());
         var b = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
         var behind = new Backdrop(look, (uint)code, new(Width / 2f, eyes - 0.15f * Scale), Width, Height);
@@ -73,6 +80,6 @@ public sealed class PortraitArtist : IArtist
         using var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(14, 16, 30, 30, new SKColor(20, 8, 30, 150)) };
         c.DrawBitmap(figure, 0, 0, new SKSamplingOptions(), shadow);
         behind.Light(c, figure, fire is { } f ? new SKPoint(Width / 2f - f.X * Scale, eyes - f.Z * Scale) : null);
-        return new(b, eyes);
+        return new(b, eyes, beside > 0 ? Speakers.Free(whole) : null);
     }
 }
