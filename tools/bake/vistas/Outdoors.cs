@@ -30,7 +30,8 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
 
     /// <param name="lamps">Places of the picture that shine by themselves at night.</param>
     /// <param name="free">How far from the middle the trees begin.</param>
-    public SKBitmap Paint(Action<Mesh> draw, ReadOnlySpan<SKPoint> lamps = default, float free = 2.9f)
+    /// <param name="wood">Another number, another wood.</param>
+    public SKBitmap Paint(Action<Mesh> draw, ReadOnlySpan<SKPoint> lamps = default, float free = 2.9f, uint wood = 9)
     {
         float k = scale / 150;
         var b = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -60,9 +61,13 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
             }
         }, scale, width / 2f, foot, daylight.Air, 0.42f, 0.6f);
         c.SaveLayer();
-        land.Layer(m => { Ground(m, free); draw(m); }, scale, width / 2f, foot, daylight.Air, 0.03f);
-        using (var light = new SKPaint { BlendMode = SKBlendMode.Modulate, Color = daylight.Light }) c.DrawRect(_whole, light);
-        foreach (var lamp in lamps) Glow(c, lamp, new(255, 186, 96), 300 * k, SKBlendMode.Screen, new(255, 200, 110, 150));
+        land.Layer(m => { m.Rng = new(wood); Ground(m, free); draw(m); }, scale, width / 2f, foot, daylight.Air, 0.03f);
+        using (var light = new SKPaint { BlendMode = SKBlendMode.Modulate }) c.SaveLayer(light);
+        c.Clear(daylight.Light);
+        // Lamps give the things around them their colours back.
+        foreach (var lamp in lamps) Glow(c, lamp, new(255, 214, 150), 420 * k, SKBlendMode.SrcOver, new(255, 226, 176));
+        c.Restore();
+        foreach (var lamp in lamps) Glow(c, lamp, new(255, 170, 80), 110 * k, SKBlendMode.Screen, new(255, 200, 110, 170));
         c.Restore();
         Glow(c, sun, daylight.Sun, 620 * k, SKBlendMode.SoftLight);
         return b;

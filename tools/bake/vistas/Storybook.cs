@@ -25,7 +25,7 @@ public abstract class Storybook : IArtist
     private static SKBitmap Paint(Tale t)
     {
         var b = new Outdoors(Width, Height, Height * 0.7f, t.Scale, t.Daylight, new(Width * 0.24f, Height * 0.26f))
-            .Paint(t.Draw, [.. t.Lamps.Select(static l => new SKPoint(l.X * Width, l.Y * Height))]);
+            .Paint(t.Draw, [.. t.Lamps.Select(static l => new SKPoint(l.X * Width, l.Y * Height))], wood: (uint)t.Name.Sum(static c => c));
         Fray(b);
         return b;
     }

@@ -1,0 +1,112 @@
+namespace Bake;
+
+/// <summary>How the members of a guild learn, build, give and talk together.</summary>
+public sealed class GuildTales : Storybook
+{
+    private const int Academy = 40100102, Bank = 40100107, WatchTower = 40100105, GuildHall = 40100106, Market = 40100202;
+
+    protected override IEnumerable<Tale> Tales =>
+    [
+        new("lesson", Daylight.Morning, Lesson, 136),
+        new("hands", Daylight.Dusk, Hands),
+        new("gifts", Daylight.Noon, Gifts, 165),
+        new("notice", Daylight.Night, Notice, 170, (0.385f, 0.5f), (0.785f, 0.5f)),
+        new("banners", Daylight.Morning, Banners, 125),
+    ];
+
+    /// <summary>A mage teaches whoever sits down before him.</summary>
+    private static void Lesson(Mesh m)
+    {
+        Outdoors.House(m, Academy, -2.1f, -2f, 0.74f);
+        Outdoors.Stand(m, 1.55f, 0.1f, () => { m.Cylinder(0.42f, 0.12f, Palette.Stone, 20); m.At(0, 0, 0.12f, () => Mage(m, 5, 0.7f)); }, 10);
+        Outdoors.Stand(m, 2.5f, -0.2f, () => m.With(Matrix4x4.CreateScale(0.95f) * Matrix4x4.CreateTranslation(0, 0, 0.62f), () => Places.Globe(m)));
+        (float X, float Y, Folk Who)[] pupils = [(-0.5f, 0.35f, Folk.Monk), (0.1f, 0.75f, Folk.Girl), (0.75f, 1.15f, Folk.Builder), (-0.35f, 1.2f, Folk.Maid), (-1.2f, 0.95f, Folk.Girl)];
+        for (int i = 0; i < pupils.Length; i++)
+        {
+            var (x, y, who) = pupils[i];
+            int turn = 110 + i * 14;
+            Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, new Pose()), turn);
+        }
+        Outdoors.Stand(m, 2.45f, 0.9f, () => Books(m, 4), 20);
+        Outdoors.Stand(m, -2f, 1.1f, () => Books(m, 3), 60);
+    }
+
+    private static void Mage(Mesh m, int tier, float phase) => Soldier.Draw(m, Kit.Of(Job.Mage, tier), Pose.Walk(phase));
+
+    private static void Books(Mesh m, int high)
+    {
+        Material[] covers = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple];
+        for (int i = 0; i < high; i++)
+        {
+            int n = i;
+            m.At(0, 0, i * 0.13f, () => m.With(Matrix4x4.CreateScale(0.45f), () => Vessels.Book(m, covers[n])), i * 33);
+        }
+    }
+
+    /// <summary>Neighbours raise a tower.</summary>
+    private static void Hands(Mesh m)
+    {
+        Outdoors.House(m, WatchTower, 1.5f, -0.9f, 0.74f, 2);
+        Outdoors.Stand(m, 1.5f, -0.9f, () => m.Scaffold(1.6f, 1.6f, 1.5f));
+        Outdoors.Stand(m, -0.2f, -0.5f, () => m.Crane(1.9f, () => m.Block(0, 0, -0.16f, 0.3f, 0.26f, 0.16f, Palette.Stone, 0.02f, 0.8f)), 120);
+        Outdoors.Stand(m, -2.3f, 0.1f, () => m.With(Matrix4x4.CreateScale(1.7f), () => m.Cart(() => m.Block(0, 0, 0, 0.3f, 0.2f, 0.16f, Palette.Stone, 0.02f))), 150);
+        for (int i = 0; i < 5; i++)
+        {
+            int n = i;
+            Outdoors.Stand(m, -1.5f + i * 0.62f, 0.75f + i % 2 * 0.22f, () =>
+            {
+                Townsfolk.Draw(m, n % 2 == 0 ? Folk.Carrier : Folk.Smith, Pose.Walk(n * 0.27f));
+                if (n == 1) m.Log(new(-0.8f, -0.3f, 0.62f), new(0.9f, -0.3f, 0.62f), 0.07f);
+            }, 125);
+        }
+        for (int i = 0; i < 5; i++) { int n = i; Outdoors.Stand(m, 2.6f, 0.7f, () => m.Log(new(-0.6f, (n % 3 + n / 3 * 0.5f) * 0.2f, 0.09f + n / 3 * 0.16f), new(0.6f, (n % 3 + n / 3 * 0.5f) * 0.2f, 0.09f + n / 3 * 0.16f), 0.09f), 100); }
+    }
+
+    /// <summary>A chest has come, with something for everybody.</summary>
+    private static void Gifts(Mesh m)
+    {
+        Outdoors.House(m, Market, -2.2f, -1.4f, 0.78f);
+        Outdoors.House(m, Bank, 2.2f, -1.6f, 0.72f);
+        Outdoors.Stand(m, 0, 0.25f, () => m.With(Matrix4x4.CreateScale(1.25f), () => Vessels.Chest(m, Palette.LightWood, Palette.Gold, true)), 45);
+        (float X, float Y, Material Paper, Material Ribbon, float Size)[] parcels =
+            [(-0.9f, 0.55f, Palette.ClothRed, Palette.Gold, 0.6f), (0.95f, 0.5f, Palette.ClothBlue, Palette.ClothCream, 0.62f), (0.72f, 0.95f, Palette.ClothGreen, Palette.Gold, 0.42f),
+                (-0.55f, 1, Palette.ClothPurple, Palette.Gold, 0.4f)];
+        foreach (var (x, y, paper, ribbon, size) in parcels)
+            Outdoors.Stand(m, x, y, () => m.With(Matrix4x4.CreateScale(size), () => Vessels.Gift(m, paper, ribbon)), x * 40);
+        (float X, float Y, Folk Who, float Turn)[] guests = [(-1.75f, 0.5f, Folk.Girl, 120), (-2.35f, 0.85f, Folk.Carrier, 125), (1.7f, 0.45f, Folk.Maid, 330), (2.3f, 0.9f, Folk.Girl, 325)];
+        foreach (var (x, y, who, turn) in guests) Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, Pose.Walk(x * 0.4f + 2)), turn);
+        Outdoors.Stand(m, 0, -0.75f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new Pose()), 45);
+    }
+
+    /// <summary>Late readers before the guild's board.</summary>
+    private static void Notice(Mesh m)
+    {
+        Outdoors.House(m, GuildHall, -2f, -1.7f, 0.72f);
+        Outdoors.Stand(m, 0.7f, 0.1f, () =>
+        {
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(s * 0.75f, 0, 0), new(s * 0.75f, 0, 1.2f), 0.09f, Palette.Wood, 0.7f);
+            m.PlankBlock(0, 0, 0.45f, 1.5f, 0.07f, 0.66f, Palette.LightWood, 0.11f);
+            m.Gable(0, 0, 1.16f, 1.75f, 0.34f, 0.2f, Palette.RoofBlue, Palette.Wood, Palette.Wood);
+            for (int i = 0; i < 7; i++)
+                m.Box(new(-0.56f + i * 0.19f, 0.05f, 0.66f + i * 3 % 4 * 0.09f), new(0.16f, 0.02f, 0.2f), i % 3 == 1 ? Palette.ClothRed : Palette.ClothCream, 0.005f, 0.8f);
+        }, -45);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Outdoors.Stand(m, 0.7f + s * 1.4f, 0.3f, () => m.Brazier(0, 0, 0, 1.7f));
+        Outdoors.Stand(m, 0.3f, 0.9f, () => Townsfolk.Draw(m, Folk.Girl, new Pose()), 210);
+        Outdoors.Stand(m, 1.15f, 0.95f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 4), new Pose()), 240);
+        Outdoors.Stand(m, 2.7f, 0.7f, () => Townsfolk.Draw(m, Folk.Monk, Pose.Walk(0.2f)), 310);
+        Outdoors.Stand(m, -1.7f, 0.8f, () => Mage(m, 3, 0.6f), 130);
+    }
+
+    /// <summary>Guilds from everywhere have pitched their tents side by side.</summary>
+    private static void Banners(Mesh m)
+    {
+        Material[] colours = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple, Palette.RoofRed];
+        for (int i = 0; i < 5; i++)
+        {
+            int n = i;
+            float x = (i - 2) * 1.35f, y = MathF.Abs(i - 2) * 0.25f - 0.8f;
+            Outdoors.Stand(m, x, y, () => { m.Tent(1.1f, 0.95f, 0.95f, colours[n]); m.Flag(-0.5f, -0.5f, 0, 1.9f, 0.42f, colours[n]); }, 45 + (i - 2) * 10);
+            Outdoors.Stand(m, x + 0.1f, y + 1.3f, () => Soldier.Draw(m, Kit.Of(n % 2 == 0 ? Job.Infantry : n == 1 ? Job.Archer : Job.Mage, 4).In(colours[n]), new Pose()), 45 - (i - 2) * 15);
+        }
+    }
+}
