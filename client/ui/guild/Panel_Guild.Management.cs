@@ -10,6 +10,11 @@ public sealed partial class Panel_Guild
     [FromTemplate] UIInput _inputSearchInviteDominion = null!;
     [FromTemplate] UITable _wrapManagementMenu = null!, _wrapInviteTable = null!, _wrapRequestTable = null!, _wrapHistoryTable = null!;
 
+    const int Holders = 4;
+
+    /// <summary>Faces of those who hold each rank, the lowest first.</summary>
+    [FromTemplate] UITable[] _holders = null!;
+
     /// <summary>Each is none before the server has answered.</summary>
     List<DOMINION_BRIEF_INFO>? invitable, applicants;
     List<GUILD_HISTORY_INFO>? histories;
@@ -39,6 +44,9 @@ public sealed partial class Panel_Guild
         var lines = histories ?? [];
         _wrapHistoryTable.Show("UIGuildHistory", lines, static h => (h.type, h.dominion!.uid, h.history_time),
             (UIGuildHistory row, GUILD_HISTORY_INFO line) => row.SetHistroy(line, lines.IndexOf(line) % 2 == 0));
+        for (int rank = GuildRank.Lowest; rank <= GuildRank.Leader; rank++)
+            _holders[rank - GuildRank.Lowest].Show("UIGuildFace", [.. _guildMemberInfo.Where(m => m.rank == rank).Take(Holders)],
+                static m => m.brief_info!.uid, static (UIGuildFace face, GUILD_MEMBER_INFO m) => face.Set(m.brief_info!));
         (_lblNoInvite.Active, _golblNoRequest.Active) = (invitable is { Count: 0 }, applicants is { Count: 0 });
     }
 
@@ -124,18 +132,42 @@ public sealed class UIMyGuildRequest : Component
     public void OnClickDecline() => eventDecline?.Invoke();
 }
 
+/// <summary>The face of a member; a touch opens his castle.</summary>
+public sealed class UIGuildFace : Component
+{
+    [FromTemplate] UITexture _texHeroIcon = null!;
+
+    public void Set(DOMINION_BRIEF_INFO who)
+    {
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(who.face_code);
+        Common.LinkPortraitProfile(_texHeroIcon, who, false);
+    }
+}
+
 /// <summary>One line of the guild's history.</summary>
 public sealed class UIGuildHistory : Component
 {
     /// <summary>The name is what the eye looks for.</summary>
     const string Quiet = "[7a5840]";
 
-    [FromTemplate] UISprite _sprBack = null!;
+    [FromTemplate] UISprite _sprBack = null!, _sprDeed = null!;
+    [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UILabel _lblHistory = null!;
 
     public void SetHistroy(GUILD_HISTORY_INFO line, bool shaded)
     {
         _sprBack.Enabled = shaded;
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(line.dominion?.face_code ?? 0);
+        _sprDeed.SpriteName = (GUILD_HISTORY_TYPE)line.type switch
+        {
+            GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_JOIN => "menu_guild",
+            GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_LEAVE => "ui_icon_cross",
+            GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CREATE_RALLY => "ui_icon_flag",
+            GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_JOIN_RALLY => "ui_icon_attack",
+            GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_UP => "ui_icon_star",
+            GUILD_HISTORY_TYPE.GUILD_HISTORY_TYPE_CHANGE_RANK_DOWN => "ui_icon_star_off",
+            _ => "ui_icon_person",
+        };
         string name = $"{Common.COLOR_END}{Tags.Escape(line.dominion?.name ?? "")}{Quiet}";
         string deed = Game.Text($"guild_history_{line.type}", name);
         _lblHistory.Text = $"{Quiet}{deed}, {Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time))}{Common.COLOR_END}";

@@ -3,7 +3,9 @@ namespace Tavrin;
 /// <summary>What the player may do with a member of a guild.</summary>
 public sealed class Panel_GuildMemberPopup : Panel_Base
 {
-    [FromTemplate] UILabel _lblTitle = null!;
+    [FromTemplate] UILabel _lblTitle = null!, _lblRank = null!, _lblPower = null!, _lblCastle = null!;
+    [FromTemplate] UITexture _texHeroIcon = null!;
+    [FromTemplate] UITable _wrapButtons = null!;
     [FromTemplate] UISprite _sprRank = null!;
     [FromTemplate] Node _goMail = null!, _goRankUp = null!, _goRankDown = null!, _goFire = null!, _goAddFriend = null!;
 
@@ -22,11 +24,15 @@ public sealed class Panel_GuildMemberPopup : Panel_Base
         (this.eventProfile, this.eventMail, this.eventRankUp, this.eventRankDown, this.eventFire, this.eventAddFriend) =
             (eventProfile, eventMail, eventRankUp, eventRankDown, eventFire, eventAddFriend);
         _lblTitle.Text = Tags.Escape(member.name);
-        _sprRank.SpriteName = $"g_grank{rank}";
+        (_sprRank.SpriteName, _lblRank.Text) = ($"g_grank{rank}", Game.Text($"guild_rank_{rank}"));
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(member.face_code);
+        _lblPower.Text = Common.ConvertCommaNumber(member.power);
+        _lblCastle.Text = Common.ConvertLevel(member.level);
         bool mine = member.uid == DataManager.instance!.mUID, manages = myRank >= GuildRank.Officer && rank < myRank;
         bool isFriend = DataManager.instance.GetRelationInfo(member.uid)?.state == (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND;
         (_goRankUp.Active, _goRankDown.Active, _goFire.Active) = (manages, manages && rank > GuildRank.Lowest, manages);
         (_goMail.Active, _goAddFriend.Active) = (!mine, !mine && myRank != -1 && !isFriend);
+        _wrapButtons.RepositionNow = true;
     }
 
     void Do(Action? what)

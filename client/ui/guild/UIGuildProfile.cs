@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed class UIGuildProfile : Component
 {
     [FromTemplate] UIGuildEmblem _emblem = null!;
-    [FromTemplate] UILabel _lblGuildName = null!, _lblGuildPower = null!, _lblGuildMember = null!, _lblLang = null!, _lblLeaderName = null!, _lblDesc = null!;
+    [FromTemplate] UILabel _lblGuildName = null!, _lblGuildPower = null!, _lblGuildMember = null!, _lblLang = null!, _lblDesc = null!;
+    [FromTemplate] UILordRow _leader = null!;
     [FromTemplate] UISprite _sprGuildNation = null!;
     [FromTemplate] UIInput _inputDesc = null!;
     [FromTemplate] Node _goButton = null!, _btnSendMail = null!, _btnSendDesc = null!;
@@ -32,7 +33,7 @@ public sealed class UIGuildProfile : Component
         _lblGuildPower.Text = Common.ConvertCommaNumber(guild.power);
         _lblGuildMember.Text = $"{guild.num_member}/{guild.max_member}";
         (_sprGuildNation.SpriteName, _lblLang.Text) = (Common.GetFlag(guild.nation_code, guild.lang_code), Common.GetNation(guild.lang_code));
-        _lblLeaderName.Text = Tags.Escape(leader.name);
+        _leader.Set(leader, tag: false);
         _lblDesc.Text = guild.guild_desc.Length > 0 ? Tags.Escape(guild.guild_desc) : Game.Text("guild_no_description");
         (_inputDesc.Node.Active, _btnSendDesc.Active, _btnSendMail.Active) = (leads, leads, !leads);
     }

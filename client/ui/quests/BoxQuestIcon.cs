@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The picture of a quest, an achievement, a bonus quest's grade or a boost.</summary>
 public sealed class BoxQuestIcon : Component
 {
-    const int Research = 3, ClassSize = 10_000_000;
+    const int Research = 3, Building = 4, ClassSize = 10_000_000;
 
     [FromTemplate] UITexture _texIcon = null!;
     [FromTemplate] UISprite _sprBonusIcon = null!, _sprBg = null!, _sprResearchIcon = null!;
@@ -19,6 +19,8 @@ public sealed class BoxQuestIcon : Component
         var achievement = ScriptManager.GetAchievement(questCode);
         if ((achievement ?? ScriptManager.GetQuest(questCode))?.Int("asset") is not { } asset) return;
         int kind = asset / ClassSize;
+        // Buildings stand in the open.
+        _sprBg.SpriteName = kind == Building ? "clearing_yard" : "quest icon";
         _sprResearchIcon.Node.Active = kind == Research;
         _texIcon.Node.Active = kind != Research;
         if (kind == Research) _sprResearchIcon.SpriteName = $"icon_{asset}";

@@ -97,7 +97,7 @@ public sealed class UIBonusItem : Component
         (this.eventStart, this.eventClaim) = (eventStart, eventClaim);
         int grade = Math.Clamp(info.bonus_code - FirstGrade, 0, 4);
         _boxQuestIcon.SetBonusQuestCode($"bonus_{grade + 1}", Common.GetHeroRankSpriteSmallBGName(grade + 1));
-        _lblDesc.Text = Common.GetRankColor((HERO_RANK)(grade + 1)) + Game.Text($"{FirstGradeName + grade}") + Common.COLOR_END;
+        _lblDesc.Text = Game.Text($"{FirstGradeName + grade}");
         _rewards.Show(info.rewards ?? []);
         ulong now = DataManager.instance!.GetDBTimestamp(), left = info.end_datetime > now ? info.end_datetime - now : 0;
         var state = (BONUS_STATE)info.state;

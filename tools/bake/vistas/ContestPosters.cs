@@ -5,7 +5,7 @@ public static class ContestPosters
 {
     private const int W = Rules.ContestPoster.Width, H = Rules.ContestPoster.Height;
     /// <summary>How far down the middle of the ground lies; the title covers some sky.</summary>
-    private const float Foot = 604;
+    private const float Foot = 604, Scale = 128;
     private const int Academy = 40100102, Barrack = 40100201, Castle = 6;
 
     private sealed record Scene(Daylight Daylight, SKPoint Sun, Action<Mesh> Draw, params SKPoint[] Lamps);
@@ -13,7 +13,7 @@ public static class ContestPosters
     private static readonly Scene[] s_scenes =
     [
         new(Daylight.Noon, new(300, 190), Builders),
-        new(Daylight.Night, new(1130, 150), Scholars, new(W / 2f - 285, Foot - 118), new(W / 2f + 285, Foot - 118)),
+        new(Daylight.Night, new(1130, 150), Scholars, new(W / 2f - 1.9f * Scale, Foot - 0.62f * Scale), new(W / 2f + 1.9f * Scale, Foot - 0.62f * Scale)),
         new(Daylight.Dusk, new(340, 270), Warriors),
     ];
 
@@ -32,7 +32,7 @@ public static class ContestPosters
 
     private static SKBitmap Draw(Scene scene)
     {
-        var b = new Outdoors(W, H, Foot, 150, scene.Daylight, scene.Sun).Paint(scene.Draw, scene.Lamps);
+        var b = new Outdoors(W, H, Foot, Scale, scene.Daylight, scene.Sun).Paint(scene.Draw, scene.Lamps);
         using var c = new SKCanvas(b);
         using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.48f), W * 0.66f,
             [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
