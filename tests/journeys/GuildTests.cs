@@ -134,7 +134,7 @@ public class GuildTests
         journey.WaitFor("the guild", () => Guild.guild_uid != 0);
         journey.Open<Panel_Ranking>("Panel_Ranking");
         robot.Tap("RANKING_TYPE_GUILD");
-        robot.Tap("UIRanking(Clone)");
+        robot.Tap("_winners0");
         robot.Type("_inputDesc", "We howl at night");
         robot.Tap("_btnSendDesc");
         journey.WaitFor("it to be read", () => robot.Read("_lblDesc") == "We howl at night" && Guild.guild_desc == "We howl at night");

@@ -36,7 +36,8 @@ public sealed class UIPrint : Component
     bool Covers(Node node)
     {
         if (!node.Active || node == Node) return false;
-        if (node.Get<UIWidget>() is { } w and (UISprite { SpriteName: not (null or "") } or UILabel or UITexture))
+        // Another print that has made way is no hindrance.
+        if (node.Get<UIWidget>() is { Alpha: > 0 } w and (UISprite { SpriteName: not (null or "") } or UILabel or UITexture))
         {
             var (a, b) = (w.WorldCorner(0), w.WorldCorner(2));
             if (a.X < high.X && b.X > low.X && a.Y < high.Y && b.Y > low.Y) return true;

@@ -18,6 +18,7 @@ public sealed partial class Panel_Guild
     /// <summary>Each is none before the server has answered.</summary>
     List<DOMINION_BRIEF_INFO>? invitable, applicants;
     List<GUILD_HISTORY_INFO>? histories;
+    [FromTemplate] UIGuildGreen _ownGreen = null!;
 
     void ChangeTabManageMent() => ChangeGui(_goManagementMneu);
 
@@ -32,6 +33,7 @@ public sealed partial class Panel_Guild
         bool leads = _myRank == GuildRank.Leader, changed = _goDismiss.Active != leads || _goInviteManage.Active != _myRank >= GuildRank.Recruiter;
         _goSettingManage.Active = _goRequestManage.Active = _goDismiss.Active = leads;
         (_goLeave.Active, _goInviteManage.Active) = (!leads, _myRank >= GuildRank.Recruiter);
+        _ownGreen.Show(_MyGuildInfo);
         if (changed) _wrapManagementMenu.RepositionNow = true;
 
         _wrapInviteTable.Show("UIGuildInviteAndGive", invitable ?? [], static d => d.uid,

@@ -3,10 +3,9 @@ namespace Tavrin;
 /// <summary>What everybody may know of a guild. Its leader writes the description here.</summary>
 public sealed class UIGuildProfile : Component
 {
-    [FromTemplate] UIGuildEmblem _emblem = null!;
-    [FromTemplate] UILabel _lblGuildName = null!, _lblGuildPower = null!, _lblGuildMember = null!, _lblLang = null!, _lblDesc = null!;
+    [FromTemplate] UIGuildGreen _green = null!;
+    [FromTemplate] UILabel _lblGuildPower = null!, _lblGuildMember = null!, _lblDesc = null!;
     [FromTemplate] UILordRow _leader = null!;
-    [FromTemplate] UISprite _sprGuildNation = null!;
     [FromTemplate] UIInput _inputDesc = null!;
     [FromTemplate] Node _goButton = null!, _btnSendMail = null!, _btnSendDesc = null!;
 
@@ -28,11 +27,9 @@ public sealed class UIGuildProfile : Component
         var leader = guild.leader_dominion ?? new();
         bool leads = leader.uid == DataManager.instance!.mUID;
         _leader_uid = leader.uid;
-        _emblem.Show(guild.emblem_code);
-        _lblGuildName.Text = Tags.Escape($"[{guild.tag}] {guild.name}");
+        _green.Show(guild);
         _lblGuildPower.Text = Common.ConvertCommaNumber(guild.power);
         _lblGuildMember.Text = $"{guild.num_member}/{guild.max_member}";
-        (_sprGuildNation.SpriteName, _lblLang.Text) = (Common.GetFlag(guild.nation_code, guild.lang_code), Common.GetNation(guild.lang_code));
         _leader.Set(leader, tag: false);
         _lblDesc.Text = guild.guild_desc.Length > 0 ? Tags.Escape(guild.guild_desc) : Game.Text("guild_no_description");
         (_inputDesc.Node.Active, _btnSendDesc.Active, _btnSendMail.Active) = (leads, leads, !leads);

@@ -26,7 +26,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
         mLblVIPLevel.Text = Common.ConvertCommaNumber((long)own.vip_level);
         _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
         var running = me.RunningEvent;
-        _goEventBanner.Active = running != null;
+        _goEventBanner.Active = running != null && !Panel_BannerEvent.IsShown;
         if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
     }
 

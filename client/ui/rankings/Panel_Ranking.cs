@@ -7,7 +7,9 @@ public sealed class Panel_Ranking : Panel_Base
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIRanking _myRanking = null!;
-    [FromTemplate] Node _goNone = null!, _goGuildNone = null!;
+    /// <summary>Those on the podium.</summary>
+    [FromTemplate] UIRanking[] _winners = null!;
+    [FromTemplate] Node _podium = null!, _goNone = null!, _goGuildNone = null!;
 
     GET_RANKING_RES? shown;
 
@@ -41,8 +43,14 @@ public sealed class Panel_Ranking : Panel_Base
     {
         var type = (RANKING_TYPE)(shown?.type ?? 0);
         List<RANKING_INFO> rankings = shown?.rankings ?? [];
-        _wrapTable.Show("UIRanking", rankings, static r => r.uid,
-            (UIRanking row, RANKING_INFO r) => row.SetRankingData(type, r, r.uid == shown?.myRanking?.uid, () => Visit(type, r.uid)));
+        void Set(UIRanking row, RANKING_INFO r) => row.SetRankingData(type, r, r.uid == shown?.myRanking?.uid, () => Visit(type, r.uid));
+        _podium.Active = rankings.Count > 0;
+        for (int i = 0; i < _winners.Length; i++)
+        {
+            _winners[i].Node.Active = i < rankings.Count;
+            if (i < rankings.Count) Set(_winners[i], rankings[i]);
+        }
+        _wrapTable.Show<RANKING_INFO, ulong, UIRanking>("UIRanking", [.. rankings.Skip(_winners.Length)], static r => r.uid, Set);
         bool isAlone = type == RANKING_TYPE.RANKING_TYPE_GUILD && DataManager.instance!.mMyGuild is null or { guild_uid: 0 };
         _goNone.Active = shown != null && rankings.Count == 0;
         _goGuildNone.Active = isAlone;

@@ -3,32 +3,35 @@ namespace Tavrin;
 /// <summary>Options, the player's account, and help. What is switched holds at once and for good.</summary>
 public sealed partial class Panel_Setting : Panel_Base
 {
-    sealed record Option(string Text, Func<Common, bool> IsOn, Action<Common, bool> Turn);
+    sealed record Option(string Text, string Icon, Func<Common, bool> IsOn, Action<Common, bool> Turn);
 
     static readonly Option[] options =
     [
-        new("set_fullscreen", static c => c.Stage.FullScreen is { On: true }, static (c, on) => c.Stage.FullScreen?.On = on),
-        new("set_music", static c => c.BGM != 0, static (c, on) =>
+        new("set_fullscreen", "ui_icon_search", static c => c.Stage.FullScreen is { On: true }, static (c, on) => c.Stage.FullScreen?.On = on),
+        new("set_music", "ui_icon_sound", static c => c.BGM != 0, static (c, on) =>
         {
             c.BGM = on ? Common.Const.INIT_MUSCIVOLUME : 0;
             GameSoundManager.Instance.ChangeMusicVolume();
         }),
-        new("set_effects", static c => c.EFFECT != 0, static (c, on) =>
+        new("set_effects", "ui_icon_sound", static c => c.EFFECT != 0, static (c, on) =>
         {
             c.EFFECT = on ? Common.Const.INIT_EFFECTVOLUME : 0;
             GameSoundManager.Instance.ChangeEffectVolume();
         }),
-        new("set_attack", static c => c.ATTACKALARM != 0, static (c, on) => c.ATTACKALARM = on ? 1 : 0),
-        new("set_development", static c => c.DEVELOPMENTALARM != 0, static (c, on) => c.DEVELOPMENTALARM = on ? 1 : 0),
-        new("set_mail", static c => c.MAILALARM != 0, static (c, on) => c.MAILALARM = on ? 1 : 0),
-        new("set_reward", static c => c.REWARDALARM != 0, static (c, on) => c.REWARDALARM = on ? 1 : 0),
-        new("set_gold", static c => c.GOLDCHECK != 0, static (c, on) => c.GOLDCHECK = on ? 1 : 0),
-        new("set_frames", static c => c.FRAMETIME != 0, static (c, on) => c.FRAMETIME = on ? 1 : 0),
-        new("set_translate", static c => c.AUTOTRANS != 0, static (c, on) => c.AUTOTRANS = on ? 1 : 0),
+        new("set_attack", "ui_icon_attack", static c => c.ATTACKALARM != 0, static (c, on) => c.ATTACKALARM = on ? 1 : 0),
+        new("set_development", "ui_icon_hammer", static c => c.DEVELOPMENTALARM != 0, static (c, on) => c.DEVELOPMENTALARM = on ? 1 : 0),
+        new("set_mail", "menu_mail", static c => c.MAILALARM != 0, static (c, on) => c.MAILALARM = on ? 1 : 0),
+        new("set_reward", "ui_icon_gift", static c => c.REWARDALARM != 0, static (c, on) => c.REWARDALARM = on ? 1 : 0),
+        new("set_gold", "Icon_GoldCoin", static c => c.GOLDCHECK != 0, static (c, on) => c.GOLDCHECK = on ? 1 : 0),
+        new("set_frames", "ui_icon_clock", static c => c.FRAMETIME != 0, static (c, on) => c.FRAMETIME = on ? 1 : 0),
+        new("set_translate", "ui_icon_translate", static c => c.AUTOTRANS != 0, static (c, on) => c.AUTOTRANS = on ? 1 : 0),
     ];
 
-    static readonly string[] guide = ["help_castle", "help_work", "help_world", "help_heroes", "help_guild", "help_safety"],
-        questions = ["ask_kept", "ask_gold", "ask_anew"];
+    /// <summary>Topics, and the scenes that go with them.</summary>
+    static readonly (string Topic, string Scene)[] guide =
+        [("help_castle", "tale_messenger"), ("help_work", "tale_hands"), ("help_world", "tale_camp"), ("help_heroes", "tale_podium"),
+            ("help_guild", "tale_banners"), ("help_safety", "tale_notice")],
+        questions = [("ask_kept", "tale_lesson"), ("ask_gold", "tale_gifts"), ("ask_anew", "tale_messenger")];
 
     [FromTemplate] UITable _tblOptions = null!, _tblHelp = null!, _tblQA = null!;
     [FromTemplate] UIInput _inputCode = null!;
@@ -48,7 +51,7 @@ public sealed partial class Panel_Setting : Panel_Base
         var offered = options.Where(o => o.Text switch { "set_translate" => Translations.IsOffered, "set_fullscreen" => Stage.FullScreen != null, _ => true })
             .ToArray();
         _tblOptions.Show("UISettingOption", offered, static o => o.Text, static (UISettingOption row, Option o) =>
-            row.Set(Game.Text(o.Text), o.IsOn(Common.instance), on =>
+            row.Set(Game.Text(o.Text), o.Icon, o.IsOn(Common.instance), on =>
             {
                 o.Turn(Common.instance, on);
                 Common.instance.SaveSetting();
@@ -58,9 +61,10 @@ public sealed partial class Panel_Setting : Panel_Base
         ShowAccount(DataManager.instance!);
     }
 
-    void Write(UITable table, string[] topics)
+    void Write(UITable table, (string Topic, string Scene)[] topics)
     {
-        foreach (string topic in topics) Stage.Templates.Create<UISettingHelp>("UISettingHelp", table.Node)?.Set(Game.Text(topic), Game.Text(topic + "_text"));
+        foreach (var (topic, scene) in topics)
+            Stage.Templates.Create<UISettingHelp>("UISettingHelp", table.Node)?.Set(Game.Text(topic), Game.Text(topic + "_text"), scene);
         table.RepositionNow = true;
     }
 
@@ -89,13 +93,14 @@ public sealed partial class Panel_Setting : Panel_Base
 public sealed class UISettingOption : Component
 {
     [FromTemplate] UILabel _lblName = null!;
+    [FromTemplate] UISprite _sprIcon = null!;
     [FromTemplate] UIToggle _toggle = null!;
 
     Action<bool>? eventTurn;
 
-    public void Set(string name, bool on, Action<bool> eventTurn)
+    public void Set(string name, string icon, bool on, Action<bool> eventTurn)
     {
-        (_lblName.Text, this.eventTurn) = (name, eventTurn);
+        (_lblName.Text, _sprIcon.SpriteName, this.eventTurn) = (name, icon, eventTurn);
         _toggle.Set(on, notify: false);
     }
 
@@ -106,6 +111,7 @@ public sealed class UISettingOption : Component
 public sealed class UISettingHelp : Component
 {
     [FromTemplate] UILabel _lblTitle = null!, _lblText = null!;
+    [FromTemplate] UISprite _sprScene = null!;
 
-    public void Set(string title, string text) => (_lblTitle.Text, _lblText.Text) = (title, text);
+    public void Set(string title, string text, string scene) => (_lblTitle.Text, _lblText.Text, _sprScene.SpriteName) = (title, text, scene);
 }

@@ -12,6 +12,9 @@ public sealed class Panel_BannerEvent : Panel_Base
     public Vector3 vClickPos, vClickSize = new(UIRoot.Width, UIRoot.Height, 0);
     public Action? eventClose;
 
+    /// <summary>The town's own banner would stick out behind it.</summary>
+    public static bool IsShown { get; private set; }
+
     Download? loading;
 
     bool LeadsToContest => linkURL == ContestPoster.Link;
@@ -19,6 +22,7 @@ public sealed class Panel_BannerEvent : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
+        IsShown = true;
         Show(true, false, false, null);
         (_colClick.Centre, _colClick.Size) = (new(vClickPos.X, vClickPos.Y), new(vClickSize.X, vClickSize.Y));
         loading = Stage.Services.Http.Get(bannerURL, d =>
@@ -38,6 +42,7 @@ public sealed class Panel_BannerEvent : Panel_Base
 
     protected override void OnDestroy()
     {
+        IsShown = false;
         loading?.Cancel();
         _texBanner.MainTexture?.Texture.Dispose();
         base.OnDestroy();

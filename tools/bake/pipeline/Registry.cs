@@ -9,7 +9,7 @@ public static class Registry
         new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(), new EffectArtist(),
         new LightArtist(), new QuestArtist(), new LandArtist(),
         new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new Clearings(), new StatueSquare(), new Battlefields(),
-        new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(), new ContestTales(),
+        new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(), new ContestTales(), new QuietTales(),
     ];
 
     public static readonly IContent[] Contents =

@@ -18,17 +18,21 @@ public sealed class GuildTales : Storybook
     private static void Lesson(Mesh m)
     {
         Outdoors.House(m, Academy, -2.1f, -2f, 0.74f);
-        Outdoors.Stand(m, 1.55f, 0.1f, () => { m.Cylinder(0.42f, 0.12f, Palette.Stone, 20); m.At(0, 0, 0.12f, () => Mage(m, 5, 0.7f)); }, 10);
-        Outdoors.Stand(m, 2.5f, -0.2f, () => m.With(Matrix4x4.CreateScale(0.95f) * Matrix4x4.CreateTranslation(0, 0, 0.62f), () => Places.Globe(m)));
-        (float X, float Y, Folk Who)[] pupils = [(-0.5f, 0.35f, Folk.Monk), (0.1f, 0.75f, Folk.Girl), (0.75f, 1.15f, Folk.Builder), (-0.35f, 1.2f, Folk.Maid), (-1.2f, 0.95f, Folk.Girl)];
-        for (int i = 0; i < pupils.Length; i++)
+        Outdoors.Stand(m, 1.55f, 0.1f, () =>
         {
-            var (x, y, who) = pupils[i];
-            int turn = 110 + i * 14;
-            Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, new Pose()), turn);
-        }
+            m.Cylinder(0.42f, 0.12f, Palette.Stone, 20);
+            m.At(0, 0, 0.12f, () => Mage(m, 5, 0.7f));
+        }, 10);
+        Outdoors.Stand(m, 2.5f, -0.2f, () => m.With(Matrix4x4.CreateScale(0.95f) * Matrix4x4.CreateTranslation(0, 0, 0.62f), () => Places.Globe(m)));
+        People(m, (Folk.Monk, -0.5f, 0.35f, 110), (Folk.Girl, 0.1f, 0.75f, 124), (Folk.Builder, 0.75f, 1.15f, 138), (Folk.Maid, -0.35f, 1.2f, 152),
+            (Folk.Girl, -1.2f, 0.95f, 166));
         Outdoors.Stand(m, 2.45f, 0.9f, () => Books(m, 4), 20);
         Outdoors.Stand(m, -2f, 1.1f, () => Books(m, 3), 60);
+    }
+
+    private static void People(Mesh m, params ReadOnlySpan<(Folk Who, float X, float Y, float Turn)> people)
+    {
+        foreach (var (who, x, y, turn) in people) Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, new()), turn);
     }
 
     private static void Mage(Mesh m, int tier, float phase) => Soldier.Draw(m, Kit.Of(Job.Mage, tier), Pose.Walk(phase));
@@ -49,7 +53,8 @@ public sealed class GuildTales : Storybook
         Outdoors.House(m, WatchTower, 1.5f, -0.9f, 0.74f, 2);
         Outdoors.Stand(m, 1.5f, -0.9f, () => m.Scaffold(1.6f, 1.6f, 1.5f));
         Outdoors.Stand(m, -0.2f, -0.5f, () => m.Crane(1.9f, () => m.Block(0, 0, -0.16f, 0.3f, 0.26f, 0.16f, Palette.Stone, 0.02f, 0.8f)), 120);
-        Outdoors.Stand(m, -2.3f, 0.1f, () => m.With(Matrix4x4.CreateScale(1.7f), () => m.Cart(() => m.Block(0, 0, 0, 0.3f, 0.2f, 0.16f, Palette.Stone, 0.02f))), 150);
+        Outdoors.Stand(m, -2.3f, 0.1f,
+            () => m.With(Matrix4x4.CreateScale(1.7f), () => m.Cart(() => m.Block(0, 0, 0, 0.3f, 0.2f, 0.16f, Palette.Stone, 0.02f))), 150);
         for (int i = 0; i < 5; i++)
         {
             int n = i;
@@ -59,7 +64,15 @@ public sealed class GuildTales : Storybook
                 if (n == 1) m.Log(new(-0.8f, -0.3f, 0.62f), new(0.9f, -0.3f, 0.62f), 0.07f);
             }, 125);
         }
-        for (int i = 0; i < 5; i++) { int n = i; Outdoors.Stand(m, 2.6f, 0.7f, () => m.Log(new(-0.6f, (n % 3 + n / 3 * 0.5f) * 0.2f, 0.09f + n / 3 * 0.16f), new(0.6f, (n % 3 + n / 3 * 0.5f) * 0.2f, 0.09f + n / 3 * 0.16f), 0.09f), 100); }
+        // Logs in two layers.
+        Outdoors.Stand(m, 2.6f, 0.7f, () =>
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                float y = (i % 3 + i / 3 * 0.5f) * 0.2f, z = 0.09f + i / 3 * 0.16f;
+                m.Log(new(-0.6f, y, z), new(0.6f, y, z), 0.09f);
+            }
+        }, 100);
     }
 
     /// <summary>A chest has come, with something for everybody.</summary>
@@ -69,12 +82,11 @@ public sealed class GuildTales : Storybook
         Outdoors.House(m, Bank, 2.2f, -1.6f, 0.72f);
         Outdoors.Stand(m, 0, 0.25f, () => m.With(Matrix4x4.CreateScale(1.25f), () => Vessels.Chest(m, Palette.LightWood, Palette.Gold, true)), 45);
         (float X, float Y, Material Paper, Material Ribbon, float Size)[] parcels =
-            [(-0.9f, 0.55f, Palette.ClothRed, Palette.Gold, 0.6f), (0.95f, 0.5f, Palette.ClothBlue, Palette.ClothCream, 0.62f), (0.72f, 0.95f, Palette.ClothGreen, Palette.Gold, 0.42f),
-                (-0.55f, 1, Palette.ClothPurple, Palette.Gold, 0.4f)];
+            [(-0.9f, 0.55f, Palette.ClothRed, Palette.Gold, 0.6f), (0.95f, 0.5f, Palette.ClothBlue, Palette.ClothCream, 0.62f),
+                (0.72f, 0.95f, Palette.ClothGreen, Palette.Gold, 0.42f), (-0.55f, 1, Palette.ClothPurple, Palette.Gold, 0.4f)];
         foreach (var (x, y, paper, ribbon, size) in parcels)
             Outdoors.Stand(m, x, y, () => m.With(Matrix4x4.CreateScale(size), () => Vessels.Gift(m, paper, ribbon)), x * 40);
-        (float X, float Y, Folk Who, float Turn)[] guests = [(-1.75f, 0.5f, Folk.Girl, 120), (-2.35f, 0.85f, Folk.Carrier, 125), (1.7f, 0.45f, Folk.Maid, 330), (2.3f, 0.9f, Folk.Girl, 325)];
-        foreach (var (x, y, who, turn) in guests) Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, Pose.Walk(x * 0.4f + 2)), turn);
+        People(m, (Folk.Girl, -1.75f, 0.5f, 120), (Folk.Carrier, -2.35f, 0.85f, 125), (Folk.Maid, 1.7f, 0.45f, 330), (Folk.Girl, 2.3f, 0.9f, 325));
         Outdoors.Stand(m, 0, -0.75f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new Pose()), 45);
     }
 
@@ -88,7 +100,8 @@ public sealed class GuildTales : Storybook
             m.PlankBlock(0, 0, 0.45f, 1.5f, 0.07f, 0.66f, Palette.LightWood, 0.11f);
             m.Gable(0, 0, 1.16f, 1.75f, 0.34f, 0.2f, Palette.RoofBlue, Palette.Wood, Palette.Wood);
             for (int i = 0; i < 7; i++)
-                m.Box(new(-0.56f + i * 0.19f, 0.05f, 0.66f + i * 3 % 4 * 0.09f), new(0.16f, 0.02f, 0.2f), i % 3 == 1 ? Palette.ClothRed : Palette.ClothCream, 0.005f, 0.8f);
+                m.Box(new(-0.56f + i * 0.19f, 0.05f, 0.66f + i * 3 % 4 * 0.09f), new(0.16f, 0.02f, 0.2f),
+                    i % 3 == 1 ? Palette.ClothRed : Palette.ClothCream, 0.005f, 0.8f);
         }, -45);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Outdoors.Stand(m, 0.7f + s * 1.4f, 0.3f, () => m.Brazier(0, 0, 0, 1.7f));
         Outdoors.Stand(m, 0.3f, 0.9f, () => Townsfolk.Draw(m, Folk.Girl, new Pose()), 210);
@@ -105,8 +118,13 @@ public sealed class GuildTales : Storybook
         {
             int n = i;
             float x = (i - 2) * 1.35f, y = MathF.Abs(i - 2) * 0.25f - 0.8f;
-            Outdoors.Stand(m, x, y, () => { m.Tent(1.1f, 0.95f, 0.95f, colours[n]); m.Flag(-0.5f, -0.5f, 0, 1.9f, 0.42f, colours[n]); }, 45 + (i - 2) * 10);
-            Outdoors.Stand(m, x + 0.1f, y + 1.3f, () => Soldier.Draw(m, Kit.Of(n % 2 == 0 ? Job.Infantry : n == 1 ? Job.Archer : Job.Mage, 4).In(colours[n]), new Pose()), 45 - (i - 2) * 15);
+            Outdoors.Stand(m, x, y, () =>
+            {
+                m.Tent(1.1f, 0.95f, 0.95f, colours[n]);
+                m.Flag(-0.5f, -0.5f, 0, 1.9f, 0.42f, colours[n]);
+            }, 45 + (i - 2) * 10);
+            var kit = Kit.Of(n % 2 == 0 ? Job.Infantry : n == 1 ? Job.Archer : Job.Mage, 4).In(colours[n]);
+            Outdoors.Stand(m, x + 0.1f, y + 1.3f, () => Soldier.Draw(m, kit, new()), 45 - (i - 2) * 15);
         }
     }
 }

@@ -73,8 +73,12 @@ public sealed class GuildPages : IPageSet
             r.Step(20);
             Name(r, "_inputNew/_input", "Oakenhold");
         }),
-        Own("guild_emblem", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("emblem"); }),
+        Own("guild_emblem", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Tap("emblem"); r.Step(40); Change(r); }),
     ];
+
+    /// <summary>Puts the charge beside the present one onto the shield.</summary>
+    private static void Change(Robot r) =>
+        r.Tap(r.Stage.FindAll<UIGuildEmblemCreate>().Where(static e => e.EmblemCode == "06").ElementAt(1).Node.GetAllInChildren<UIButton>()[0].Node);
 
     private static ulong Now => DataManager.instance!.GetDBTimestamp();
 
