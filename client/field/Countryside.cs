@@ -19,6 +19,9 @@ static class Countryside
     static MapCell From(MapCell cell, (int Along, int Off) step, int sign = 1) =>
         MapCell.Of(cell.X + sign * (step.Along - step.Off), cell.Y + sign * (step.Along + step.Off));
 
+    /// <summary>Where one steps out of a castle's gate.</summary>
+    public static MapCell BeforeGate(MapCell castle) => From(castle, (0, 2));
+
     /// <summary>The cells that belong to a castle.</summary>
     public static IEnumerable<MapCell> FieldsOf(MapCell castle) => around.Select(step => From(castle, step));
 
@@ -30,7 +33,7 @@ static class Countryside
                 return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? FieldObjectCode.Meadow : 0;
         // Copses keep together, with wide meadows between them.
         float chance = Landscape.Chance(cell, 22);
-        return chance < 0.03f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? FieldObjectCode.Copse : 0;
+        return chance < 0.055f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? FieldObjectCode.Copse : 0;
     }
 
     /// <summary>0 to 1, changing softly from place to place.</summary>
@@ -62,7 +65,7 @@ static class Countryside
 /// <summary>One of the kinds that belong to a region, or a crop.</summary>
 sealed class CountryLook : Component, ISceneryLook
 {
-    static readonly string[] crops = Countryside.Names("field", 6), copses = Countryside.Names("copse", 11);
+    static readonly string[] crops = Countryside.Names("field", 6), copses = Countryside.Names("copse", 11), landmarks = Countryside.Names("landmark", 5);
     /// <summary>Regions have the first of them; the others, and some green ones, stand among autumn trees.</summary>
     const int Kinds = 9, Autumn = 7;
     static readonly int[] amongAutumn = [Autumn, Autumn, Kinds, Kinds, Kinds + 1, Kinds + 1, 1, 2, 3];
@@ -76,6 +79,12 @@ sealed class CountryLook : Component, ISceneryLook
         {
             _sprObject.Scale = Vector2.One;
             _sprObject.PictureName = crops[(int)(Landscape.Chance(cell, 43) * crops.Length)];
+            return;
+        }
+        if (Landscape.Chance(cell, 49) < 0.15f)
+        {
+            (_sprObject.Scale, _sprObject.Node.LocalPosition) = (Vector2.One, default);
+            _sprObject.PictureName = landmarks[(int)(Landscape.Chance(cell, 50) * landmarks.Length)];
             return;
         }
         // Neighbours are alike, with a stranger now and then.

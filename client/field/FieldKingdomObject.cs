@@ -11,7 +11,7 @@ public sealed class FieldKingdomObject : Component
     [FromTemplate] WorldSprite? _sprObject;
     [FromTemplate] SkeletalFigure? _figure;
     [FromTemplate("label")] Node? _label;
-    [FromTemplate] WorldSprite? _sprWhom;
+    [FromTemplate] WorldSprite? _sprWhom, road;
     [FromTemplate] Node? _goIng, _goBarrier;
 
     ObjectLevel? kingdomLevel;
@@ -119,6 +119,14 @@ public sealed class FieldKingdomObject : Component
         Cell = cell;
         FieldTile.object_code = code;
         look?.Suit(cell, code, land);
+    }
+
+    /// <summary>What leads out of a castle's gate: a road, or a landing stage where water comes up to it.</summary>
+    internal void OpenGate(bool onWater)
+    {
+        road?.PictureName = onWater ? "castle_landing" : "castle_road";
+        // Over all layers of the water.
+        road?.SortingOrder = onWater ? 8 : -1;
     }
 
     /// <summary>Shows its lord anew when he has become something else to the player.</summary>

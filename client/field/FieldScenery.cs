@@ -129,6 +129,8 @@ sealed class FieldScenery(GameFieldManager map)
         var code => Landscape.IsWater(code) ? 14 : Landscape.IsRock(code) ? 10 : 3,
     };
 
+    public bool IsWater(MapCell cell) => Landscape.IsWater(land.At(cell));
+
     /// <summary>Moves the waters.</summary>
     public void Flow(double time)
     {

@@ -54,7 +54,11 @@ public sealed partial class GameFieldManager
         standing[cell] = shown;
         mListKingdom.Add(shown);
         foreach (var covered in cell.Footprint(shown.FieldTile.object_code)) scenery.Cover(covered);
-        if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) scenery.Till(cell);
+        if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM)
+        {
+            scenery.Till(cell);
+            shown.OpenGate(scenery.IsWater(Countryside.BeforeGate(cell)));
+        }
         NoteChange(shown);
     }
 

@@ -33,7 +33,7 @@ public sealed partial class GameFieldManager
         GetFieldObject(place.tile_x, place.tile_y) is { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle ? castle : null;
 
     /// <summary>Where a way over land begins or ends: a castle's at the end of its road, any other in the middle of its cell.</summary>
-    Vector2 WayEnd(LOCATION_INFO place, FieldKingdomObject? castle) => castle != null ? GateOf(castle) + road : Flat(CellPosition(place.tile_x, place.tile_y));
+    Vector2 WayEnd(LOCATION_INFO place, FieldKingdomObject? castle) => castle != null ? GateOf(castle) + road * (scenery.IsWater(Countryside.BeforeGate(castle.Cell)) ? 0.4f : 1) : Flat(CellPosition(place.tile_x, place.tile_y));
 
     static Vector2 GateOf(FieldKingdomObject castle) => Flat(castle.Node.Position) + gate;
 

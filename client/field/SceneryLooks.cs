@@ -75,7 +75,11 @@ sealed class WaterLook : Component, ISceneryLook
 {
     [FromTemplate] WorldSprite _sprObject = null!, deep = null!;
     [FromTemplate] WorldSprite[] shore = null!;
-    [FromTemplate] WorldSprite? reeds;
+    [FromTemplate] WorldSprite? reeds, sight;
+    [FromTemplate] Node? gulls;
+
+    /// <summary>Two kinds of ships, boats, cliffs and, seldom, a lighthouse.</summary>
+    static readonly string[] sights = [.. new[] { 1, 2, 3, 1, 2, 3, 4, 4, 5 }.Select(static n => $"sight_{n}")];
 
     // What joins a cell to those after it, or a river would be a string of pools: two with a common side, two with a common corner.
     static readonly (int X, int Y)[] s_joints = [(-1, 1), (1, 1), (2, 0), (0, 2)];
@@ -95,7 +99,12 @@ sealed class WaterLook : Component, ISceneryLook
         }
         (_sprObject.Node.LocalPosition, _sprObject.Scale) = (aside, new(size));
         deep.Node.Active = open;
-        if (open) deep.Colour = Colour.White with { A = IsFarOut(cell, land) ? 1 : 0.5f };
+        bool far = open && IsFarOut(cell, land);
+        if (open) deep.Colour = Colour.White with { A = far ? 1 : 0.5f };
+        // Ships keep off the shore, gulls near it.
+        sight?.Node.Active = far && Landscape.Chance(cell, 81) < 0.04f;
+        if (far) sight?.PictureName = sights[(int)(Landscape.Chance(cell, 82) * sights.Length)];
+        gulls?.Active = !far && Landscape.Chance(cell, 83) < 0.025f;
         reeds?.Node.LocalPosition = aside;
         reeds?.Scale = new(size);
         // The first ones are used first: from the pool a cell comes with those it had elsewhere.

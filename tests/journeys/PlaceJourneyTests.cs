@@ -195,7 +195,7 @@ public class PlaceJourneyTests
             robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
             robot.Step(30);
             Assert.Equal($"C:2 X:{place.tile_x - 512} Y:{place.tile_y}", robot.Read("Panel_MonsterInfo(Clone)/_lblPos"));
-            Assert.Null(robot.Find("Panel_MonsterInfo(Clone)/btnAttack"));
+            Assert.Null(robot.Find("Panel_MonsterInfo(Clone)/_btnAttack"));
             PopUpManager.CloseAllPopUp();
         }
         // A link leads there too, from the town as well, where that continent is not known yet.

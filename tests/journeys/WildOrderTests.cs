@@ -95,7 +95,7 @@ public class WildOrderTests
         var monster = Nearest(2);
         Choose(journey, monster);
         journey.TakePicture("hunt 1 locked");
-        robot.Tap("_btnAttack");
+        robot.Tap("btnResearch");
         robot.Tap("_btnYes");
         robot.WaitFor("Panel_Academy(Clone)");
         robot.Step(60);
@@ -128,7 +128,7 @@ public class WildOrderTests
     {
         journey.TouchTile(monster.location!.tile_x, monster.location.tile_y);
         journey.Robot.Tap("slot1");
-        journey.Robot.WaitFor("_btnAttack");
+        journey.Robot.WaitFor("Panel_MonsterAttack(Clone)");
         journey.Robot.Step(30);
     }
 

@@ -37,10 +37,9 @@ public sealed class Continent : IContent
     {
         // Tiles are twice as wide as high: this way a hill is round.
         float u = x * 2, v = y;
-        float warpU = u + 60 * (Fractal(u / 190, v / 190, 1) - 0.5f), warpV = v + 60 * (Fractal(u / 190, v / 190, 2) - 0.5f);
-        float height = Fractal(warpU / 260, warpV / 260, 3);
+        var (warpU, warpV) = Warp(u, v);
+        float height = HeightAt(warpU, warpV), river = MathF.Abs(RiverAt(warpU, warpV));
         float ridge = 1 - MathF.Abs(2 * Fractal(warpU / 170, warpV / 170, 4) - 1);
-        float river = MathF.Abs(2 * Fractal(warpU / 210, warpV / 210, 5) - 1);
         // People settle in the middle, where the land is open.
         float middle = MathF.Exp(-((u - Width) * (u - Width) + (v - Height / 2) * (v - Height / 2)) / 22000f);
         int some = Hash(x, y);
@@ -57,6 +56,22 @@ public sealed class Continent : IContent
         // At its edge a wood thins out.
         if (wood > 0.72f && some % 100 < (wood - 0.72f) * 900) return (char)(FirstForest + WoodAt(u, v, some));
         return edge < 40 ? Empty : InTheOpen(u, v, some);
+    }
+
+    /// <summary>Nothing in a land runs straight.</summary>
+    private static (float U, float V) Warp(float u, float v) =>
+        (u + 60 * (Fractal(u / 190, v / 190, 1) - 0.5f), v + 60 * (Fractal(u / 190, v / 190, 2) - 0.5f));
+
+    private static float HeightAt(float warpU, float warpV) => Fractal(warpU / 260, warpV / 260, 3);
+
+    /// <summary>0 along the middle of every river, below it on one side and above it on the other.</summary>
+    private static float RiverAt(float warpU, float warpV) => 2 * Fractal(warpU / 210, warpV / 210, 5) - 1;
+
+    /// <summary>How high the land lies, and how far from a river, for whoever looks at it from above.</summary>
+    internal static (float Height, float River) LieOf(int x, int y)
+    {
+        var (u, v) = Warp(x * 2, y);
+        return (HeightAt(u, v), RiverAt(u, v));
     }
 
     /// <summary>Copses break the meadows; here and there lies a pond or stands a lone peak.</summary>

@@ -8,8 +8,8 @@ public static class Registry
         new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
         new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(), new EffectArtist(),
         new LightArtist(), new QuestArtist(), new LandArtist(),
-        new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new Clearings(), new StatueSquare(), new Battlefields(),
-        new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(), new ContestTales(), new QuietTales(),
+        new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(), new StatueSquare(), new Battlefields(),
+        new MusterGrounds(), new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(), new ContestTales(), new QuietTales(),
     ];
 
     public static readonly IContent[] Contents =

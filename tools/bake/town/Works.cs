@@ -50,7 +50,7 @@ public static partial class Buildings
         m.Beam(new(0, 0, 0.4f), new(0, 0, 0.68f), 0.025f, Palette.Wood);
     }, 0, s);
 
-    private static void Windmill(Mesh m)
+    public static void Windmill(Mesh m)
     {
         m.Lathe([(0.3f, 0), (0.2f, 1.0f), (0, 1)], Palette.Plaster, 18);
         m.RoundTower(0.31f, 0.3f, Palette.Stone, 0.1f);

@@ -17,5 +17,13 @@ public static class FieldPlace
             return Lift(Renderer.Render(m, (shot ?? new()) with { Scale = scale, Cast = cast }), CellMiddle, scale);
         }) with { Density = scale / TownArtist.Unit };
 
+    /// <summary>A picture that stands where its model does.</summary>
+    public static Drawing OnGround(string atlas, string name, Action<Mesh> draw, float scale) => Drawing.Model(Bundle, atlas, name, () =>
+    {
+        var m = new Mesh { Rng = new(7) };
+        draw(m);
+        return Renderer.Render(m, new() { Scale = scale, Cast = 0.2f });
+    }) with { Density = scale / TownArtist.Unit };
+
     public static Sprite Lift(Sprite s, float up, float scale) => s with { Y = s.Y + up * scale / TownArtist.Unit };
 }

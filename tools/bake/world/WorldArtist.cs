@@ -7,7 +7,7 @@ public sealed class WorldArtist : IArtist
     /// <summary>Large faces need fewer samples, but show their grain.</summary>
     private static readonly Shot s_broad = new() { Super = 2, SunSize = 0.008f, SkyRays = 4 };
 
-    public IEnumerable<string> Sources => ["world", "town/Trade.cs", "town/Pits.cs", "town/Props.cs", "town/Grounds.cs"];
+    public IEnumerable<string> Sources => ["world", "town/Trade.cs", "town/Pits.cs", "town/Props.cs", "town/Grounds.cs", "town/Works.cs"];
 
     public IEnumerable<Drawing> Drawings()
     {
@@ -42,6 +42,10 @@ public sealed class WorldArtist : IArtist
         yield return FieldPlace.OnCell("scenery", "fo_801", Woods.WorldTree, Scale);
         for (int i = 0; i < Countryside.Fields.Length; i++) yield return FieldPlace.OnCell("country", $"field_{i + 1}", Countryside.Fields[i], Scale, 0.2f);
         for (int i = 0; i < Countryside.Copses.Length; i++) yield return FieldPlace.OnCell("country", $"copse_{i + 1}", Countryside.Copses[i], Scale);
+        for (int i = 0; i < Landmarks.All.Length; i++) yield return FieldPlace.OnCell("country", $"landmark_{i + 1}", Landmarks.All[i], Scale);
+        for (int i = 0; i < Seaside.Sights.Length; i++) yield return FieldPlace.OnCell("water", $"sight_{i + 1}", Seaside.Sights[i], Scale, 0.2f);
+        for (int i = 0; i < Seaside.GullFrames; i++) { int frame = i; yield return new(FieldPlace.Bundle, "water", $"gulls_{i}", () => Seaside.Gulls(frame)); }
+        yield return FieldPlace.OnGround("country", "castle_landing", Seaside.Landing, Scale);
         yield return new(FieldPlace.Bundle, "country", "castle_road", Countryside.Road) { Origin = Countryside.GateOf };
         for (int i = 1; i <= 2; i++)
         {
@@ -55,9 +59,12 @@ public sealed class WorldArtist : IArtist
         yield return FieldPlace.OnCell("water", "fo_902_reeds", Waters.Reeds, Scale);
     }
 
-    public IEnumerable<Animation> Animations() => Enumerable.Range(901, 2).Select(code =>
-        new Animation(FieldPlace.Bundle, "water",
-            new($"fo_{code}", 5, true, [.. Enumerable.Range(0, Waters.Frames).Select(f => f == 0 ? $"fo_{code}" : $"fo_{code}_{f}")], [], [])));
+    public IEnumerable<Animation> Animations() =>
+    [
+        .. Enumerable.Range(901, 2).Select(code => new Animation(FieldPlace.Bundle, "water",
+            new($"fo_{code}", 5, true, [.. Enumerable.Range(0, Waters.Frames).Select(f => f == 0 ? $"fo_{code}" : $"fo_{code}_{f}")], [], []))),
+        new(FieldPlace.Bundle, "water", new("gulls", 9, true, [.. Enumerable.Range(0, Seaside.GullFrames).Select(f => $"gulls_{f}")], [], [])),
+    ];
 
     private static Drawing Water(string name, Func<SKBitmap> draw) => new(FieldPlace.Bundle, "water", name, draw)
     {

@@ -10,8 +10,6 @@ public sealed class Panel_Gathering : Panel_Field
     [FromTemplate] UIProgressBar _sliderGathering = null!;
     [FromTemplate] Node _goReturn = null!;
 
-    const int Places = 8;
-
     FIELD_OBJECT_INFO _tileInfo = new();
     List<MARCH_INFO> _Marches = [];
 
@@ -46,7 +44,7 @@ public sealed class Panel_Gathering : Panel_Field
     {
         if (DataManager.instance is not { } me) return;
         var troops = Troops;
-        UIMarchTroop.ShowList(_wrapTable, troops, Places, static (row, t) =>
+        UIMarchTroop.ShowList(_wrapTable, troops, static (row, t) =>
         {
             row.SetTroopData((int)t.amount, (int)t.amount, (int)t.troop_code, null);
             row.Select(false);

@@ -7,7 +7,8 @@ public abstract class Panel_Monster : Panel_Field
 
     [FromTemplate] protected Panel_MonsterAttackInfo info = null!;
     [FromTemplate] UITable _tableDrops = null!;
-    [FromTemplate] Node _goLocked = null!;
+    [FromTemplate] Node _goLocked = null!, btnResearch = null!;
+    [FromTemplate] protected Node _btnAttack = null!;
 
     protected FIELD_OBJECT_INFO _fieldObject = new();
 
@@ -34,7 +35,9 @@ public abstract class Panel_Monster : Panel_Field
         if (Monster is not { } row) return;
         info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"),
             row.Int("attack"), row.Int("defense"), DataManager.instance!.ToContinent(_fieldObject.location ?? new()));
-        _goLocked.Active = _isLocked;
+        // What cannot be hunted yet is not attacked but learned about.
+        _goLocked.Active = btnResearch.Active = _isLocked;
+        _btnAttack.Active = !_isLocked;
         _tableDrops.Show("UIInventoryMonster", Drops(row), static code => code, static (UIInventory cell, int code) => cell.SetInventory(code, 0, null, 0));
     }
 
@@ -45,7 +48,7 @@ public abstract class Panel_Monster : Panel_Field
     ];
 
     /// <summary>Offers the way to the research that is missing.</summary>
-    protected void TellLocked() => ShowMessage(Common.Notice, Game.Text("1505"), Panel_MessageDialog.MessageType.YESNO, () =>
+    public void OnClickResearch() => ShowMessage(Common.Notice, Game.Text("1505"), Panel_MessageDialog.MessageType.YESNO, () =>
     {
         int level = _fieldObject.level;
         var academy = PopUpManager.CreatePopUp<Panel_Academy>("Panel_Academy", true, 1);

@@ -48,8 +48,7 @@ public sealed class Panel_MonsterAttack : Panel_Monster
 
     public void OnClickAttack()
     {
-        if (_isLocked) TellLocked();
-        else if (DataManager.instance!.mMyParty.Count == 0) ShowMessageNotice(Game.Text("1632"), Panel_MessageDialog.MessageType.OK);
+        if (DataManager.instance!.mMyParty.Count == 0) ShowMessageNotice(Game.Text("1632"), Panel_MessageDialog.MessageType.OK);
         else OnSendMonsterAttackReq();
     }
 

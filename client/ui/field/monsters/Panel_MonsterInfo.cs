@@ -6,7 +6,6 @@ public sealed class Panel_MonsterInfo : Panel_Monster
     const int Stories = 3;
 
     [FromTemplate] UILabel _lblDesc = null!;
-    [FromTemplate] Node btnAttack = null!;
 
     public override void SetMonsterData(FIELD_OBJECT_INFO fieldObject)
     {
@@ -17,12 +16,9 @@ public sealed class Panel_MonsterInfo : Panel_Monster
     protected override void OnRefresh()
     {
         base.OnRefresh();
-        btnAttack.Active = !GameFieldManager.IsAbroad(_fieldObject);
+        if (GameFieldManager.IsAbroad(_fieldObject)) _btnAttack.Active = false;
     }
 
-    public void OnClickAttack()
-    {
-        if (_isLocked) TellLocked();
-        else PopUpManager.CreatePopUp<Panel_MonsterAttack>("Panel_MonsterAttack", true, 2)?.SetMonsterData(_fieldObject);
-    }
+    public void OnClickAttack() =>
+        PopUpManager.CreatePopUp<Panel_MonsterAttack>("Panel_MonsterAttack", true, 2)?.SetMonsterData(_fieldObject);
 }

@@ -8,10 +8,8 @@ public sealed class UIMarchTroop : Component
     [FromTemplate] UILabel _lblAmount = null!;
     [FromTemplate] Node _sprGoldFrame = null!;
     [FromTemplate] Node _sprDarkFrame = null!;
-    [FromTemplate] Node _goSelect = null!, _goTroop = null!;
+    [FromTemplate] Node _goSelect = null!;
     [FromTemplate] UIProgressBar _sliderAmount = null!;
-
-    const float FreePlace = 0.45f;
 
     Action<UIMarchTroop>? eventClickSelectTroop;
 
@@ -19,20 +17,8 @@ public sealed class UIMarchTroop : Component
     public int Amount { get; private set; }
     public int MaxAmount { get; private set; }
 
-    /// <summary>Shows troops, with free places after them while they are few.</summary>
-    /// <param name="fill">For the rows with troops.</param>
-    public static void ShowList(UITable table, IReadOnlyList<TROOP_INFO> troops, int places, Action<UIMarchTroop, TROOP_INFO> fill)
-    {
-        var free = Enumerable.Range(0, Math.Max(places - troops.Count, 0)).Select(static n => new TROOP_INFO { troop_code = (uint)n });
-        table.Show("UIMarchTroop", [.. troops, .. free], static t => t.troop_code, (UIMarchTroop row, TROOP_INFO t) =>
-        {
-            bool isFree = t.amount == 0;
-            row._goTroop.Active = !isFree;
-            row.Node.Get<UIWidget>()!.Alpha = isFree ? FreePlace : 1;
-            if (!isFree) fill(row, t);
-            else (row.eventClickSelectTroop, row._goSelect.Active, row._sprGoldFrame.Active, row._sprDarkFrame.Active) = (null, false, false, false);
-        });
-    }
+    public static void ShowList(UITable table, IReadOnlyList<TROOP_INFO> troops, Action<UIMarchTroop, TROOP_INFO> fill) =>
+        table.Show("UIMarchTroop", troops, static t => t.troop_code, fill);
 
     public void SetTroopData(int amount, int maxamount, int troopCode, Action<UIMarchTroop>? eventClickSelectTroop)
     {

@@ -8,16 +8,13 @@ public sealed class UITroopChooser : Component
 {
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblEmptyTroop = null!;
-    [FromTemplate] Node _goEmptyTroop = null!;
+    [FromTemplate] Node _goEmptyTroop = null!, _goMuster = null!, _goAway = null!;
     [FromTemplate] UILabel _lblMarchTotal = null!;
     [FromTemplate] UILabel _lblTroopName = null!;
     [FromTemplate] UITexture _texTroop = null!;
     [FromTemplate] UIExtendButton _btnAuto = null!;
     [FromTemplate] UIAmountInput picker = null!;
     [FromTemplate] Node _goPicked = null!;
-
-    /// <summary>Two lines.</summary>
-    const int Places = 10;
 
     int selected;
     bool opened;
@@ -46,14 +43,15 @@ public sealed class UITroopChooser : Component
             Choice.Fill(Wanted);
         if (!Choice.AtHome.Any(t => t.troop_code == selected)) selected = Choice.AtHome.Count > 0 ? (int)Choice.AtHome[0].troop_code : 0;
         bool any = Choice.AtHome.Count > 0 && Room > 0;
-        UIMarchTroop.ShowList(_wrapTable, any ? Choice.AtHome : [], any ? Places : 0, (row, t) =>
+        UIMarchTroop.ShowList(_wrapTable, any ? Choice.AtHome : [], (row, t) =>
         {
             int code = (int)t.troop_code;
             row.SetTroopData((int)Choice[code], (int)t.amount, code, Select);
             row.Select(code == selected);
         });
         ShowPicked();
-        _goEmptyTroop.Active = !any;
+        _goEmptyTroop.Active = _goAway.Active = !any;
+        _goMuster.Active = any;
         _lblEmptyTroop.Text = Game.Text(Room > 0 ? "march_nobody" : "march_no_room");
         _goPicked.Active = _btnAuto.isEnabled = any;
         _lblMarchTotal.Text = $"{Common.ConvertCommaNumber(Choice.Total)}/{Common.ConvertCommaNumber(Choice.Most)}";

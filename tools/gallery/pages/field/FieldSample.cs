@@ -18,7 +18,7 @@ public static class FieldSample
         (306, 1, -3, -5, "Mirabel", "OAK"),
         (402, 4, 2, -9, "", ""), (401, 5, 8, -2, "", ""), (404, 1, -5, 10, "", ""), (405, 2, -7, -1, "", ""), (410, 5, 4, 11, "", ""),
         (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -8, "", ""), (301, 5, -13, 12, "", ""),
-        (409, 4, -12, -14, "", ""), (801, 1, -3, 9, "", ""),
+        (409, 4, -12, -14, "", ""), (801, 1, 1, 8, "", ""),
     ];
 
     /// <summary>A few things far apart, for where land lies only to the right and below.</summary>
@@ -47,6 +47,8 @@ public static class FieldSample
         var me = DataManager.instance!;
         var home = me.mMylocation!;
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        // As in the game, where nothing is put before what would be hidden then.
+        var crowded = new HashSet<MapCell>();
         var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(Rules.WorldMap.CellsOf).Where(cell => land.At(cell) != 0).ToHashSet();
         var objects = new List<FIELD_OBJECT_INFO>();
         foreach (var (code, level, x, y, lord, guild) in few ? s_few : s_things)
@@ -54,8 +56,9 @@ public static class FieldSample
             bool mine = objects.Count == 0;
             ulong uid = First + (ulong)objects.Count;
             var wish = MapCell.Of(home.tile_x + x, home.tile_y + y);
-            var cell = mine ? wish : Near(wish).First(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f)));
+            var cell = mine ? wish : Near(wish).First(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f) && !crowded.Contains(f)));
             taken.UnionWith(cell.Footprint(code));
+            crowded.UnionWith(cell.Footprint(code).SelectMany(static f => f.InFront.Concat(f.Behind)));
             objects.Add(new()
             {
                 field_object_uid = uid, object_code = code, level = mine ? Level : level, state = 1, location = Place(cell),
