@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tavrin;
 
 /// <summary>The form for a letter: to whom, what about, and the letter itself.</summary>
@@ -76,11 +78,16 @@ public sealed class UIMailCompose : Component
 /// <summary>One recipient, and a way to take him off.</summary>
 public sealed class UIMailRecipient : Component
 {
-    [FromTemplate] UILabel _lblName = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblInitial = null!;
 
     Action? eventDelete;
 
-    public void SetRecipient(string name, Action eventDelete) => (_lblName.Text, this.eventDelete) = (Tags.Escape(name), eventDelete);
+    /// <param name="name">Its first letter stands in the wax.</param>
+    public void SetRecipient(string name, Action eventDelete)
+    {
+        (_lblName.Text, this.eventDelete) = (Tags.Escape(name), eventDelete);
+        _lblInitial.Text = Tags.Escape(StringInfo.GetNextTextElement(name).ToUpperInvariant());
+    }
 
     public void OnClickDelete() => eventDelete?.Invoke();
 }

@@ -5,6 +5,7 @@ public sealed class UIMailEventDetail : Panel_Base
 {
     [FromTemplate] UITable _wrapItemTable = null!;
     [FromTemplate] Node _goItem = null!, _goCollect = null!;
+    [FromTemplate] UISprite _sprScene = null!;
     [FromTemplate] UILabel _lblParam = null!, _lblRemainTime = null!;
     [FromTemplate] UIExtendButton _btnClaim = null!;
 
@@ -21,6 +22,7 @@ public sealed class UIMailEventDetail : Panel_Base
     public void SetGift(MAIL_EVENT_GIFT_INFO gift, string content)
     {
         _obj = gift;
+        _sprScene.SpriteName = "report_gift";
         SetItemAmount(content, gift.reward_items);
     }
 

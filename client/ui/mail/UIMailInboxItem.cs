@@ -21,7 +21,7 @@ public sealed class UIMailInboxItem : UIMailHead
     {
         bool bySystem = mail.from_system.Length > 0;
         Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content),
-            mail.from is { uid: not 0 } ? reply : null);
+            mail.from, mail.from is { uid: not 0 } ? reply : null);
     }
 
     public void SetBattelMail(MAIL_BATTLE_INFO mail) => Body<UIMailBattle>()?.SetMailBattle(mail);
@@ -58,14 +58,17 @@ public sealed class UIMailInboxItem : UIMailHead
 public sealed class UIMailNormalDetail : Component
 {
     [FromTemplate] UILabel _lblContents = null!;
-    [FromTemplate] Node _goBtnReply = null!;
+    [FromTemplate] UITexture _texFace = null!;
+    [FromTemplate] Node _goBtnReply = null!, _goFace = null!;
 
     Action? eventClick;
 
     /// <param name="eventClick">None where nobody would get the answer.</param>
-    public void SetNormalDetail(string contents, Action? eventClick)
+    public void SetNormalDetail(string contents, DOMINION_BRIEF_INFO? from, Action? eventClick)
     {
         (_lblContents.Text, this.eventClick, _goBtnReply.Active) = (contents, eventClick, eventClick != null);
+        _goFace.Active = from is { uid: not 0 };
+        _texFace.MainTexture = Common.GetHeroesTexture(from?.face_code ?? 0);
         Common.LinkNamedPlace(_lblContents);
     }
 

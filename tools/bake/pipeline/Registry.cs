@@ -5,11 +5,12 @@ public static class Registry
 {
     public static readonly IArtist[] Artists =
     [
-        new InterfaceArtist(), new InterfaceIcons(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
+        new InterfaceArtist(), new InterfaceIcons(), new Stationery(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
         new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(), new EffectArtist(),
         new LightArtist(), new QuestArtist(), new LandArtist(),
-        new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(), new StatueSquare(), new Battlefields(),
-        new MusterGrounds(), new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(), new ContestTales(), new QuietTales(),
+        new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(),
+        new StatueSquare(), new Battlefields(), new MusterGrounds(), new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(),
+        new ContestTales(), new QuietTales(), new ReportScenes(),
     ];
 
     public static readonly IContent[] Contents =

@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class UIMailSpy : Component
 {
     [FromTemplate] ReportLord lord = null!;
+    [FromTemplate] UISprite _sprScene = null!;
     [FromTemplate] Node _goInfoSuccess = null!, _goInfoExecuted = null!;
     [FromTemplate] UILabel _lblTimeRemaining = null!, _lblSuccessDesc = null!, _lblExecuted = null!;
 
@@ -19,6 +20,7 @@ public sealed class UIMailSpy : Component
     public void SetInfoSuccess(ulong endTime, string name)
     {
         (_time, _goInfoSuccess.Active) = (endTime, true);
+        _sprScene.SpriteName = "report_spy";
         _lblSuccessDesc.Text = Game.Text("1111", name);
     }
 
