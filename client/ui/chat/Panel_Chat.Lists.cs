@@ -10,7 +10,7 @@ public sealed partial class Panel_Chat
     [FromTemplate] UITable _wrapChatRoomTable = null!, _wrapFoundRoomTable = null!, _wrapChatPersonalTable = null!,
         _wrapChatRequestFriendsTable = null!, _wrapChatBlockTable = null!;
     [FromTemplate] UIInput _inputSearchRoomKeyword = null!;
-    [FromTemplate] Node _lblNonePersonal = null!, _lblNoneRequestFriends = null!, _lblNoneBlock = null!;
+    [FromTemplate] Node _goNonePersonal = null!, _goNoneRequestFriends = null!, _goNoneBlock = null!;
     [FromTemplate] UILabel _lblNoneRooms = null!;
 
     List<CHAT_ROOM_INFO> _chatRooms = [], _searchChatRooms = [];
@@ -44,10 +44,10 @@ public sealed partial class Panel_Chat
             _wrapChatPersonalTable.Show("boxChatPersonalItem", _chatPersonals ?? [], static chat => chat.channel_uid,
                 (BoxChatPersonalItem row, CHAT_PERSONAL_INFO chat) =>
                     row.SetChatPersonalInfo(chat, () => Join(chat.channel_uid, Common.GetDominionName(chat.dominion_info ?? new()))));
-        _lblNonePersonal.Active = _chatPersonals is { Count: 0 };
+        _goNonePersonal.Active = _chatPersonals is { Count: 0 };
         if (_goChatRequestFriends.Active)
-            ShowRelations(_wrapChatRequestFriendsTable, _lblNoneRequestFriends, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
-        if (_goChatBlock.Active) ShowRelations(_wrapChatBlockTable, _lblNoneBlock, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED);
+            ShowRelations(_wrapChatRequestFriendsTable, _goNoneRequestFriends, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED);
+        if (_goChatBlock.Active) ShowRelations(_wrapChatBlockTable, _goNoneBlock, DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED);
     }
 
     void ShowRelations(UITable table, Node none, DOMINION_RELATIONS_STATE state)

@@ -8,7 +8,10 @@ public sealed class UIPrint : Component
 {
     const float FadePerSecond = 6;
     /// <summary>The part that has to be free; roofs may end behind a card, and a button may stand on the ground.</summary>
-    static readonly Vector2 from = new(0.25f, 0.35f), to = new(0.75f, 0.7f);
+    const float Left = 0.25f, Right = 0.75f, Low = 0.35f;
+
+    /// <summary>Up to here nothing may lie on it, as a part of its height.</summary>
+    public float FreeTo { get; set; } = 0.7f;
 
     UIWidget? picture;
     Vector3 low, high;
@@ -28,8 +31,8 @@ public sealed class UIPrint : Component
     bool IsFree()
     {
         if (picture is not { LocalRect: var r }) return true;
-        low = Node.ToWorld(new(r.X + r.Width * from.X, r.Y + r.Height * from.Y, 0));
-        high = Node.ToWorld(new(r.X + r.Width * to.X, r.Y + r.Height * to.Y, 0));
+        low = Node.ToWorld(new(r.X + r.Width * Left, r.Y + r.Height * Low, 0));
+        high = Node.ToWorld(new(r.X + r.Width * Right, r.Y + r.Height * FreeTo, 0));
         return Node.Parent is not { } window || !AnyCovers(window);
     }
 

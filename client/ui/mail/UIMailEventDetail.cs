@@ -5,6 +5,9 @@ public sealed class UIMailEventDetail : Panel_Base
 {
     [FromTemplate] UITable _wrapItemTable = null!;
     [FromTemplate] Node _goItem = null!, _goCollect = null!;
+    /// <summary>Of the painting over a gift: its letter needs more room than a prize.</summary>
+    const int GiftHeight = 256;
+
     [FromTemplate] UISprite _sprScene = null!;
     [FromTemplate] UILabel _lblParam = null!, _lblRemainTime = null!;
     [FromTemplate] UIExtendButton _btnClaim = null!;
@@ -22,7 +25,7 @@ public sealed class UIMailEventDetail : Panel_Base
     public void SetGift(MAIL_EVENT_GIFT_INFO gift, string content)
     {
         _obj = gift;
-        _sprScene.SpriteName = "report_gift";
+        (_sprScene.SpriteName, _sprScene.Height) = ("report_gift", GiftHeight);
         SetItemAmount(content, gift.reward_items);
     }
 

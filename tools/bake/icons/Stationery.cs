@@ -13,7 +13,7 @@ public sealed class Stationery : IArtist
     public IEnumerable<Drawing> Drawings() =>
     [
         Piece("ui_paper", Paper, 44),
-        Relief.Still("ui_seal", Seal),
+        Relief.Still("ui_seal", Seal), Relief.Still("ui_speech_tail", Tail),
         Thing("desk_ink", Ink), Thing("desk_candle", Candle), Thing("desk_wax", Wax),
     ];
 
@@ -59,6 +59,33 @@ public sealed class Stationery : IArtist
         m.Token(run, 9 * U, s_wax, 0.45f, 0.14f);
         m.At(0, 0, 4 * U, () => m.Lathe([(25 * U, 0), (24 * U, 3 * U), (21.5f * U, 3.4f * U), (20 * U, 0.6f * U), (0, 0.6f * U)], s_wax, 44, true, 0.6f));
     }, 0.5f, 0.6f);
+
+    /// <summary>Leads from a card with words to the face on its left that says them; its right edge covers the card's rim.</summary>
+    private static SKBitmap Tail()
+    {
+        const float w = 30, h = 36, rim = 6;
+        var b = new SKBitmap(new SKImageInfo((int)(w + 2 * Bleed) * Fine, (int)(h + 2 * Bleed) * Fine, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var c = new SKCanvas(b);
+        c.Scale(Fine);
+        c.Translate(Bleed, Bleed);
+        void Wedge(float inset, SKColor colour)
+        {
+            using var way = new SKPathBuilder();
+            way.MoveTo(w, inset);
+            way.QuadTo(w * 0.5f, h * 0.34f, inset * 1.6f, h * 0.36f);
+            way.QuadTo(w * 0.5f, h * 0.72f, w, h - inset);
+            way.Close();
+            using var drawn = way.Detach();
+            using var ink = new SKPaint { IsAntialias = true, Color = colour };
+            c.DrawPath(drawn, ink);
+        }
+        c.Save();
+        c.ClipRect(new(0, 0, w - rim, h));
+        Wedge(0, new(0x6f, 0x3f, 0x27));
+        c.Restore();
+        Wedge(rim * 0.8f, new(0xf0, 0xda, 0xac));
+        return b;
+    }
 
     private static Drawing Thing(string name, Action<Mesh> draw) => new("resources", "ui", name, () =>
     {

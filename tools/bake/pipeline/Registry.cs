@@ -10,7 +10,7 @@ public static class Registry
         new LightArtist(), new QuestArtist(), new LandArtist(),
         new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(),
         new StatueSquare(), new Battlefields(), new MusterGrounds(), new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(),
-        new ContestTales(), new QuietTales(), new ReportScenes(),
+        new ContestTales(), new QuietTales(), new ReportScenes(), new CompanyTales(),
     ];
 
     public static readonly IContent[] Contents =

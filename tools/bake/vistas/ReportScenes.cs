@@ -3,29 +3,36 @@ namespace Bake;
 /// <summary>Over the mails that tell of something other than a battle: what happened, as a painter on the spot would have seen it.</summary>
 public sealed class ReportScenes : IArtist
 {
-    private const int W = 1290, H = 300, Right = 135, Left = 315, Viewer = 45, Away = 225;
+    private const int W = 1290, Right = 135, Left = 315, Viewer = 45, Away = 225;
     private const int Statue = 40100110, Prison = 40100108, GuildHall = 40100106, Market = 40100202, Farm = 40100301, LumberMill = 40100302;
 
-    private sealed record Scene(string Name, Daylight Daylight, float Sun, Action<Mesh> Draw, params (float X, float Y)[] Lamps);
+    private sealed record Scene(string Name, Daylight Daylight, float Sun, bool Tall, Action<Mesh> Draw, params (float X, float Y)[] Lamps);
 
     /// <summary>Darker than on posters: here fires are what one sees by.</summary>
     private static readonly Daylight s_night = Daylight.Night with { Light = new(104, 132, 228) };
 
     private static readonly Scene[] s_scenes =
     [
-        new("gathering", Daylight.Noon, 0.18f, Harvest),
-        new("spy", s_night, 0.4f, Spy, (0.59f, 0.7f), (0.865f, 0.45f)),
-        new("spy_caught", Daylight.Morning, 0.8f, Caught),
-        new("hunt", Daylight.Dusk, 0.24f, Hunt),
-        new("gift", Daylight.Morning, 0.3f, Gifts),
-        new("event", Daylight.Dusk, 0.72f, Feast, (0.31f, 0.38f), (0.69f, 0.38f)),
+        new("gathering", Daylight.Noon, 0.18f, false, Harvest),
+        new("spy", s_night, 0.4f, true, Spy, (0.597f, 0.87f), (0.904f, 0.62f)),
+        new("spy_caught", Daylight.Morning, 0.8f, true, Caught),
+        new("hunt", Daylight.Dusk, 0.24f, false, Hunt),
+        new("gift", Daylight.Morning, 0.3f, false, Gifts),
+        new("event", Daylight.Dusk, 0.72f, true, Feast, (0.29f, 0.53f), (0.71f, 0.53f)),
     ];
 
     public IEnumerable<string> Sources => ["vistas/ReportScenes.cs", "vistas/Outdoors.cs", "vistas/Landscape.cs", "shapes", "town", "troops", "icons",
         "effects/Clouds.cs", "world/Mountains.cs"];
 
-    public IEnumerable<Drawing> Drawings() => s_scenes.Select(static s => new Drawing("resources", "reports", "report_" + s.Name,
-        () => new Outdoors(W, H, H * 0.7f, 118, s.Daylight, new(W * s.Sun, H * 0.16f)).Paint(s.Draw, [.. s.Lamps.Select(static l => new SKPoint(l.X * W, l.Y * H))], 4.75f)));
+    public IEnumerable<Drawing> Drawings() => s_scenes.Select(static s => new Drawing("resources", "reports", "report_" + s.Name, () => Paint(s)));
+
+    private static SKBitmap Paint(Scene s)
+    {
+        // Where little has to be said below it, a picture is higher and its people are nearer.
+        var (height, scale, free) = s.Tall ? (340, 132, 4.2f) : (256, 118, 4.75f);
+        return new Outdoors(W, height, height - 50, scale, s.Daylight, new(W * s.Sun, height * 0.18f))
+            .Paint(s.Draw, [.. s.Lamps.Select(l => new SKPoint(l.X * W, l.Y * height))], free);
+    }
 
     private static void Person(Mesh m, float x, float y, Folk folk, float turn, float phase = 0.2f) =>
         Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, folk, Pose.Walk(phase)), turn);

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>What became of each kind of troops of one side.</summary>
 public sealed class Panel_MailTroopsDetail : Panel_Base
 {
-    const int HeightAround = 172, HeightOfLine = 92, MostInSight = 7, Least = 460;
+    const int HeightAround = 226, HeightOfLine = 116, MostInSight = 5, Least = 460;
 
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIWidget Window = null!;
@@ -25,7 +25,7 @@ public sealed class Panel_MailTroopsDetail : Panel_Base
         Window.Height = Math.Max(Least, HeightAround + HeightOfLine * Math.Min(troops.Count, MostInSight));
         // Allies may have sent the same kind.
         _wrapTable.Show("UIMailTroopsDetail", [.. troops.Index()], static line => line.Index,
-            static (UIMailTroopsDetail row, (int Index, MAIL_TROOPS_INFO Troops) line) => row.SetTroopsDetail(line.Troops, line.Index));
+            static (UIMailTroopsDetail row, (int Index, MAIL_TROOPS_INFO Troops) line) => row.SetTroopsDetail(line.Troops));
     }
 }
 
@@ -34,9 +34,8 @@ public sealed class UIMailTroopsDetail : Component
 {
     [FromTemplate] UITexture _texTroopsIcon = null!;
     [FromTemplate] UILabel _lblName = null!, _lblTotalAmount = null!, _lblWoundedAmount = null!, _lblDeathAmount = null!, _lblSurvivedAmount = null!;
-    [FromTemplate] Node _sprTab = null!;
 
-    public void SetTroopsDetail(MAIL_TROOPS_INFO troops, int line)
+    public void SetTroopsDetail(MAIL_TROOPS_INFO troops)
     {
         _texTroopsIcon.MainTexture = Common.GetTroopTexture(troops.troop_code);
         _lblName.Text = Game.Text(ScriptManager.GetUnit(troops.troop_code)?.Text("name_code") ?? "");
@@ -44,6 +43,5 @@ public sealed class UIMailTroopsDetail : Component
         _lblWoundedAmount.Text = Common.ConvertCommaNumber((long)troops.wounded);
         _lblDeathAmount.Text = Common.ConvertCommaNumber((long)troops.Dead());
         _lblSurvivedAmount.Text = Common.ConvertCommaNumber((long)troops.survived);
-        _sprTab.Active = line % 2 == 1;
     }
 }

@@ -18,7 +18,7 @@ public sealed class UIMailBattle : Component
         string[] parts = eliminated
             ? ["UIBattleScene", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleEliminated"]
             : ["UIBattleScene", "UIObtainResource", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleResultTroops", "UIBattleResultHeroParty",
-                "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost"];
+                "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost", "UIBattleEvening"];
         foreach (string part in parts) Stage.Templates.Create(part, Node)?.Get<IMailBattleReport>()?.SetReportData(info, myTeamIndex);
     }
 }

@@ -32,6 +32,9 @@ public sealed class ChatPages : IPageSet
                 [
                     new() { channel_uid = 5, dominion_info = s_berta,
                         last_message = "Two hundred archers, no more.", last_update_datetime = MailPages.Now - 4000 },
+                    new() { channel_uid = 6, dominion_info = s_rowan,
+                        last_message = "The marsh is frozen. Bring skates.", last_update_datetime = MailPages.Now - 9000 },
+                    new() { channel_uid = 7, dominion_info = Lord(5), last_message = "Your steward left his hat here.", last_update_datetime = MailPages.Now - 90_000 },
                 ],
             });
         }),
@@ -44,6 +47,7 @@ public sealed class ChatPages : IPageSet
         Screen("chat_blocked", r => r.Tap("TAB_BLOCK")),
     ];
 
+    private static DOMINION_BRIEF_INFO Lord(int i) => new() { uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face };
     private static CHAT_ROOM_INFO Room(ulong uid, string name, int players, int type = 0) =>
         new() { channel_uid = uid, name = name, num_join = players, max_join = 50, chat_room_type = type };
 
@@ -63,7 +67,7 @@ public sealed class ChatPages : IPageSet
             new() { dominion_brief = s_rowan, state = 1, last_login_datetime = (long)now - 90_000 }, new() { dominion_brief = s_berta, state = 1, online = 1 },
             .. new[] { 1, 4, 5, 7 }.Select(i => new DOMINION_RELATIONS_INFO
             {
-                dominion_brief = new() { uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face }, state = 1,
+                dominion_brief = Lord(i), state = 1,
                 online = i % 3 == 1 ? 1 : 0, last_login_datetime = (long)now - i * 11_000,
             }),
             new() { dominion_brief = new() { uid = 23, name = "Emeric", power = 23_000, face_code = 50200012 }, state = 2 },

@@ -67,7 +67,7 @@ public sealed class MailPages : IPageSet
         {
             Battle(0, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN);
             r.Step(10);
-            r.Drag("UIBattleResultHero(Clone)", new(0, 500));
+            r.Drag("UIBattleResultHero(Clone)", new(0, 300));
             r.Step(60);
             r.Tap("btnDetail0");
         }),
@@ -92,7 +92,8 @@ public sealed class MailPages : IPageSet
             r.Step(3);
             r.Stage.FindFirst<UIMailCompose>()!.SetRecipients(["Berta", "Rowan", "Ysolde of the Marsh", "Grimwald", "Old Tom", "Emrys", "Lady Annis"]);
             r.Type("_inputSubject", "The bone lair");
-            r.Type("_inputContents", "We march at eight. Bring ladders.");
+            r.Type("_inputContents", "We march at eight, before the mist lifts. Bring ladders, rope and something to eat: the last time we sat there until noon. "
+                + "Rowan takes the left bank with his archers, the others follow my banner. Whoever finds the golden spoon keeps it.");
         }),
         Screen("mail_search", r =>
         {
@@ -102,18 +103,18 @@ public sealed class MailPages : IPageSet
             r.Step(30);
             r.Type("_inputSearch", "er");
             r.Tap("btnFind");
-            SampleGame.Receive(new SEARCH_DOMINION_FOR_MAIL_RES { dominions = [s_berta,
-                new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200012 }] });
+            SampleGame.Receive(new SEARCH_DOMINION_FOR_MAIL_RES { dominions = [s_berta, .. Lords(2, 10, 11)] });
         }),
         Screen("mail_friends", r =>
         {
             r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Tap("btnFriend");
+            r.Step(30);
+            r.Tap("_toggleCheck");
         }, me => me.SetRelations(
         [
-            new() { dominion_brief = s_berta, state = 1 },
-            new() { dominion_brief = new() { uid = 22, name = "Emeric", power = 88_000, face_code = 50200012 }, state = 1 },
+            new() { dominion_brief = s_berta, state = 1 }, .. Lords(2, 5, 6, 9).Select(static lord => new DOMINION_RELATIONS_INFO { dominion_brief = lord, state = 1 }),
         ])),
     ];
 
@@ -124,6 +125,9 @@ public sealed class MailPages : IPageSet
         obtain_items = [new() { item_code = 10101068, item_amount = 2 }, new() { item_code = 10101012, item_amount = 1 }],
         heroes = [Hunter(50200009, 2, 9, 10, 400), Hunter(50200005, 1, 4, 4, 300)],
     } };
+
+    private static IEnumerable<DOMINION_BRIEF_INFO> Lords(params int[] numbers) => numbers.Select(static i =>
+        new DOMINION_BRIEF_INFO { uid = 100 + (ulong)i, name = SampleLords.Of(i).Name, power = SampleLords.PowerOf(i), face_code = SampleLords.Of(i).Face });
 
     private static void Battle(int mine, BATTLE_RESULT_TYPE result, int survivors = 620)
     {
