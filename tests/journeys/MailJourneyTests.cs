@@ -35,7 +35,7 @@ public class MailJourneyTests
                 (robot.Read("_lblTroopsAmount0"), robot.Read("_lblWoundedAmount0"), robot.Read("_lblDeathAmount0"), robot.Read("_lblSurvivedAmount0")));
             Assert.Contains($" {-(long)castle.WallDamage}", robot.Read("_lblDurability0"));
         });
-        robot.Drag("UIBattleResultHero(Clone)", new(0, 500));
+        robot.Drag("UIBattleResultHero(Clone)", new(0, 300));
         robot.Step(60);
         journey.TakePicture("mail 2 raided further down");
         // His portrait leads to his castle, and the way back to the mail.

@@ -33,7 +33,8 @@ public sealed class Stationery : IArtist
             c.DrawRect(0, 0, s, s, old);
             c.Restore();
         }
-        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.8f, Color = new(164, 84, 46, 170), StrokeCap = SKStrokeCap.Round };
+        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.8f, Color = new(164, 84, 46, 170),
+            StrokeCap = SKStrokeCap.Round };
         using var fine = new SKPaint { IsAntialias = true, StrokeWidth = 1, Color = pen.Color.WithAlpha(110) };
         using var dot = new SKPaint { IsAntialias = true, Color = pen.Color };
         for (int i = 0; i < 4; i++)
@@ -96,7 +97,8 @@ public sealed class Stationery : IArtist
 
     private static void Ink(Mesh m)
     {
-        m.Lathe([(0.2f, 0), (0.26f, 0.05f), (0.25f, 0.2f), (0.13f, 0.3f), (0.12f, 0.36f), (0.16f, 0.38f), (0.16f, 0.42f), (0.1f, 0.41f), (0.09f, 0.34f), (0, 0.34f)],
+        m.Lathe([(0.2f, 0), (0.26f, 0.05f), (0.25f, 0.2f), (0.13f, 0.3f), (0.12f, 0.36f), (0.16f, 0.38f), (0.16f, 0.42f), (0.1f, 0.41f),
+            (0.09f, 0.34f), (0, 0.34f)],
             Colours["blue"] with { Gloss = 0.9f }, 28, true, 0.5f);
         m.At(0, 0, 0.31f, () => m.Torus(0.135f, 0.02f, Palette.Gold));
         // The quill leans to the upper right.
@@ -107,13 +109,15 @@ public sealed class Stationery : IArtist
             {
                 float u = i / 19f, wide = 0.15f * MathF.Sin(MathF.Min(1, u * 1.7f + 0.22f) * MathF.PI * 0.5f) * (1 - u * u * 0.75f);
                 var root = foot + way * (0.26f + u * 0.66f);
-                m.Limb(root, root + side * (s * wide) + way * 0.13f, 0.026f, 0.01f, i is 6 or 7 ? Palette.ClothCream : Palette.ClothRed, 8, 0.4f + i % 3 * 0.2f);
+                m.Limb(root, root + side * (s * wide) + way * 0.13f, 0.026f, 0.01f, i is 6 or 7 ? Palette.ClothCream : Palette.ClothRed, 8,
+                    0.4f + i % 3 * 0.2f);
             }
     }
 
     private static void Candle(Mesh m)
     {
-        m.Lathe([(0.3f, 0), (0.33f, 0.04f), (0.3f, 0.06f), (0.12f, 0.05f), (0.1f, 0.16f), (0.16f, 0.18f), (0.16f, 0.22f), (0, 0.22f)], Palette.Gold, 28, true, 0.5f);
+        m.Lathe([(0.3f, 0), (0.33f, 0.04f), (0.3f, 0.06f), (0.12f, 0.05f), (0.1f, 0.16f), (0.16f, 0.18f), (0.16f, 0.22f), (0, 0.22f)], Palette.Gold,
+            28, true, 0.5f);
         m.Lathe([(0.1f, 0.2f), (0.1f, 0.68f), (0.085f, 0.72f), (0.05f, 0.69f), (0, 0.69f)], s_tallow, 20, true, 0.7f);
         foreach (var (turn, low) in (ReadOnlySpan<(float, float)>)[(20, 0.42f), (75, 0.52f), (300, 0.36f)])
             m.At(0, 0, 0, () => m.Limb(new(0.1f, 0, 0.7f), new(0.105f, 0, low), 0.02f, 0.03f, s_tallow, 8, 0.8f), turn);

@@ -46,7 +46,8 @@ public sealed class ReportScenes : IArtist
         Outdoors.Stand(m, -0.9f, -1.5f, () => m.WheatField(0, 0, 2.2f, 1.7f, 0.34f));
         Outdoors.Stand(m, 0.7f, 0.55f, () => m.At(0, 0, 0, () => m.Cart(() =>
         {
-            for (int i = 0; i < 12; i++) m.Ball(new(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.12f), 0.03f + i * 0.012f), new(0.1f, 0.08f, 0.07f), Palette.Wheat, 8, m.Rng.Next());
+            for (int i = 0; i < 12; i++) m.Ball(new(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.12f), 0.03f + i * 0.012f), new(0.1f, 0.08f, 0.07f),
+                Palette.Wheat, 8, m.Rng.Next());
         }), 0, 1.7f), Right);
         Person(m, 1.75f, 0.6f, Folk.Carrier, Right, 0.1f);
         Person(m, -0.35f, 0.75f, Folk.Maid, Right, 0.6f);
@@ -86,7 +87,8 @@ public sealed class ReportScenes : IArtist
         Outdoors.House(m, Prison, 3.1f, -1.6f, 0.85f);
         Man(m, 0, 0.45f, Kit.Of(Job.Archer, 2).In(Palette.ClothPurple), Viewer, new Pose { Right = new(0.08f, -0.2f, 0.74f), Left = new(0.08f, 0.2f, 0.74f) });
         foreach (var (x, y, turn, tier) in (ReadOnlySpan<(float, float, float, int)>)
-            [(-0.95f, 0.6f, Right, 2), (0.95f, 0.65f, Left, 2), (-0.7f, -0.25f, 100, 4), (0.7f, -0.25f, 350, 4), (-1.6f, 0.15f, Right, 2), (1.65f, 0.15f, Left, 3)])
+            [(-0.95f, 0.6f, Right, 2), (0.95f, 0.65f, Left, 2), (-0.7f, -0.25f, 100, 4), (0.7f, -0.25f, 350, 4), (-1.6f, 0.15f, Right, 2),
+                (1.65f, 0.15f, Left, 3)])
             Man(m, x, y, Kit.Of(Job.Infantry, tier), turn, Pose.Strike(Job.Infantry, 2) with { Lean = 0.1f });
         Outdoors.Stand(m, -2.7f, 0.2f, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 0), 0.2f, true, Palette.ClothBlue), Right);
         Outdoors.Stand(m, -3.6f, 0.1f, () => m.Flag(0, 0, 0, 1.5f, 0.42f, Palette.ClothBlue));
@@ -99,7 +101,8 @@ public sealed class ReportScenes : IArtist
     private static void Hunt(Mesh m)
     {
         Outdoors.Stand(m, -1.5f, 0.1f, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 1), 0.2f, true, Palette.ClothBlue), Right);
-        (float X, float Y, Job Job, int Tier, int Step)[] men = [(-0.5f, 0.65f, Job.Infantry, 3, 2), (-2.45f, 0.65f, Job.Archer, 3, 1), (-3.2f, 0.2f, Job.Archer, 4, 1),
+        (float X, float Y, Job Job, int Tier, int Step)[] men = [(-0.5f, 0.65f, Job.Infantry, 3, 2), (-2.45f, 0.65f, Job.Archer, 3, 1),
+            (-3.2f, 0.2f, Job.Archer, 4, 1),
             (-0.6f, -0.35f, Job.Infantry, 4, 1), (-2.55f, -0.4f, Job.Mage, 3, 2), (-4.05f, 0.6f, Job.Infantry, 2, 0)];
         foreach (var (x, y, job, tier, step) in men) Man(m, x, y, Kit.Of(job, tier), Right, Pose.Strike(job, step));
         Outdoors.Stand(m, -1.9f, -0.6f, () => m.Flag(0, 0, 0, 1.6f, 0.42f, Palette.ClothBlue));
@@ -117,7 +120,8 @@ public sealed class ReportScenes : IArtist
         Outdoors.Stand(m, 3.1f, -2f, () => m.With(Matrix4x4.CreateScale(0.6f), () => m.Add(Castle.Build(8))));
         Material[] papers = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple];
         void Gift(Mesh into, float x, float y, float z, float size, int colour) =>
-            into.At(x, y, z, () => into.With(Matrix4x4.CreateScale(size), () => Vessels.Gift(into, papers[colour % 4], colour % 2 == 0 ? Palette.Gold : Palette.ClothCream)));
+            into.At(x, y, z, () => into.With(Matrix4x4.CreateScale(size),
+                () => Vessels.Gift(into, papers[colour % 4], colour % 2 == 0 ? Palette.Gold : Palette.ClothCream)));
         Outdoors.Stand(m, -1.35f, 0.35f, () => m.At(0, 0, 0, () => m.Cart(() =>
         {
             for (int i = 0; i < 5; i++) Gift(m, -0.15f + i % 3 * 0.15f, -0.06f + i / 3 * 0.12f, i > 2 ? 0.13f : 0, 0.2f, i);
@@ -152,7 +156,8 @@ public sealed class ReportScenes : IArtist
         }
         Garland(m);
         (float X, float Y, Folk Folk, float Turn)[] people = [(-1.15f, 0.6f, Folk.Girl, 180), (1.2f, 0.65f, Folk.Smith, 270), (-1.85f, 0.9f, Folk.Maid, Right),
-            (1.9f, 0.95f, Folk.Monk, Left), (-3.6f, 0.95f, Folk.Carrier, 200), (3.5f, 0.95f, Folk.Girl, 260), (-2.6f, -0.3f, Folk.Monk, Viewer), (2.75f, -0.3f, Folk.Maid, Viewer)];
+            (1.9f, 0.95f, Folk.Monk, Left), (-3.6f, 0.95f, Folk.Carrier, 200), (3.5f, 0.95f, Folk.Girl, 260), (-2.6f, -0.3f, Folk.Monk, Viewer),
+                (2.75f, -0.3f, Folk.Maid, Viewer)];
         foreach (var (x, y, folk, turn) in people) Person(m, x, y, folk, turn, x);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             Man(m, s * 0.65f, 0.75f, Kit.Of(s < 0 ? Job.Mage : Job.Infantry, 4), s < 0 ? Away - 30 : Away + 30, Pose.Strike(Job.Infantry, 1));

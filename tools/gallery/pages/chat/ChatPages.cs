@@ -34,7 +34,8 @@ public sealed class ChatPages : IPageSet
                         last_message = "Two hundred archers, no more.", last_update_datetime = MailPages.Now - 4000 },
                     new() { channel_uid = 6, dominion_info = s_rowan,
                         last_message = "The marsh is frozen. Bring skates.", last_update_datetime = MailPages.Now - 9000 },
-                    new() { channel_uid = 7, dominion_info = Lord(5), last_message = "Your steward left his hat here.", last_update_datetime = MailPages.Now - 90_000 },
+                    new() { channel_uid = 7, dominion_info = Lord(5), last_message = "Your steward left his hat here.",
+                        last_update_datetime = MailPages.Now - 90_000 },
                 ],
             });
         }),

@@ -114,7 +114,8 @@ public sealed class MailPages : IPageSet
             r.Tap("_toggleCheck");
         }, me => me.SetRelations(
         [
-            new() { dominion_brief = s_berta, state = 1 }, .. Lords(2, 5, 6, 9).Select(static lord => new DOMINION_RELATIONS_INFO { dominion_brief = lord, state = 1 }),
+            new() { dominion_brief = s_berta, state = 1 }, .. Lords(2, 5, 6,
+                9).Select(static lord => new DOMINION_RELATIONS_INFO { dominion_brief = lord, state = 1 }),
         ])),
     ];
 
