@@ -50,8 +50,7 @@ public sealed class CompanyTales : Storybook
                 [(1.16f, 1, 4, Palette.LightWood), (0.92f, -1, -5, Palette.ClothRed), (0.69f, 1, -3, Palette.ClothBlue)])
                 m.With(Matrix4x4.CreateRotationZ(tilt * MathF.PI / 180) * Solids.Basis(new(0.05f, 0.05f, z), Landscape.Across(1, 0, 0), Vector3.UnitZ,
                     Landscape.Across(0, 1, 0)), () => m.Plate([new(side * -0.2f, -0.08f), new(side * 0.42f, -0.08f), new(side * 0.55f, 0),
-                        new(side * 0.42f, 0.08f),
-                    new(side * -0.2f, 0.08f)], 0.04f, cloth, 0.6f));
+                    new(side * 0.42f, 0.08f), new(side * -0.2f, 0.08f)], 0.04f, cloth, 0.6f));
         });
         Outdoors.Stand(m, -1.05f, 0.35f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 2), new()), 120);
         Outdoors.Stand(m, 1.15f, 0.25f, () => Soldier.Draw(m, Kit.Of(Job.Mage, 4), new()), 330);

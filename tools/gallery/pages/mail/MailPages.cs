@@ -92,8 +92,8 @@ public sealed class MailPages : IPageSet
             r.Step(3);
             r.Stage.FindFirst<UIMailCompose>()!.SetRecipients(["Berta", "Rowan", "Ysolde of the Marsh", "Grimwald", "Old Tom", "Emrys", "Lady Annis"]);
             r.Type("_inputSubject", "The bone lair");
-            r.Type("_inputContents", "We march at eight, before the mist lifts. Bring ladders, rope and something to eat: the last time we sat there until noon. "
-                + "Rowan takes the left bank with his archers, the others follow my banner. Whoever finds the golden spoon keeps it.");
+            r.Type("_inputContents", "We march at eight, before the mist lifts. Bring ladders, rope and something to eat: the last time we sat "
+                + "there until noon. Rowan takes the left bank with his archers, the others follow my banner. Whoever finds the golden spoon keeps it.");
         }),
         Screen("mail_search", r =>
         {
@@ -114,8 +114,8 @@ public sealed class MailPages : IPageSet
             r.Tap("_toggleCheck");
         }, me => me.SetRelations(
         [
-            new() { dominion_brief = s_berta, state = 1 }, .. Lords(2, 5, 6,
-                9).Select(static lord => new DOMINION_RELATIONS_INFO { dominion_brief = lord, state = 1 }),
+            new() { dominion_brief = s_berta, state = 1 },
+            .. Lords(2, 5, 6, 9).Select(static lord => new DOMINION_RELATIONS_INFO { dominion_brief = lord, state = 1 }),
         ])),
     ];
 
