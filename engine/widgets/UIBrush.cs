@@ -45,6 +45,14 @@ public sealed class UIBrush
             new(place.X + left * kx, place.Top - (p.Offset.Y + p.Source.Height) * ky, p.Source.Width * kx, p.Source.Height * ky), tint, flip);
     }
 
+    /// <summary>Fills a place with as much of a picture as fits in its proportions. For paintings, which have no empty edges.</summary>
+    public void Cover(Picture p, in Rect place, Vector2 focus, in Tint tint)
+    {
+        float k = MathF.Max(place.Width / p.Source.Width, place.Height / p.Source.Height), w = place.Width / k, h = place.Height / k;
+        if (w > 0 && h > 0)
+            Quad(p.Texture, new(p.Source.X + (p.Source.Width - w) * focus.X, p.Source.Y + (p.Source.Height - h) * focus.Y, w, h), place, tint);
+    }
+
     /// <summary>Stretches only the middle of a picture; its borders keep their size, and shrink together when there is no room.</summary>
     public void Sliced(Picture p, in Rect place, in Tint tint, bool flip = false)
     {

@@ -67,6 +67,10 @@ public class UISprite : UIWidget
     public bool FlipHorizontally { get; set; }
     /// <summary>Keeps the picture's proportions inside the widget.</summary>
     public bool KeepsProportions { get; set; }
+    /// <summary>Keeps the proportions too, but fills the whole widget: what sticks out of it is cut off.</summary>
+    public bool Covers { get; set; }
+    /// <summary>Which part stays when something is cut off: 0 is the left or upper end of the picture, 1 the right or lower one.</summary>
+    public Vector2 Focus { get; set; } = new(0.5f);
 
     public bool isGray { get; private set; }
     public bool isBright { get; private set; }
@@ -105,7 +109,8 @@ public class UISprite : UIWidget
         var tint = new Tint(Colour, isGray ? 1 : 0, isBright && !isGray ? 3 : Light);
         if (_groundName != null && (_ground ??= Stage.Assets.Picture(_groundName, _atlas)) is { } ground)
             brush.Tiled(ground, new(r.X + GroundInset, r.Y + GroundInset, r.Width - 2 * GroundInset, r.Height - 2 * GroundInset), tint);
-        if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
+        if (Covers) brush.Cover(p, r, Focus, tint);
+        else if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
         else brush.Sliced(p, r, tint, FlipHorizontally);
     }
 

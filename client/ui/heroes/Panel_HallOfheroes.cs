@@ -5,21 +5,16 @@ public sealed class Panel_HallOfheroes : Panel_Base
 {
     public enum TABTYPE { TAB_PARTYSETTING, TAB_PARTYINFO, TAB_EQUIPMENT, TAB_GALLERY }
 
-    /// <summary>For a lord without heroes.</summary>
-    static readonly int[] freePlaces = [.. Enumerable.Range(0, 12)];
-
     const string NotAtHome = "1513";
     static readonly int[] places = [.. Enumerable.Range(0, PlayerRules.LargestParty)];
 
     [FromTemplate] UITabs _tabs = null!;
-    [FromTemplate] Node _paneParty = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!, _lblNoEquip = null!;
+    [FromTemplate] Node _paneParty = null!, _paneNobody = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!,
+        _lblNoEquip = null!;
     [FromTemplate] UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!,
         _wrapGridBotAllEquip = null!, _wrapGalleryTable = null!;
     [FromTemplate] UILabel _lblOwnHeroes = null!;
     [FromTemplate] Panel_HeroesSelectInfo _HeroesSelectInfo = null!;
-
-    /// <summary>As many as the window shows.</summary>
-    const int StorePlaces = 60;
 
     ulong selectedHero;
 
@@ -31,7 +26,8 @@ public sealed class Panel_HallOfheroes : Panel_Base
 
     protected override void OnRefresh()
     {
-        _paneParty.Active = _eSelectTab is TABTYPE.TAB_PARTYSETTING or TABTYPE.TAB_PARTYINFO;
+        bool party = _eSelectTab is TABTYPE.TAB_PARTYSETTING or TABTYPE.TAB_PARTYINFO, nobody = Me.mMyHeroes.Count + Me.mMyParty.Count == 0;
+        (_paneParty.Active, _paneNobody.Active) = (party && !nobody, party && nobody);
         _boxOthers.Active = _eSelectTab == TABTYPE.TAB_PARTYSETTING;
         _boxBoosts.Active = _eSelectTab == TABTYPE.TAB_PARTYINFO;
         switch (_eSelectTab)
@@ -66,12 +62,7 @@ public sealed class Panel_HallOfheroes : Panel_Base
     void ShowOthers()
     {
         var others = Me.mMyHeroes.FindAll(static hero => hero.state != (int)HERO_STATE.HERO_STATE_PARTY);
-        _lblNoOthers.Active = others.Count == 0 && Me.mMyHeroes.Count > 0;
-        if (Me.mMyHeroes.Count == 0)
-        {
-            _wrapSettingBotGrid.Show("HeroPlace", freePlaces, static i => i, static (UISprite _, int _) => { });
-            return;
-        }
+        _lblNoOthers.Active = others.Count == 0;
         _wrapSettingBotGrid.Show("UIHeroesPartyBotInfo", others, static hero => hero.hero_uid, (UIHeroesPartyBotInfo card, HERO_INFO hero) =>
         {
             card.SetHeroesInfo(hero, () => OnSendHeroPartyInReq(hero), null, Select);
@@ -92,14 +83,9 @@ public sealed class Panel_HallOfheroes : Panel_Base
     {
         // By rank, and the same kinds together.
         int[] codes = [.. Me.mMyEquipment.Select(static e => (int)e.equip_code).Order()];
-        int pieces = codes.Length;
-        _lblNoEquip.Active = pieces == 0;
-        _wrapGridBotAllEquip.Show("UIHeroesEquip", [.. Enumerable.Range(0, pieces == 0 ? 0 : Math.Max(pieces, StorePlaces))], i => i < pieces ? codes[i] : -i,
-            (UIHeroesEquip cell, int i) =>
-            {
-                if (i >= pieces) cell.SetFree();
-                else if (codes[i] is var code) cell.SetHeroesEquipItem(code, () => OpenPiece(code));
-            });
+        _lblNoEquip.Active = codes.Length == 0;
+        _wrapGridBotAllEquip.Show("UIHeroesEquip", codes, static code => code,
+            (UIHeroesEquip cell, int code) => cell.SetHeroesEquipItem(code, () => OpenPiece(code)));
     }
 
     void OpenPiece(int code) =>

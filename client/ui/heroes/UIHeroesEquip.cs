@@ -30,15 +30,6 @@ public sealed class UIHeroesEquip : Component
         _goComineYellow.Active = !worn && !owned && DataManager.instance.CanCombineEquip(item_code, 1);
     }
 
-    /// <summary>A free place of the store.</summary>
-    public void SetFree()
-    {
-        eventClick = null;
-        _texIcon.MainTexture = null;
-        _sprRankFrame.SpriteName = _sprRankBG.SpriteName = "";
-        _goWrapAmount.Active = _goCombineGreen.Active = _goComineYellow.Active = false;
-    }
-
     void Show(int code, bool bright, Action? click)
     {
         eventClick = click;

@@ -4,14 +4,14 @@ namespace Tavrin;
 public sealed partial class Panel_StatueWheel
 {
     [FromTemplate] UITable _wrapTable = null!;
-    [FromTemplate] Node _lblNoFriends = null!;
+    [FromTemplate] Node _boxFriends = null!, _lblNoFriends = null!;
 
     /// <summary>Friends whose tickets waited since the screen opened.</summary>
     readonly HashSet<ulong> givers = [];
 
     void ShowFriends(List<DOMINION_RELATIONS_INFO> friends)
     {
-        _lblNoFriends.Active = friends.Count == 0;
+        (_boxFriends.Active, _lblNoFriends.Active) = (friends.Count > 0, friends.Count == 0);
         // A row stays where it is once its ticket is taken.
         givers.UnionWith(friends.Where(static f => f.collect_ticket > 0).Select(static f => f.dominion_brief!.uid));
         friends = [.. friends.OrderBy(f => givers.Contains(f.dominion_brief!.uid) ? 0 : 1)];

@@ -10,7 +10,8 @@ public static class Registry
         new LightArtist(), new QuestArtist(), new LandArtist(),
         new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(),
         new StatueSquare(), new Battlefields(), new MusterGrounds(), new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(),
-        new ContestTales(), new QuietTales(), new ReportScenes(), new CompanyTales(),
+        new ContestTales(), new QuietTales(), new ReportScenes(), new CompanyTales(), new TownRooms(), new CastleRooms(),
+        new DayTales(),
     ];
 
     public static readonly IContent[] Contents =

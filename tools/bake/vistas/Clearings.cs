@@ -6,7 +6,7 @@ public sealed class Clearings : IArtist
     private const int W = 720, H = 400;
     private const float Scale = 96;
 
-    public IEnumerable<string> Sources => ["vistas", "land/Meadow.cs", "shapes"];
+    public IEnumerable<string> Sources => ["vistas", "land/Meadow.cs", "shapes", "town"];
 
     public IEnumerable<Drawing> Drawings() =>
     [
@@ -38,13 +38,37 @@ public sealed class Clearings : IArtist
         return b;
     }
 
-    /// <summary>Behind a building in its square frame: a lawn before the town's wall.</summary>
+    /// <summary>Behind a building in its frame: a lawn before the town's wall, with roofs and woods beyond it.</summary>
     private static SKBitmap Yard()
     {
-        const int size = 330;
-        var b = new Meadow(23, p => new(0.62f, Math.Clamp(0.55f - new Vector2((p.X - size / 2f) / size, (p.Y - size * 0.72f) / size).Length() * 1.7f, 0, 1),
-            0.15f)).Paint(SKRectI.Create(0, 0, size, size));
+        const int wide = 440, high = 500;
+        var b = new Meadow(23, p => new(0.62f, Math.Clamp(0.6f - new Vector2((p.X - wide / 2f) / wide, (p.Y - high * 0.74f) / high).Length() * 1.6f, 0, 1),
+            0.15f)).Paint(SKRectI.Create(0, 0, wide, high));
         using var c = new SKCanvas(b);
+        void Put(Mesh m)
+        {
+            using var all = Renderer.Render(m, new() { Scale = 74, Cast = 0.45f, Frame = (wide, high, wide / 2f, high * 0.7f) }).Flat();
+            c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
+        }
+        void Haze(SKColor top, SKColor foot)
+        {
+            using var air = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, high), [top, foot, foot.WithAlpha(0)],
+                SKShaderTileMode.Clamp) };
+            c.DrawRect(0, 0, wide, high, air);
+        }
+        var far = new Mesh { Rng = new(6) };
+        for (int row = 0; row < 4; row++)
+            for (int i = -3; i <= 3; i++)
+            {
+                float x = i * 1.25f + row % 2 * 0.6f, y = -4.4f - row * 1.25f;
+                far.At((-x + y) * 0.70711f, (x + y) * 0.70711f, 0, () =>
+                {
+                    if ((i + row * 2) % 3 == 0) far.Tree(0, 0, 1.3f, i % 2 == 0 ? Palette.Autumn : null);
+                    else Buildings.House(far, (i + row + 6) % 3);
+                }, 0, 1.2f);
+            }
+        Put(far);
+        Haze(new(255, 214, 150, 190), new(250, 206, 150, 70));
         var m = new Mesh { Rng = new(4) };
         // Two arms of the wall meet in a tower behind the building.
         for (int i = 0; i < 4; i++)
@@ -54,13 +78,11 @@ public sealed class Clearings : IArtist
             m.Battlement(-2.6f, -1.85f + i * 1.1f, 0.62f, 0.3f, 1.1f, Palette.Stone);
             m.Battlement(-1.85f + i * 1.1f, -2.6f, 0.62f, 1.1f, 0.3f, Palette.Stone);
         }
+        m.At(-2.6f, -2.6f, 0, () => { m.RoundTower(0.42f, 1.3f, Palette.Stone); m.Cone(0.56f, 1.3f, 0.8f, Palette.RoofRed); });
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.1f, 1.2f), (1.3f, -2.1f), (-2.1f, 0.2f), (0.3f, -2.1f)]) m.Tree(x, y, 0.75f);
-        using (var wall = Renderer.Render(m, new() { Scale = 62, Cast = 0.45f, Frame = (size, size, size / 2f, size * 0.66f) }).Flat())
-            c.DrawBitmap(wall, 0, 0, new SKSamplingOptions());
-        // Pale and warm like all that is far away, so that the building stands out.
-        using var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, size),
-            [new(255, 236, 190, 150), new(250, 236, 190, 60), new(60, 70, 40, 40)], SKShaderTileMode.Clamp) };
-        c.DrawRect(0, 0, size, size, haze);
+        Put(m);
+        // A little paler than the building, which stands out so.
+        Haze(new(255, 226, 170, 90), new(250, 226, 170, 34));
         return b;
     }
 

@@ -6,7 +6,7 @@ public sealed class StatueSquare : IArtist
     private const int W = 700, H = 640, Statue = 40100110;
     private const float Scale = 118;
 
-    public IEnumerable<string> Sources => ["vistas/StatueSquare.cs", "land/Meadow.cs", "shapes", "town"];
+    public IEnumerable<string> Sources => ["vistas/StatueSquare.cs", "land/Meadow.cs", "shapes", "town", "troops"];
 
     public IEnumerable<Drawing> Drawings() => [new("buildingic.bndl", "monument", "icon_monument", Paint)];
 
@@ -20,8 +20,11 @@ public sealed class StatueSquare : IArtist
         Draw(c, far);
         // The air between takes colour from what stands behind, so that the statue steps forward.
         using (var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, H),
-            [new(255, 222, 170, 130), new(246, 214, 170, 50), new(110, 70, 90, 50)], [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, W, H, haze);
+            [new(255, 206, 140, 84), new(250, 190, 130, 20), new(90, 50, 100, 40)], [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, W, H, haze);
         Draw(c, Buildings.Build(Statue, 3), Scale * 1.75f, 0.8f);
+        // Late sun from the upper left.
+        using (var sun = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(default, new(W, H),
+            [new(255, 190, 90, 170), new(200, 120, 110, 90), new(70, 30, 110, 190)], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, W, H, sun);
         using var rim = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.55f), W * 0.68f,
             [SKColors.Transparent, SKColors.Transparent, new(40, 18, 50, 110)], [0, 0.66f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(0, 0, W, H, rim);
@@ -60,6 +63,9 @@ public sealed class StatueSquare : IArtist
         Put(-2.3f, -1.7f, () => m.Stall(Palette.ClothRed));
         Put(2.4f, -1.7f, () => m.Stall(Palette.ClothBlue));
         foreach (float x in (ReadOnlySpan<float>)[-1.3f, 1.3f]) { var p = At(x, -2.2f); m.Tree(p.X, p.Y, 0.8f); }
+        Put(-1.75f, -0.75f, () => Townsfolk.Draw(m, Folk.Maid, new()), 0.8f);
+        Put(1.7f, -0.6f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.2f)), 0.8f);
+        Put(1.35f, -1.35f, () => Townsfolk.Draw(m, Folk.Girl, new()), 0.7f);
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.6f, -0.4f), (2.6f, -0.5f)])
         {
             var p = At(x, y);

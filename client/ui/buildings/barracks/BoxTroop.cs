@@ -9,6 +9,8 @@ public sealed class BoxTroop : Component
     [FromTemplate] UILabel mLblAmount = null!;
     [FromTemplate] Node mImgLock = null!;
     [FromTemplate] Node _goSelect = null!;
+    /// <summary>Behind troops to choose from: its colour tells what a tier is worth, learnt or not.</summary>
+    [FromTemplate] UISprite? _sprTier;
 
     int mTroopCode, mTroopType, mTroopTier;
     bool mSelect, mLock;
@@ -24,6 +26,7 @@ public sealed class BoxTroop : Component
     {
         (mTroopCode, mTroopType, mTroopTier) = (troopCode, Common.GetTroopType(troopCode), Common.GetTroopTier(troopCode));
         mIconTroop.Material = Common.GetTroopMaterial(troopCode);
+        _sprTier?.SpriteName = Common.GetHeroRankSpriteBGName(mTroopTier);
         if (troopAmount == -1) RefreshAmount();
         else mLblAmount.Text = Common.ConvertCommaNumber(troopAmount);
         mLock = DataManager.instance?.IsUnLockTroop(troopCode) != true;

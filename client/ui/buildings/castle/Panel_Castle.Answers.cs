@@ -61,7 +61,7 @@ public sealed partial class Panel_Castle
         if (battle.station_troops is { Count: > 0 } guests)
         {
             _lineLabel = Stage.Templates.Create<UILineLabel>("UILineLabel", table.Node);
-            _lineLabel?.Node.FindDeep("_lblTitle")?.Get<UILabel>()?.Text = Game.Text("1579");
+            ShowGuests(guests);
             foreach (var guest in guests)
             {
                 if (Stage.Templates.Create<UICastleSupportTroops>("UICastleSupportTroops", table.Node) is not { } row) continue;
@@ -76,13 +76,17 @@ public sealed partial class Panel_Castle
         table.RepositionNow = true;
     }
 
+    /// <summary>How many troops of friends stand in the castle.</summary>
+    void ShowGuests(List<STATION_TROOPS_INFO> guests) => _lineLabel.OrNone()?.Node.FindDeep("_lblTitle")?.Get<UILabel>()?.Text =
+        $"{Game.Text("1579")}: {Common.ConvertCommaNumber(guests.Sum(static g => g.troops?.Sum(static t => t.amount) ?? 0))}";
+
     void OnRecallMarchRes(RECALL_MARCH_RES m)
     {
         if (_listSupportTroops.Find(row => row.MARCH_UID == _recall_March_uid) is { } gone)
         {
             _listSupportTroops.Remove(gone);
             gone.Node.DestroyNow();
-            _battleTroops?.ShowGuests(_listSupportTroops.ConvertAll(row => row.Guest));
+            ShowGuests(_listSupportTroops.ConvertAll(row => row.Guest));
         }
         if (_listSupportTroops.Count == 0) _lineLabel.OrNone()?.Node.DestroyNow();
         // The player may want to send the next ones home too.

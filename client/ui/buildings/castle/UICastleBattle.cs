@@ -4,9 +4,8 @@ namespace Tavrin;
 public sealed class UICastleBattleTroopsInfo : Component
 {
     [FromTemplate] UILabel _lblTotalTroops = null!, _lblFoodConsume = null!, _lblMarchLimit = null!, _lblMarchSize = null!, _lblRallyAttackSize = null!,
-        _lblSupportTroopsCapacity = null!, _lblSupporttroopsTotalAmount = null!;
+        _lblSupportTroopsCapacity = null!;
     [FromTemplate] UILabel[] _lblDominionAmount = null!, _lblTotalAmount = null!;
-    [FromTemplate] Node _goSupporttroopsTotalAmount = null!;
 
     public void SetBattleTroopsInfo(DOMINION_BATTLE_INFO battle)
     {
@@ -21,14 +20,6 @@ public sealed class UICastleBattleTroopsInfo : Component
             _lblDominionAmount[type - 1].Text = Common.ConvertCommaNumber(SumOf(battle.troopsInDominion, type));
             _lblTotalAmount[type - 1].Text = "/" + Common.ConvertCommaNumber(SumOf(battle.troopsAll, type));
         }
-        ShowGuests(battle.station_troops ?? []);
-    }
-
-    /// <summary>How many troops of friends stand in the castle; nothing when there are none.</summary>
-    public void ShowGuests(List<STATION_TROOPS_INFO> guests)
-    {
-        _goSupporttroopsTotalAmount.Active = guests.Count > 0;
-        _lblSupporttroopsTotalAmount.Text = Line("1579", Common.ConvertCommaNumber(guests.Sum(g => g.troops?.Sum(t => t.amount) ?? 0)));
     }
 
     static string Line(string key, string value) => $"{Game.Text(key)}: {value}";

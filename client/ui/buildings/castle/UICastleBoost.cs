@@ -11,7 +11,8 @@ public sealed class UICastleBoost : Component
     {
         foreach (var category in ScriptManager.GetAbilityCategory().Rows)
         {
-            Stage.Templates.Create<UIAbilityCategoryTitle>("UIAbilityCategoryTitle", _wrapTable.Node)?.SetCategoryTitle(Game.Text(category.Text("name_code")));
+            Stage.Templates.Create<UIAbilityCategoryTitle>("UIAbilityCategoryTitle", _wrapTable.Node)
+                ?.SetCategoryTitle(Game.Text(category.Text("name_code")), category.Int("category"));
             if (Stage.Templates.Create<UITable>("UICastleBoostList", _wrapTable.Node) is not { } list) continue;
             SetCategory(list, category.Int("category"), AbilityType.Plus);
             SetCategory(list, category.Int("category"), AbilityType.Percent);
@@ -72,7 +73,17 @@ public sealed class UICastleBoostItem : Component
 
 public sealed class UIAbilityCategoryTitle : Component
 {
-    [FromTemplate] UILabel _lblCategoryTitle = null!;
+    /// <summary>In the order of the categories, each with how far down what matters stands in it.</summary>
+    static readonly (string Name, float Down)[] paintings = [("work_quarry", 0.55f), ("room_library", 1), ("work_drill", 0.6f), ("battle_won", 0.5f),
+        ("room_heroes", 0.72f), ("room_prison", 1), ("work_picnic", 0.8f)];
 
-    public void SetCategoryTitle(string title) => _lblCategoryTitle.Text = title;
+    [FromTemplate] UILabel _lblCategoryTitle = null!;
+    [FromTemplate] UISprite picture = null!;
+
+    public void SetCategoryTitle(string title, int category)
+    {
+        _lblCategoryTitle.Text = title;
+        var (name, down) = paintings[Math.Clamp(category, 1, paintings.Length) - 1];
+        (picture.SpriteName, picture.Focus) = (name, new(0.5f, down));
+    }
 }

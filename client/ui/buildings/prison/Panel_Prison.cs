@@ -46,13 +46,13 @@ public sealed class Panel_Prison : Panel_Base
 public sealed class BoxPrisoner : UICaptive
 {
     [FromTemplate] UILabel _lblPrisonTime = null!, _lblHeldUntil = null!;
-    [FromTemplate] Node _boxEnslave = null!, _btnEnslave = null!, _goHave = null!, _goEmpty = null!;
+    [FromTemplate] Node _boxEnslave = null!, _btnEnslave = null!;
 
     Action? _eventRelease, _eventEnslave;
 
     public void SetPrisoner(PRISONER_INFO info, Action profile, Action release, Action enslave)
     {
-        (_goHave.Active, _goEmpty.Active) = (true, false);
+        ShowPlace(true);
         ShowCaptive(info, profile);
         (_eventRelease, _eventEnslave) = (release, enslave);
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
@@ -63,7 +63,7 @@ public sealed class BoxPrisoner : UICaptive
         if (!ready) ShowTime(info.prison_start_datetime, info.labor_able_datetime);
     }
 
-    public void SetFree() => (_goHave.Active, _goEmpty.Active) = (false, true);
+    public void SetFree() => ShowPlace(false);
 
     public void OnClickRelease() => _eventRelease?.Invoke();
     public void OnClickEnslave() => _eventEnslave?.Invoke();

@@ -29,12 +29,10 @@ public sealed class Panel_SlaveLabor : Panel_Base
 /// <summary>One place in the labour camp.</summary>
 public sealed class UISlaveLabor : UICaptive
 {
-    [FromTemplate] Node _goHave = null!, _goEmpty = null!;
-
     /// <param name="info">None for a free place.</param>
     public void SetPrisoner(PRISONER_INFO? info)
     {
-        (_goHave.Active, _goEmpty.Active) = (info != null, info == null);
+        ShowPlace(info != null);
         if (info == null) return;
         ShowCaptive(info, () => ShowHome(info));
         ShowTime(info.labor_start_datetime, info.labor_end_datetime);

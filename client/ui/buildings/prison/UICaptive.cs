@@ -7,8 +7,21 @@ public abstract class UICaptive : Component
     [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!,
         _lblBoostDesc = null!, _lblEnslaveTime = null!;
     [FromTemplate] protected UIProgressBar _barEnslave = null!;
+    [FromTemplate] Node _goHave = null!, _goEmpty = null!;
+
+    /// <summary>A free place takes a narrow row.</summary>
+    const int FreeHeight = 100;
+    int height;
 
     Action? _eventProfile;
+
+    protected void ShowPlace(bool taken)
+    {
+        (_goHave.Active, _goEmpty.Active) = (taken, !taken);
+        if (Node.Get<UIWidget>() is not { } row) return;
+        if (height == 0) height = row.Height;
+        row.Height = taken ? height : FreeHeight;
+    }
 
     protected void ShowCaptive(PRISONER_INFO info, Action profile)
     {
