@@ -5,7 +5,7 @@ public sealed class Panel_InventoryDesc : Component
 {
     enum ITEM_KIND { Chest = 3, Package = 4 }
 
-    [FromTemplate] Node boxItem = null!, boxNoItem = null!, boxContents = null!, boxPicture = null!, boxIcon = null!, _btnUse = null!, _btnBuy = null!;
+    [FromTemplate] Node boxContents = null!, boxPicture = null!, boxIcon = null!, _btnUse = null!, _btnBuy = null!;
     [FromTemplate] UITexture _texIcon = null!, _texPicture = null!;
     [FromTemplate] UILabel _lblName = null!, _lblAmount = null!, _lblDesc = null!, _lblCost = null!, _lblPlace = null!, _lblContents = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
@@ -14,12 +14,9 @@ public sealed class Panel_InventoryDesc : Component
     Action? eventClickUse, eventClickBuy;
     int shown;
 
-    public void SetItemNO() => (boxItem.Active, boxNoItem.Active) = (false, true);
-
     /// <param name="eventClickUse">None for an item that cannot be used here; so with the other.</param>
     public void SetInventoryDesc(int itemCode, int amount, Action? eventClickUse, Action? eventClickBuy)
     {
-        (boxItem.Active, boxNoItem.Active) = (true, false);
         (this.eventClickUse, this.eventClickBuy) = (eventClickUse, eventClickBuy);
         var item = ScriptManager.GetItem(itemCode)!;
         _btnUse.Active = eventClickUse != null && item.Int("canuse") != 0;

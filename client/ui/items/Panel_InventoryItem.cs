@@ -8,12 +8,15 @@ public sealed class Panel_InventoryItem : Panel_Base
     /// <summary>As many as are in sight.</summary>
     const int Places = 35;
 
+    const int BagColumns = 7, StoreColumns = 6, PackageColumns = 3;
+
     /// <summary>The items of each tab, by their category.</summary>
     static readonly int[] categories = [0, 2, 1, 3, 4, 5, 6];
 
     [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] Node _goNone = null!, _body = null!;
     [FromTemplate("Panel_InventoryDesc")] Panel_InventoryDesc _panelInventoryDesc = null!;
 
     /// <summary>The item shown beside the list; one that is not there gives way to its neighbour.</summary>
@@ -64,8 +67,10 @@ public sealed class Panel_InventoryItem : Panel_Base
         foreach (var item in items) Note(item);
         me.mNumInventoryInfo.num[0] = 0;
         Choose(items, static i => i.item_code);
+        ShowNone(items.Count == 0);
         // A bag has room.
         List<ITEM_INFO> places = [.. items, .. Enumerable.Range(1, Math.Max(0, Places - items.Count)).Select(static n => new ITEM_INFO { item_code = -n })];
+        _wrapTable.Columns = BagColumns;
         _wrapTable.Show("UIInventory", places, static i => i.item_code, (UIInventory cell, ITEM_INFO i) =>
         {
             if (i.item_code < 0)
@@ -76,8 +81,7 @@ public sealed class Panel_InventoryItem : Panel_Base
             cell.SetInventory(i.item_code, i.item_amount, () => Select(i.item_code), fresh.Contains(i.item_code) ? 1 : 0);
             cell.SelectFrame(i.item_code == _SelectItemCode);
         });
-        if (items.Count == 0) _panelInventoryDesc.SetItemNO();
-        else _panelInventoryDesc.SetInventoryDesc(_SelectItemCode, me.GetItemAmount(_SelectItemCode), Use, null);
+        if (items.Count > 0) _panelInventoryDesc.SetInventoryDesc(_SelectItemCode, me.GetItemAmount(_SelectItemCode), Use, null);
     }
 
     /// <summary>What is new when it comes into the list keeps its mark until the tab is opened again.</summary>
@@ -92,7 +96,10 @@ public sealed class Panel_InventoryItem : Panel_Base
         int category = categories[(int)_tabType];
         List<DesignRow> rows = [.. ScriptManager.GetItem().Rows.Where(row => row.Int("category") == category).OrderBy(static row => row.Int("order"))];
         Choose(rows, static row => row.Int("code"));
-        _wrapTable.Show("UIInventorySpeedup", rows, static row => row.Int("code"), (UIInventorySpeedup cell, DesignRow row) =>
+        ShowNone(false);
+        bool packages = _tabType == TABTYPE.TAB_PACKAGE;
+        _wrapTable.Columns = packages ? PackageColumns : StoreColumns;
+        _wrapTable.Show(packages ? "UIInventoryPackage" : "UIInventorySpeedup", rows, static row => row.Int("code"), (UIInventorySpeedup cell, DesignRow row) =>
         {
             int code = row.Int("code");
             cell.SetInventorySpeedup(code, 1, row.Int("cost"), () => Select(code));
@@ -100,6 +107,8 @@ public sealed class Panel_InventoryItem : Panel_Base
         });
         _panelInventoryDesc.SetInventoryDesc(_SelectItemCode, 1, null, Buy);
     }
+
+    void ShowNone(bool none) => (_goNone.Active, _body.Active) = (none, !none);
 
     void Choose<T>(List<T> items, Func<T, int> code)
     {

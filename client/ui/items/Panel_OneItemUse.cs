@@ -9,7 +9,7 @@ public abstract class Panel_OneItemUse : Panel_Base
     const float Apart = 16, ArrowInset = 60, Margin = 26;
 
     [FromTemplate] UITable _wrapTable = null!;
-    [FromTemplate] UILabel _lblTitle = null!, _lblItemName = null!, _lblItemAmount = null!, _lblGold = null!;
+    [FromTemplate] UILabel _lblTitle = null!, _lblItemName = null!, _lblItemDesc = null!, _lblItemAmount = null!, _lblGold = null!;
     [FromTemplate] UIExtendButton _goBtnUse = null!, _goBtnBuy = null!;
     [FromTemplate] Node _trans = null!, _transArrow = null!, _downTransArrow = null!;
     [FromTemplate] UIPanel panelRegion = null!;
@@ -64,7 +64,8 @@ public abstract class Panel_OneItemUse : Panel_Base
             (UIHeroItemUse cell, int code) => cell.SetItem(code, me.GetItemAmount(code), code == _selectItemCode, SelectItem));
         int owned = me.GetItemAmount(_selectItemCode);
         _lblItemName.Text = Common.GetItemName(_selectItemCode) ?? "";
-        _lblItemAmount.Text = Common.OnParchment(owned > 0 ? Common.ConvertTimes(owned) : $"{Common.COLOR_RED}{Common.ConvertTimes(0)}{Common.COLOR_END}");
+        _lblItemDesc.Text = Game.Text(ScriptManager.GetItem(_selectItemCode)?.Text("desc_code") ?? "");
+        _lblItemAmount.Text = Game.Text("items_owned", Common.ConvertCommaNumber((long)owned));
         _lblGold.Text = Common.GetItemCost(_selectItemCode);
         if (owned <= 0) _goBtnBuy.Replace(_goBtnUse.Node);
         else (_goBtnUse.Node.Active, _goBtnBuy.Node.Active) = (true, false);

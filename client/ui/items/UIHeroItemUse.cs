@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed class UIHeroItemUse : Component
 {
     [FromTemplate] UITexture _texIcon = null!;
-    [FromTemplate] UILabel _lblOwned = null!;
+    [FromTemplate] UILabel _lblOwned = null!, _lblPrice = null!;
+    [FromTemplate] Node _goPrice = null!;
     [FromTemplate] Node _goSelect = null!;
 
     Action<int>? eventSelect;
@@ -15,11 +16,13 @@ public sealed class UIHeroItemUse : Component
         (_itemCode, this.eventSelect) = (itemCode, eventSelect);
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
         _texIcon.Alpha = owned > 0 ? 1 : NotOwned;
-        _lblOwned.Text = owned > 0 ? Common.ConvertCommaNumber((long)owned) : "";
+        (_lblOwned.Node.Active, _goPrice.Active) = (owned > 0, owned <= 0);
+        _lblOwned.Text = Common.ConvertTimes(owned);
+        _lblPrice.Text = Common.GetItemCost(itemCode);
         _goSelect.Active = selected;
     }
 
-    const float NotOwned = 0.55f;
+    const float NotOwned = 0.75f;
 
     public void OnClickItem()
     {

@@ -13,6 +13,10 @@ public sealed class UIInventory : Component, IInventorySelect
     [FromTemplate] UILabel? _lblAmount, _lblName;
     [FromTemplate] Node _goSelect = null!;
     [FromTemplate] Node? _goNew;
+    [FromTemplate] UISprite? _sprSlot;
+
+    /// <summary>An empty place is only a shadow on the parchment.</summary>
+    const float Free = 0.16f;
 
     Action? eventClickSelect;
     int _itemCode;
@@ -29,6 +33,7 @@ public sealed class UIInventory : Component, IInventorySelect
         _lblAmount?.Text = amount > 1 ? Common.ConvertTimes(amount) : "";
         _lblName?.Text = Common.GetItemName(itemCode) ?? "";
         _goNew?.Active = state != 0;
+        _sprSlot?.Alpha = 1;
     }
 
     /// <summary>A place for an item.</summary>
@@ -38,6 +43,7 @@ public sealed class UIInventory : Component, IInventorySelect
         _lblAmount?.Text = "";
         _lblName?.Text = "";
         _goNew?.Active = false;
+        _sprSlot?.Alpha = Free;
         SelectFrame(false);
     }
 

@@ -5,6 +5,7 @@ public sealed class UIInventorySpeedup : Component, IInventorySelect
 {
     [FromTemplate] UITexture _texIcon = null!;
     [FromTemplate] UILabel _lblAmount = null!, _lblPrice = null!;
+    [FromTemplate] UILabel? _lblName;
     [FromTemplate] Node _goSelect = null!;
 
     Action? eventClickSelect;
@@ -14,6 +15,7 @@ public sealed class UIInventorySpeedup : Component, IInventorySelect
         this.eventClickSelect = eventClickSelect;
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
         _lblAmount.Text = amount > 1 ? Common.ConvertTimes(amount) : "";
+        _lblName?.Text = Common.GetItemName(itemCode) ?? "";
         _lblPrice.Text = Common.ConvertCommaNumber((long)price);
     }
 

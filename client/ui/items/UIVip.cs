@@ -19,7 +19,7 @@ public sealed class UIVip : Component
         ScriptManager.VIP_ABILITY[] listed = [.. (abilities ?? []).Where((a, i) => a.value > 0 || next?[i].value > 0)];
         _wrapTable.Show("UIVipLabel", listed, static a => a.ability, (UIVipLabel line, ScriptManager.VIP_ABILITY a) => line.SetVipDesc(
             Game.Text(ScriptManager.GetAbility(a.ability)?.Text("name_code") ?? ""),
-            ScriptManager.GetAbilityVipDesc(a.ability, a.type, a.value), a != listed[^1]));
+            Common.OnParchment(ScriptManager.GetAbilityVipDesc(a.ability, a.type, a.value)), a != listed[^1]));
     }
 }
 

@@ -12,6 +12,7 @@ public sealed class Panel_GoldPackage : Panel_Base
     [FromTemplate] UITable _tblPackages = null!;
     [FromTemplate] UITabs? _tabs;
     [FromTemplate] Node _goNone = null!, _goPurse = null!;
+    [FromTemplate] Node? _goSmith;
     [FromTemplate] UILabel _lblPurse = null!;
     [FromTemplate] UIWidget sheet = null!;
 
@@ -75,6 +76,7 @@ public sealed class Panel_GoldPackage : Panel_Base
         int Lines(Func<GOLD_PACKAGE_INFO, bool> kind) => (listed.Count(kind) + 1) / 2;
         int height = HeightAround + Lines(IsCard) * CardHeight + Lines(UIGoldPackage_10.Fits) * WorkerHeight + Lines(static p => p.type == 0) * RowHeight;
         sheet.Height = _tabs != null || listed.Count == 0 ? FullHeight : Math.Min(FullHeight, height);
+        _goSmith?.Active = listed.Count % 2 != 0 && listed.TrueForAll(UIGoldPackage_10.Fits);
         _tblPackages.Reposition();
         _ScrollView.ResetPosition();
         _goNone.Active = listed.Count == 0;

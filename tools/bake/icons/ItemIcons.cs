@@ -31,7 +31,7 @@ public static class ItemIcons
         [10101075] = new(m => Vessels.Chest(m, Wood, Bronze)), [10101076] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver)),
         [10101107] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold)),
         [10101078] = new(Places.Moving), [10101079] = new(Places.Ship),
-        [10101081] = new(Goods.Meal), [10101082] = new(Places.Roast), [10101083] = new(Places.Feast),
+        [10101081] = new(Goods.Meal, "+1"), [10101082] = new(Places.Roast, "+5"), [10101083] = new(Places.Feast, "+20"),
         [10101085] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Leaf.Scaled(0.5f), 0.05f, Blue, 0.7f))),
         [10101086] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Shield.Scaled(0.55f), 0.05f, Blue, 0.7f))),
         [10101087] = new(Places.Seal), [10101088] = new(m => Tools.Banner(m, Purple, Stencils.Shield)), [10101097] = new(Places.Painting),

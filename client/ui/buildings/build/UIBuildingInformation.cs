@@ -8,6 +8,8 @@ public sealed class UIBuildingInformation : Component
     const int Wide = 3, Long = 1_000_000;
     /// <summary>How strong the levels look that are still to come.</summary>
     const float Later = 0.5f;
+    /// <summary>White numbers drown in the usual bright green.</summary>
+    static readonly Colour behindNumbers = new(0.84f, 0.88f, 0.86f);
 
     [FromTemplate] UISprite _sprLevel = null!;
     [FromTemplate] UITexture _texLook = null!;
@@ -26,6 +28,7 @@ public sealed class UIBuildingInformation : Component
             bar.Label?.Text = !given ? "-" : most.Count > Wide && gain.Value >= Long ? Common.ConvertResource((long)gain.Value)
                 : Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind);
             bar.Value = given && full > 0 ? (float)(gain.Value / full) : 0;
+            bar.Foreground?.Colour = behindNumbers;
             if (level == current) (bar.Foreground as UISprite)?.SpriteName = "ui_bar_gold";
             if (level > current) bar.Foreground?.Alpha = Later;
         }

@@ -102,6 +102,8 @@ public sealed class ItemPages : IPageSet
 
     internal static void FillBag(DataManager me) =>
         me.mMyInventory =
-            new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12), (10101099, 2), (10101017, 50) }
+            new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12), (10101099, 2), (10101017, 50),
+                (10101012, 32), (10101022, 18), (10101027, 9), (10101003, 24), (10101005, 11), (10101007, 3), (10101042, 2), (10101050, 1), (10101046, 4),
+                (10101074, 7), (10101078, 1), (10101100, 1), (10101108, 5), (10101120, 1) }
             .Select(static item => new ITEM_INFO { item_code = item.Code, item_amount = item.Amount }).ToList();
 }
