@@ -3,7 +3,7 @@ namespace Bake;
 /// <summary>Over a battle's report: one's own men in blue cheer around their banner, or run from an enemy in red.</summary>
 public sealed class Battlefields : IArtist
 {
-    private const int W = 1290, H = 300;
+    private const int W = 1290, H = 256;
     private const float Scale = 104;
 
     public IEnumerable<string> Sources => ["vistas", "land/Meadow.cs", "shapes", "troops", "icons/Arms.cs", "icons/Still.cs", "icons/Stencils.cs"];
@@ -27,7 +27,7 @@ public sealed class Battlefields : IArtist
         var m = new Mesh { Rng = new(won ? 11u : 12u) };
         Trees(m);
         Armies(m, won);
-        using (var all = Renderer.Render(m, new() { View = new(45, 24), Scale = Scale, Cast = 0.5f, SunSize = 0.02f, Frame = (W, H, W / 2f, H * 0.68f) })
+        using (var all = Renderer.Render(m, new() { View = new(45, 24), Scale = Scale, Cast = 0.5f, SunSize = 0.02f, Frame = (W, H, W / 2f, H * 0.72f) })
             .Flat())
             c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
         SKColor[] light = won ? [new(255, 226, 140, 190), new(255, 214, 160, 40), new(90, 50, 130, 110)]

@@ -48,7 +48,7 @@ public sealed class ChatPages : IPageSet
         Screen("chat_blocked", r => r.Tap("TAB_BLOCK")),
     ];
 
-    private static DOMINION_BRIEF_INFO Lord(int i) => new() { uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face };
+    private static DOMINION_BRIEF_INFO Lord(int i) => new() { uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face, power = SampleLords.PowerOf(i) };
     private static CHAT_ROOM_INFO Room(ulong uid, string name, int players, int type = 0) =>
         new() { channel_uid = uid, name = name, num_join = players, max_join = 50, chat_room_type = type };
 
@@ -72,6 +72,7 @@ public sealed class ChatPages : IPageSet
                 online = i % 3 == 1 ? 1 : 0, last_login_datetime = (long)now - i * 11_000,
             }),
             new() { dominion_brief = new() { uid = 23, name = "Emeric", power = 23_000, face_code = 50200012 }, state = 2 },
+            .. new[] { 8, 13 }.Select(static i => new DOMINION_RELATIONS_INFO { dominion_brief = Lord(i), state = 2 }),
         ]);
         var lines = me.GetChatList(1);
         lines.Clear();
