@@ -12,7 +12,24 @@ public abstract class BaseDominionManager : Component
     protected readonly List<BuildingObject> mBuildingObjects = [];
     protected CameraController? proCam;
 
+    IReadOnlyList<Rect> bars = [];
+    Matrix4x4 seenFrom;
+
     protected Node Level => Node.FindDeep("level")!;
+
+    /// <summary>Bars of the screen may have come or gone.</summary>
+    protected override void OnRefresh()
+    {
+        bars = UIManager.instance?.Covered() ?? [];
+        seenFrom = default;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Stage.World.MainCamera is not { } camera || camera.Node.World == seenFrom) return;
+        seenFrom = camera.Node.World;
+        foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, bars);
+    }
 
     /// <summary>The object of a plot, wherever it stands in the scene.</summary>
     protected Node? FindPlot(int positionCode) => FindTransform(Node, CastleScene.PlotName(positionCode));

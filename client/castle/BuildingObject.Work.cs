@@ -22,6 +22,7 @@ public sealed partial class BuildingObject
         {
             case BuildingUpgradeMessage m: OnUpgradeAsked(m); break;
             case TaskHideMessage m:
+                worksHidden = !m.show;
                 _TaskWorking.OrNone()?.Node.Active = m.show;
                 // Who comes back from a screen finds the town as it was before the touch.
                 if (!m.show && mMenu.Alive()) ResetBuildingTouch();

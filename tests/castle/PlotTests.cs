@@ -100,4 +100,19 @@ public class PlotTests
         Say(7, BuildingCode.Barrack, 1);
         Assert.Empty(desk.Stage.FindAll<UIBuildingState>());
     }
+
+    [Fact]
+    public void A_buildings_signs_give_way_to_the_bars_of_the_screen()
+    {
+        using var desk = Castle((1, BuildingCode.Castle, 5, Done));
+        var castle = On(desk, 1);
+        var flag = castle.Node.Find("_goFlag")!;
+        var camera = desk.Stage.World.MainCamera!;
+        camera.Node.Position = flag.Position with { Z = camera.Node.Position.Z };
+        var middle = camera.WorldToScreen(flag.Position);
+        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y, 400, 60)]);
+        Assert.False(flag.Active);
+        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y + 200, 400, 60)]);
+        Assert.True(flag.Active);
+    }
 }

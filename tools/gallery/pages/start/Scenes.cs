@@ -20,7 +20,20 @@ public abstract class ScenePage(string scene, string assets = "") : IPage
 
 public sealed class Splash15Page() : ScenePage("splash_15");
 public sealed class SplashPage() : ScenePage("splash");
-public sealed class CloudsPage() : ScenePage("CloudLoadingIn");
+
+/// <summary>On their way over the castle.</summary>
+public sealed class Clouds : IPageSet
+{
+    public IEnumerable<IPage> Pages =>
+        [new GamePage("scene_cloudloadingin", "dominion", static r =>
+        {
+            r.Step(40);
+            UIManager.instance!.HideUIManage();
+            r.Stage.Scenes.Load("CloudLoadingIn", additive: true);
+            r.Step(18);
+            r.Stage.FindFirst<Scene_CloudLoading>()!.Node.GetInChildren<SkeletalFigure>()!.TimeScale = 0;
+        })];
+}
 
 /// <summary>Nobody answers what the title asks for, so that it stays as it is while the game loads.</summary>
 public sealed class TitlePage() : ScenePage("title", $"http://{s_silent.LocalEndpoint}/")

@@ -1,0 +1,39 @@
+namespace Tavrin;
+
+// Level, work and bubble stand in front of the building, but never half behind a bar or the edge of the window.
+public sealed partial class BuildingObject
+{
+    /// <summary>Some screens want the town without its work.</summary>
+    bool worksHidden;
+
+    public void KeepSignsFree(Camera camera, IReadOnlyList<Rect> bars)
+    {
+        Show(_goFlag, mBuildingCode != 0);
+        Show(_TaskWorking.OrNone()?.Node, !worksHidden);
+        Show(_BuildingState.OrNone()?.Node, true);
+
+        void Show(Node? sign, bool wanted)
+        {
+            if (sign == null) return;
+            bool shown = wanted && !IsCut(sign, camera, bars);
+            if (sign.Active != shown) sign.Active = shown;
+        }
+    }
+
+    static bool IsCut(Node sign, Camera camera, IReadOnlyList<Rect> bars)
+    {
+        Rect box;
+        if (sign.GetInChildren<UISprite>(true) is { } plate) box = FreeView.Box(camera.WorldToScreen(plate.WorldCorner(0)), camera.WorldToScreen(plate.WorldCorner(2)));
+        else if (sign.GetInChildren<WorldSprite>(true) is { Bounds: var b }) box = FreeView.Box(camera.WorldToScreen(b.Min), camera.WorldToScreen(b.Max));
+        else return false;
+        var window = camera.Stage.Canvas.Window;
+        // Who stands wholly outside comes in with the next step of the camera.
+        if (!Touch(box, window)) return false;
+        if (box.X < window.X || box.Y < window.Y || box.Right > window.Right || box.Top > window.Top) return true;
+        foreach (var bar in bars)
+            if (Touch(box, bar)) return true;
+        return false;
+    }
+
+    static bool Touch(in Rect a, in Rect b) => a.X < b.Right && b.X < a.Right && a.Y < b.Top && b.Y < a.Top;
+}
