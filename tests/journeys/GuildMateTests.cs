@@ -119,6 +119,9 @@ public class GuildMateTests
         robot.Tap("TAB_MANAGEMENT");
         robot.Tap("history");
         journey.WaitFor("the history", () => journey.Stage.FindAll<UIGuildHistory>().Count > 5);
+        robot.Tap("TAB_RESEARCH");
+        robot.Tap("academy");
+        journey.WaitFor("the academy", () => PopUpManager.curPanel?.Get<Panel_Academy>() != null);
     }
 
     private static bool MatesWork(Journey journey, ulong lord)

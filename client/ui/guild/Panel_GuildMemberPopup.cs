@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed class Panel_GuildMemberPopup : Panel_Base
 {
     [FromTemplate] UILabel _lblTitle = null!, _lblRank = null!, _lblPower = null!, _lblCastle = null!;
-    [FromTemplate] UITexture _texHeroIcon = null!;
+    [FromTemplate] UITexture _texHeroIcon = null!, _texCastle = null!;
     [FromTemplate] UITable _wrapButtons = null!;
     [FromTemplate] UISprite _sprRank = null!;
     [FromTemplate] Node _goMail = null!, _goRankUp = null!, _goRankDown = null!, _goFire = null!, _goAddFriend = null!;
@@ -26,6 +26,7 @@ public sealed class Panel_GuildMemberPopup : Panel_Base
         _lblTitle.Text = Tags.Escape(member.name);
         (_sprRank.SpriteName, _lblRank.Text) = ($"g_grank{rank}", Game.Text($"guild_rank_{rank}"));
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(member.face_code);
+        _texCastle.MainTexture = Common.GetFieldTexture(FieldObjectCode.Castle, member.level);
         _lblPower.Text = Common.ConvertCommaNumber(member.power);
         _lblCastle.Text = Common.ConvertLevel(member.level);
         bool mine = member.uid == DataManager.instance!.mUID, manages = myRank >= GuildRank.Officer && rank < myRank;

@@ -25,7 +25,7 @@ public static class GivenPanels
         yield return Piece("120120frame_gold", () => Hollow(Palette.Gold, true), 24);
         yield return Piece("120x120 white", () => Hollow(Palette.ClothCream, false), 21);
         yield return Piece("quest frame", () => Hollow(Frame, true), 24);
-        yield return Piece("quest icon", () => Ground(Well), 21);
+        yield return Piece("quest icon", () => Ground(Colours["blue"]), 21);
         yield return Piece("icon_frame_gold", () => Hollow(Palette.Gold, false), 21);
         yield return Piece("80x80_icon_frame_victory", () => Hollow(Colours["green"], true), 24);
         yield return Piece("80x80_icon_frame_defeat", () => Hollow(Colours["red"], true), 24);

@@ -64,7 +64,7 @@ public sealed class GuildPages : IPageSet
         Own("guild_requests", Go(() => new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = Lords(2) }, "TAB_MANAGEMENT", "_goRequestManage")),
         Own("guild_rights", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("authority"); }),
         Own("guild_history", Go(() => new GET_GUILD_HISTORY_RES { histories = [.. History()] }, "TAB_MANAGEMENT", "history")),
-        Own("guild_settings", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); }),
+        Own("guild_settings", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Stage.Pointer.Position = default; }),
         Own("guild_rename", r =>
         {
             r.Tap("TAB_MANAGEMENT");
