@@ -110,9 +110,9 @@ public class PlotTests
         var camera = desk.Stage.World.MainCamera!;
         camera.Node.Position = flag.Position with { Z = camera.Node.Position.Z };
         var middle = camera.WorldToScreen(flag.Position);
-        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y, 400, 60)]);
+        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y - 30, 400, 60)]);
         Assert.False(flag.Active);
-        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y + 200, 400, 60)]);
+        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y + 170, 400, 60)]);
         Assert.True(flag.Active);
     }
 }
