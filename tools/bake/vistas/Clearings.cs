@@ -38,7 +38,7 @@ public sealed class Clearings : IArtist
         return b;
     }
 
-    /// <summary>Behind a building in its frame: a lawn before the town's wall, with roofs and woods beyond it.</summary>
+    /// <summary>Behind a building in its frame: a lawn before the town's wall, with woods beyond it.</summary>
     private static SKBitmap Yard()
     {
         const int wide = 440, high = 500;
@@ -63,12 +63,13 @@ public sealed class Clearings : IArtist
                 float x = i * 1.25f + row % 2 * 0.6f, y = -4.4f - row * 1.25f;
                 far.At((-x + y) * 0.70711f, (x + y) * 0.70711f, 0, () =>
                 {
-                    if ((i + row * 2) % 3 == 0) far.Tree(0, 0, 1.3f, i % 2 == 0 ? Palette.Autumn : null);
-                    else Buildings.House(far, (i + row + 6) % 3);
+                    if (row == 0 && i is -1 or 2) Buildings.House(far, 1);
+                    else if ((i + row) % 2 == 0) far.Pine(0, 0, 1.7f);
+                    else far.Tree(0, 0, 1.4f);
                 }, 0, 1.2f);
             }
         Put(far);
-        Haze(new(255, 214, 150, 190), new(250, 206, 150, 70));
+        Haze(new(226, 236, 240, 215), new(240, 236, 200, 90));
         var m = new Mesh { Rng = new(4) };
         // Two arms of the wall meet in a tower behind the building.
         for (int i = 0; i < 4; i++)

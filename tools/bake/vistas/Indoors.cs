@@ -2,15 +2,17 @@ namespace Bake;
 
 /// <summary>How a room is built and lit.</summary>
 /// <param name="Wall">What the wall behind is made of.</param>
+/// <param name="Masonry">Blocks of stone; without them the wall is plastered between beams.</param>
 /// <param name="Light">Its light, from the upper left to the lower right corner.</param>
 /// <param name="Boards">A floor of boards instead of flagstones.</param>
-public sealed record Room(Material Wall, SKColor[] Light, bool Boards = false)
+public sealed record Room(Material Wall, SKColor[] Light, bool Masonry = true, bool Boards = false)
 {
     private static readonly Material s_warm = new("#8a6a6c", "#dcb987", "#ffe9bb") { GrainAmount = 0.16f, Grain = new(2.4f) };
+    private static readonly Material s_hewn = new("#4e3c62", "#94807e", "#e6c49c") { GrainAmount = 0.14f, Variety = 0.4f };
 
     /// <summary>Plaster between beams in the sun.</summary>
-    public static readonly Room Homely = new(s_warm, [new(236, 170, 110, 150), new(150, 90, 100, 110), new(70, 30, 96, 190)], true);
-    public static readonly Room Keep = new(Palette.Stone, [new(240, 176, 100, 170), new(150, 96, 116, 110), new(50, 26, 96, 205)]);
+    public static readonly Room Homely = new(s_warm, [new(236, 170, 110, 150), new(150, 90, 100, 110), new(70, 30, 96, 190)], false, true);
+    public static readonly Room Keep = new(s_hewn, [new(240, 176, 100, 170), new(150, 96, 116, 110), new(50, 26, 96, 205)]);
     public static readonly Room Cellar = new(Palette.DarkStone, [new(140, 130, 190, 160), new(110, 70, 120, 110), new(34, 20, 70, 200)]);
 }
 
@@ -55,7 +57,7 @@ public sealed class Indoors(int width, int height, float foot, float scale, Room
     private void Shell(Mesh m)
     {
         float half = width / scale / 2 + 0.1f, high = foot / scale + 0.1f, deep = (height - foot) / scale / 0.24f;
-        if (room.Wall == Palette.Stone || room.Wall == Palette.DarkStone) m.StoneBlock(-0.15f, 0, 0, 0.3f, half * 2, high, room.Wall, 0.26f);
+        if (room.Masonry) m.StoneBlock(-0.15f, 0, 0, 0.3f, half * 2, high, room.Wall, 0.26f);
         else
         {
             m.Block(-0.15f, 0, 0, 0.3f, half * 2, high, room.Wall, 0);
@@ -69,7 +71,7 @@ public sealed class Indoors(int width, int height, float foot, float scale, Room
             for (float y = -half - m.Rng.Next(); y < half + 0.5f;)
             {
                 float wide = room.Boards ? m.Rng.Range(1.2f, 2) : m.Rng.Range(0.4f, 0.62f);
-                m.Block(x, y + wide / 2, -0.05f, step - 0.014f, wide - 0.014f, 0.05f, room.Boards ? Palette.LightWood : Palette.Path, 0.012f,
+                m.Block(x, y + wide / 2, -0.05f, step - 0.014f, wide - 0.005f, 0.05f, room.Boards ? Palette.LightWood : Palette.Path, 0.012f,
                     m.Rng.Range(0.2f, 0.75f));
                 y += wide;
             }

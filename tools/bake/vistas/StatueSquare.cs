@@ -55,6 +55,12 @@ public sealed class StatueSquare : IArtist
     private static void Around(Mesh m)
     {
         void Put(float x, float y, Action draw, float size = 1) { var p = At(x, y); m.At(p.X, p.Y, 0, draw, 0, size); }
+        for (int i = 0; i < 14; i++)
+        {
+            float size = m.Rng.Range(1.2f, 1.7f);
+            Put(-3.3f + i * 0.5f, -5.1f - i % 2 * 0.9f, () => { if (i % 3 == 0) m.Pine(0, 0, size); else m.Tree(0, 0, size,
+                i % 5 == 1 ? Palette.Autumn : null); });
+        }
         for (int i = 0; i < 5; i++)
         {
             int kind = i;

@@ -10,11 +10,11 @@ public sealed class CastleRooms : IArtist
     public IEnumerable<Drawing> Drawings() =>
     [
         new("resources", "rooms", "room_heroes", () =>
-            new Indoors(1300, 600, 420, 158, Room.Keep).Paint(Heroes, (0.5f, 0.66f, 300), (0.12f, 0.42f, 150), (0.88f, 0.42f, 150))),
+            new Indoors(1300, 600, 420, 158, Room.Keep).Paint(Heroes, (0.5f, 0.55f, 260), (0.142f, 0.37f, 170), (0.858f, 0.37f, 170))),
         new("resources", "rooms", "room_armoury", () =>
-            new Indoors(1300, 560, 460, 165, Room.Keep).Paint(Armoury, (0.84f, 0.62f, 260))),
+            new Indoors(1300, 560, 460, 165, Room.Keep).Paint(Armoury, (0.85f, 0.6f, 260))),
         new("resources", "rooms", "room_prison", () =>
-            new Indoors(1430, 206, 166, 126, Room.Cellar).Paint(Prison, (0.36f, 0.36f, 240), (0.77f, 0.36f, 200))),
+            new Indoors(1430, 206, 166, 126, Room.Cellar).Paint(Prison, (0.36f, 0.36f, 240), (0.68f, 0.36f, 200))),
     ];
 
     private static void Torch(Mesh m, float y, float z) => m.At(0.12f, y, z, () =>
@@ -53,9 +53,9 @@ public sealed class CastleRooms : IArtist
 
     private static void Armoury(Mesh m)
     {
-        Indoors.Hang(m, 0.12f, -2.9f, 2.2f, 0.5f, () => Arms.Shield(m, Palette.ClothBlue, Palette.Silver, Palette.Gold, 1));
-        Indoors.Hang(m, 0.12f, -1.9f, 2.2f, 0.5f, () => Arms.Shield(m, Palette.ClothRed, Palette.Gold, Palette.Gold, 2));
-        Indoors.Hang(m, 0.12f, -0.9f, 2.2f, 0.5f, () => Arms.Round(m, Palette.ClothGreen, Palette.Iron));
+        Indoors.Hang(m, 0.12f, -2.9f, 2.42f, 0.44f, () => Arms.Shield(m, Palette.ClothBlue, Palette.Silver, Palette.Gold, 1));
+        Indoors.Hang(m, 0.12f, -1.9f, 2.42f, 0.44f, () => Arms.Shield(m, Palette.ClothRed, Palette.Gold, Palette.Gold, 2));
+        Indoors.Hang(m, 0.12f, -0.9f, 2.42f, 0.44f, () => Arms.Round(m, Palette.ClothGreen, Palette.Iron));
         for (int i = 0; i < 5; i++)
         {
             float y = -3.1f + i * 0.66f;

@@ -16,7 +16,7 @@ public sealed class TownRooms : IArtist
         new("resources", "rooms", "room_ward", () =>
             new Indoors(1300, 650, 490, 180, Room.Homely).Paint(Ward, (0.19f, 0.32f, 240), (0.69f, 0.32f, 240), (0.856f, 0.55f, 130))),
         new("resources", "rooms", "room_library", () =>
-            new Indoors(1100, 560, 470, 165, Room.Homely).Paint(Library, (0.5f, 0.28f, 300), (0.334f, 0.69f, 120))),
+            new Indoors(1100, 810, 710, 165, Room.Homely).Paint(Library, (0.5f, 0.34f, 320), (0.334f, 0.8f, 120))),
         new("resources", "rooms", "room_vault", () =>
             new Indoors(420, 640, 520, 150, Room.Keep).Paint(Vault, (0.5f, 0.72f, 260), (0.17f, 0.3f, 130))),
     ];
@@ -57,14 +57,15 @@ public sealed class TownRooms : IArtist
 
     private static void Library(Mesh m)
     {
-        m.Bookcase(-2.2f, 2, 6);
-        m.Bookcase(2.2f, 2, 6);
+        m.Bookcase(-2.2f, 2, 9);
+        m.Bookcase(2.2f, 2, 9);
         m.Bookcase(0, 2.1f, 2);
-        Indoors.InWall(m, 0, 1.35f, () => m.Window(1, 1.35f, Palette.Wood));
+        Indoors.InWall(m, 0, 1.6f, () => m.Window(1.15f, 1.8f, Palette.Wood));
         m.Cat(0.16f, 0.75f, 1.06f, s_grey);
         // A ladder for the upper shelves.
-        foreach (float s in (ReadOnlySpan<float>)[0, 0.34f]) m.Beam(new(0.95f, 1.6f + s, 0), new(0.42f, 1.6f + s, 2.5f), 0.06f, Palette.LightWood, 0.7f);
-        for (int i = 1; i < 9; i++) m.Beam(new(0.95f - i * 0.06f, 1.6f, i * 0.28f), new(0.95f - i * 0.06f, 1.94f, i * 0.28f), 0.045f, Palette.LightWood, 0.5f);
+        foreach (float s in (ReadOnlySpan<float>)[0, 0.34f]) m.Beam(new(0.95f, 1.6f + s, 0), new(0.42f, 1.6f + s, 3.4f), 0.06f, Palette.LightWood, 0.7f);
+        for (int i = 1; i < 12; i++) m.Beam(new(0.95f - i * 0.0437f, 1.6f, i * 0.28f), new(0.95f - i * 0.0437f, 1.94f, i * 0.28f), 0.045f,
+            Palette.LightWood, 0.5f);
         m.Table(1, -0.6f, 1.3f);
         m.Candle(1, -1.1f, 0.48f);
         m.At(1, -0.55f, 0.48f, () => m.Books(0.3f, 0.22f));
