@@ -87,9 +87,6 @@ public sealed partial class Panel_Hospital
         _btnHealing.isEnabled = _btnHealingNow.isEnabled = free && _Possibility && _Amount > 0;
         // Also while the list is locked: the work at hand can always be ended here.
         ShowWork();
-        // With nobody to heal there is nothing to begin.
-        _boxAction.Active &= !_lblWoundedNO.Active;
-        line.Active = _boxAction.Active || _boxActionInUpgrade.Active;
         _btnInfo.Active = !IsWorking;
     }
 

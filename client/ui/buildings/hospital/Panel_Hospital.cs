@@ -11,7 +11,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate] UILabel _lblName = null!;
     [FromTemplate] UITexture _sprCurIcon = null!;
     [FromTemplate] Node _goHead = null!, _goChoice = null!;
-    [FromTemplate] Node _lblWoundedNO = null!, line = null!;
+    [FromTemplate] Node _lblWoundedNO = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
     [FromTemplate] Node _btnInfo = null!;
