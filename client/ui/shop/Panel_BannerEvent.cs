@@ -13,7 +13,8 @@ public sealed class Panel_BannerEvent : Panel_Base
     public Action? eventClose;
 
     /// <summary>The town's own banner would stick out behind it.</summary>
-    public static bool IsShown { get; private set; }
+    public static bool IsShown => last is { Destroyed: false };
+    static Panel_BannerEvent? last;
 
     Download? loading;
 
@@ -22,7 +23,7 @@ public sealed class Panel_BannerEvent : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
-        IsShown = true;
+        last = this;
         Show(true, false, false, null);
         (_colClick.Centre, _colClick.Size) = (new(vClickPos.X, vClickPos.Y), new(vClickSize.X, vClickSize.Y));
         loading = Stage.Services.Http.Get(bannerURL, d =>
@@ -42,7 +43,6 @@ public sealed class Panel_BannerEvent : Panel_Base
 
     protected override void OnDestroy()
     {
-        IsShown = false;
         loading?.Cancel();
         _texBanner.MainTexture?.Texture.Dispose();
         base.OnDestroy();
