@@ -46,9 +46,9 @@ public sealed class UIBrush
     }
 
     /// <summary>Fills a place with as much of a picture as fits in its proportions. For paintings, which have no empty edges.</summary>
-    public void Cover(Picture p, in Rect place, Vector2 focus, in Tint tint)
+    public void Cover(Picture p, in Rect place, Vector2 focus, in Tint tint, float zoom = 1)
     {
-        float k = MathF.Max(place.Width / p.Source.Width, place.Height / p.Source.Height), w = place.Width / k, h = place.Height / k;
+        float k = MathF.Max(place.Width / p.Source.Width, place.Height / p.Source.Height) * zoom, w = place.Width / k, h = place.Height / k;
         if (w > 0 && h > 0)
             Quad(p.Texture, new(p.Source.X + (p.Source.Width - w) * focus.X, p.Source.Y + (p.Source.Height - h) * focus.Y, w, h), place, tint);
     }

@@ -71,6 +71,8 @@ public class UISprite : UIWidget
     public bool Covers { get; set; }
     /// <summary>Which part stays when something is cut off: 0 is the left or upper end of the picture, 1 the right or lower one.</summary>
     public Vector2 Focus { get; set; } = new(0.5f);
+    /// <summary>Above 1 a small place shows a detail instead of the whole.</summary>
+    public float Zoom { get; set; } = 1;
 
     public bool isGray { get; private set; }
     public bool isBright { get; private set; }
@@ -109,7 +111,7 @@ public class UISprite : UIWidget
         var tint = new Tint(Colour, isGray ? 1 : 0, isBright && !isGray ? 3 : Light);
         if (_groundName != null && (_ground ??= Stage.Assets.Picture(_groundName, _atlas)) is { } ground)
             brush.Tiled(ground, new(r.X + GroundInset, r.Y + GroundInset, r.Width - 2 * GroundInset, r.Height - 2 * GroundInset), tint);
-        if (Covers) brush.Cover(p, r, Focus, tint);
+        if (Covers) brush.Cover(p, r, Focus, tint, Zoom);
         else if (p.Border.IsEmpty) brush.Picture(p, KeepsProportions ? Fitted(r, p.Size) : r, tint, FlipHorizontally);
         else brush.Sliced(p, r, tint, FlipHorizontally);
     }

@@ -5,6 +5,8 @@ public abstract class UIMailHead : Component
 {
     [FromTemplate] UISprite _sprMailIcon = null!, _sprFrame = null!;
     [FromTemplate] UILabel _lblMailSubject = null!, _lblMailParam = null!, _lblPosition = null!, _lblMailDay = null!;
+    [FromTemplate] UITexture _texFace = null!;
+    [FromTemplate] Node _goFace = null!;
     [FromTemplate] Node _goBtnBookmarkOff = null!, _goBtnBookmarkOn = null!, _goSprPos = null!;
 
     Action? eventBookmark;
@@ -14,6 +16,10 @@ public abstract class UIMailHead : Component
         this.eventBookmark = eventBookmark;
         var type = (MAIL_TYPE)mail.mail_type;
         (_sprMailIcon.SpriteName, _sprFrame.SpriteName) = Look(type, mail.result_type);
+        // A letter is known by its writer.
+        _goFace.Active = type == MAIL_TYPE.MAIL_TYPE_NORMAL && mail.from is { uid: not 0 };
+        _sprFrame.Node.Active = !_goFace.Active;
+        _texFace.MainTexture = _goFace.Active ? Common.GetHeroesTexture(mail.from!.face_code) : null;
         _lblMailSubject.Text = IsWrittenBySystem(mail) ? SystemText(mail.subject) : Common.OnParchment(Common.GetSubject(mail.result_type, mail.subject, type));
         _lblMailParam.Text = type switch
         {
@@ -63,8 +69,11 @@ public abstract class UIMailHead : Component
 /// <summary>One mail of a mailbox.</summary>
 public sealed class UIMailboxItem : UIMailHead
 {
+    const float Near = 1.6f, Down = 0.7f;
+
     [FromTemplate] UIToggle _toggleCheck = null!;
-    [FromTemplate] Node _goNew = null!, _goBGNotRead = null!, _goBGRead = null!;
+    [FromTemplate] Node _goNew = null!, _goBGNotRead = null!, _goBGRead = null!, _goScene = null!;
+    [FromTemplate] UISprite picture = null!;
 
     Action? eventSelect;
     Action<bool>? eventCheck;
@@ -74,9 +83,26 @@ public sealed class UIMailboxItem : UIMailHead
         Set(mail, mailbox, eventBookmark);
         bool read = mail.mail_state == (int)MAIL_STATE.MAIL_STATE_READ;
         (_goBGRead.Active, _goBGNotRead.Active, _goNew.Active) = (read, !read, !read);
+        var (scene, along) = Scene((MAIL_TYPE)mail.mail_type, mail.result_type);
+        _goScene.Active = scene.Length > 0;
+        (picture.SpriteName, picture.Focus, picture.Zoom) = (scene, new(along, Down), Near);
         (this.eventSelect, this.eventCheck) = (eventSelect, eventCheck);
         _toggleCheck.Set(check, notify: false);
     }
+
+    /// <summary>A detail of the painting that stands over the opened mail, and how far along it that lies. Letters have none.</summary>
+    static (string Name, float Along) Scene(MAIL_TYPE type, int result) => type switch
+    {
+        MAIL_TYPE.MAIL_TYPE_BATTLE => result is 0 or 2 ? ("battle_won", 0.3f) : ("battle_lost", 0.7f),
+        MAIL_TYPE.MAIL_TYPE_GATHERING => ("report_gathering", 0.5f),
+        MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => ("report_hunt", 0.25f),
+        MAIL_TYPE.MAIL_TYPE_SPY when result == 0 => ("report_spy", 0.85f),
+        MAIL_TYPE.MAIL_TYPE_SPY or MAIL_TYPE.MAIL_TYPE_SPY_DETECTED => ("report_spy_caught", 0.5f),
+        MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD => ("report_event", 0.1f),
+        MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD => ("report_event", 0.5f),
+        MAIL_TYPE.MAIL_TYPE_GIFT => ("report_gift", 0.35f),
+        _ => ("", 0),
+    };
 
     public void OnClickSelect() => eventSelect?.Invoke();
     public void OnClickCheck() => eventCheck?.Invoke(_toggleCheck.Value);

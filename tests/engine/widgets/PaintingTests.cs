@@ -2,22 +2,24 @@ namespace Tests.Widgets;
 
 public class PaintingTests : WidgetTest
 {
-    private sealed class Painting(Vector2 focus) : UIWidget
+    private sealed class Painting(Vector2 focus, float zoom) : UIWidget
     {
-        protected override void Paint(UIBrush brush) => brush.Cover(RecordingCanvas.Picture("painting", 400, 200), LocalRect, focus, new Tint(Colour));
+        protected override void Paint(UIBrush brush) =>
+            brush.Cover(RecordingCanvas.Picture("painting", 400, 200), LocalRect, focus, new Tint(Colour), zoom);
     }
 
     /// <summary>Nothing is stretched, and the part asked for stays.</summary>
     [Theory]
-    [InlineData(100, 100, 0, 0.5f, 0, 0.5f, 0, 1)]
-    [InlineData(100, 100, 1, 0.5f, 0.5f, 1, 0, 1)]
-    [InlineData(400, 100, 0.5f, 1, 0, 1, 0.5f, 1)]
-    [InlineData(800, 400, 0, 0, 0, 1, 0, 1)]
-    public void A_painting_fills_its_place_and_is_cut_where_it_sticks_out(int width, int height, float x, float y,
+    [InlineData(100, 100, 0, 0.5f, 1, 0, 0.5f, 0, 1)]
+    [InlineData(100, 100, 1, 0.5f, 1, 0.5f, 1, 0, 1)]
+    [InlineData(400, 100, 0.5f, 1, 1, 0, 1, 0.5f, 1)]
+    [InlineData(800, 400, 0, 0, 1, 0, 1, 0, 1)]
+    [InlineData(400, 200, 1, 0, 2, 0.5f, 1, 0, 0.5f)]
+    public void A_painting_fills_its_place_and_is_cut_where_it_sticks_out(int width, int height, float x, float y, float zoom,
         float left, float right, float top, float foot)
     {
         var node = Root.AddChild("wall");
-        var widget = (UIWidget)node.Add(new Painting(new(x, y)));
+        var widget = (UIWidget)node.Add(new Painting(new(x, y), zoom));
         (widget.Width, widget.Height) = (width, height);
         T.Step();
         T.Stage.Draw();

@@ -195,18 +195,18 @@ public sealed class MailPages : IPageSet
     ];
 
     private static List<MAIL_BRIEF_INFO> Letters => [Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "The bone lair"),
-        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers"), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Sunday")];
+        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers", 5), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Sunday", 6)];
 
     private const ulong Newest = 1001;
     private static ulong s_uid;
 
-    private static MAIL_BRIEF_INFO Brief(MAIL_TYPE type, int result = 0, string subject = "") => new()
+    private static MAIL_BRIEF_INFO Brief(MAIL_TYPE type, int result = 0, string subject = "", int lord = 0) => new()
     {
         mailbox_uid = --s_uid, mail_type = (int)type, mail_state = (int)(s_uid % 3 == 0 ? MAIL_STATE.MAIL_STATE_READ : MAIL_STATE.MAIL_STATE_NEW),
         result_type = result, subject = subject,
         from = type switch
         {
-            MAIL_TYPE.MAIL_TYPE_NORMAL => s_berta,
+            MAIL_TYPE.MAIL_TYPE_NORMAL => lord == 0 ? s_berta : Lords(lord).First(),
             MAIL_TYPE.MAIL_TYPE_GATHERING or MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => new(),
             _ => SampleLords.Foe,
         },
