@@ -13,15 +13,19 @@ public sealed class TownRooms : IArtist
 
     public IEnumerable<Drawing> Drawings() =>
     [
-        new("resources", "rooms", "room_ward", () =>
-            new Indoors(1300, 650, 490, 180, Room.Homely).Paint(Ward, (0.19f, 0.32f, 240), (0.69f, 0.32f, 240), (0.856f, 0.55f, 130))),
+        new("resources", "rooms", "room_ward", () => PaintWard(false)),
+        new("resources", "rooms", "room_ward_free", () => PaintWard(true)),
         new("resources", "rooms", "room_library", () =>
             new Indoors(1100, 810, 710, 165, Room.Homely).Paint(Library, (0.5f, 0.34f, 320), (0.334f, 0.8f, 120))),
         new("resources", "rooms", "room_vault", () =>
             new Indoors(420, 640, 520, 150, Room.Keep).Paint(Vault, (0.5f, 0.72f, 260), (0.17f, 0.3f, 130))),
     ];
 
-    private static void Ward(Mesh m)
+    private static SKBitmap PaintWard(bool free) =>
+        new Indoors(1300, 650, 490, 180, Room.Homely).Paint(m => Ward(m, free), (0.19f, 0.32f, 240), (0.69f, 0.32f, 240), (0.856f, 0.55f, 130));
+
+    /// <param name="free">Everybody is well again.</param>
+    private static void Ward(Mesh m, bool free)
     {
         foreach (float y in (ReadOnlySpan<float>)[-2.15f, 1.35f]) Indoors.InWall(m, y, 0.95f, () => m.Window(0.56f, 0.8f, Palette.Wood, true));
         m.Hanging(-0.4f, 2.1f, 0.7f, 0.62f, Palette.ClothGreen, () => m.Facing(() =>
@@ -29,8 +33,8 @@ public sealed class TownRooms : IArtist
         Material[] drinks = [Palette.ClothRed, Palette.Magic, Palette.ClothGreen, Palette.ClothPurple, Palette.Gold];
         m.Shelf(2.75f, 1.35f, 0.9f, 5, i => m.At(0, 0, 0, () => Vessels.Potion(m, drinks[i], i), 0, 0.24f));
         m.Shelf(2.75f, 0.9f, 0.9f, 4, i => m.At(0, 0, 0, () => Vessels.Potion(m, drinks[4 - i], i + 1), 0, 0.27f));
-        m.Bed(0.5f, -2.5f, Palette.ClothBlue, () => Townsfolk.Draw(m, Folk.Builder, s_asleep));
-        m.Bed(0.5f, -0.55f, Palette.ClothRed, () => Townsfolk.Draw(m, Folk.Smith, s_asleep));
+        m.Bed(0.5f, -2.5f, Palette.ClothBlue, free ? null : () => Townsfolk.Draw(m, Folk.Builder, s_asleep));
+        m.Bed(0.5f, -0.55f, Palette.ClothRed, free ? null : () => Townsfolk.Draw(m, Folk.Smith, s_asleep));
         m.Bed(0.5f, 1.5f, Palette.ClothGreen);
         m.Cat(0.45f, 1.72f, 0.38f, s_ginger, 10);
         m.At(1.25f, -1.45f, 0, () => Soldier.Draw(m, Kit.Of(Job.Mage, 5), new() { Right = new(0.2f, -0.16f, 0.46f) }), -50);
