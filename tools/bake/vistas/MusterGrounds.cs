@@ -13,6 +13,8 @@ public sealed class MusterGrounds : IArtist
         Scene("ground_muster", 800, 380, Daylight.Morning, 122, Muster),
         Scene("ground_left", 800, 512, Daylight.Dusk, 134, Deserted, new SKPoint(400, 392)),
         Scene("ground_work", 640, 380, Daylight.Noon, 122, Work),
+        Scene("ground_wait", 1080, 316, Daylight.Dusk, 122, Wait, new SKPoint(540, 262)),
+        Scene("ground_trail", 816, 326, Daylight.Noon, 122, Trail),
         Scene("ground_spies", 546, 350, Daylight.Night, 116, Spies),
     ];
 
@@ -62,6 +64,29 @@ public sealed class MusterGrounds : IArtist
         Stand(m, 1.4f, 1, () => m.SpearRack());
         Stand(m, -1.3f, 1.2f, () => m.Log(new(-0.3f, 0, 0.08f), new(0.3f, 0, 0.08f), 0.08f), Viewer);
         Banner(m, -0.8f, -0.7f);
+    }
+
+    /// <summary>The first to come sit by the fire until the others are there.</summary>
+    private static void Wait(Mesh m)
+    {
+        Stand(m, -2.5f, -0.3f, () => m.Tent(1.3f, 1, 0.95f, Palette.ClothRed), 20);
+        Stand(m, 2.5f, -0.3f, () => m.Tent(1.3f, 1, 0.95f, Palette.ClothGreen), -20);
+        Stand(m, 0, 1.4f, () => m.Campfire(0, 0));
+        foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(-2.2f, 1.6f, Right), (-0.85f, 1.6f, Right), (0.85f, 1.6f, Left), (2.2f, 1.6f, Left), (-3.8f, 1.5f, Right), (3.8f, 1.5f, Left)])
+            Man(m, x, y, Job.Infantry, 3, turn);
+        Banner(m, -0.35f, 0.3f);
+        Banner(m, 0.35f, 0.3f);
+    }
+
+    /// <summary>Where heroes leave the road for the wild.</summary>
+    private static void Trail(Mesh m)
+    {
+        Stand(m, -2.6f, -1.8f, () => m.RoundTower(0.5f, 1.3f, Palette.Stone));
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-2.6f, 0.2f, 1.2f), (2.5f, 0, 1.3f), (3.1f, 0.8f, 1.1f), (-3.2f, 0.9f, 1.1f), (2, -1.6f, 1)])
+            Stand(m, x, y, () => m.Pine(0, 0, size));
+        Stand(m, -2.3f, 1.6f, () => m.Rocks(0, 0, 0.3f, 5));
+        Stand(m, 2.4f, 1.8f, () => m.Rocks(0, 0, 0.22f, 4));
+        Stand(m, 1.6f, 1.2f, () => m.Bush(0, 0, 0.2f));
     }
 
     /// <summary>Carts are loaded with all that the land gives.</summary>

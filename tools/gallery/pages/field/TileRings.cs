@@ -23,8 +23,14 @@ public sealed class TileRings : IPage
         camera.Tag = "MainCamera";
         camera.LocalPosition = new(0, 0, -20);
         (camera.Add<Camera>().Orthographic, camera.Get<Camera>()!.OrthographicSize) = (true, 6.3f);
-        var ground = stage.NewNode("ground").Add<WorldSprite>();
-        (ground.PictureName, ground.Area, ground.Colour, ground.SortingLayer) = ("ui_white", new(30, 18), new(0.5f, 0.62f, 0.26f), "LevelBackGround");
+        void Put(string picture, float x, float y, string layer)
+        {
+            var sprite = stage.NewNode("land").Add<WorldSprite>();
+            (sprite.PictureName, sprite.SortingLayer, sprite.Node.LocalPosition) = (picture, layer, new(x, y, 0));
+        }
+        foreach (string half in (string[])["upper", "lower"])
+            for (int i = -1; i < 1; i++) Put($"ground_1_{half}", i * 20.48f, -9, "LevelBackGround");
+        for (int i = 0; i < 10; i++) Put($"copse_{1 + i * 3 % 11}", -11 + i % 5 * 5.6f, i < 5 ? 0.7f : -5.6f, "LevelBackGround");
         var me = DataManager.instance!;
         FieldPage.Grow(me);
         me.mMyGuild = new() { guild_uid = 5 };
