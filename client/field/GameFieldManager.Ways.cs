@@ -14,6 +14,10 @@ public sealed partial class GameFieldManager
     // Of the way being laid; neighbouring steps ask for the same cells.
     readonly Dictionary<MapCell, float> hardships = [];
     readonly List<Vector2> changed = [];
+    // Where a hundred marches come at once, most go straight for some frames.
+    readonly Queue<MarchInfomation> astray = [];
+    const int WaysPerFrame = 4;
+    int laid;
 
     void Lead(MarchInfomation known)
     {
@@ -22,7 +26,9 @@ public sealed partial class GameFieldManager
         var (start, end) = (CastleAt(from), CastleAt(to));
         MapCell first = MapCell.Of(from.tile_x, from.tile_y), last = MapCell.Of(to.tile_x, to.tile_y);
         hardships.Clear();
-        var way = MarchWay.Find(WayEnd(from, start), WayEnd(to, end), place => HardshipAt(place, first, last));
+        bool straight = ++laid > WaysPerFrame;
+        if (straight) astray.Enqueue(known);
+        var way = MarchWay.Find(WayEnd(from, start), WayEnd(to, end), place => straight ? 0 : HardshipAt(place, first, last));
         if (start is { } left) way.Insert(0, GateOf(left));
         if (end is { } reached) way.Add(GateOf(reached));
         MarchWay.Round(way);
@@ -33,7 +39,22 @@ public sealed partial class GameFieldManager
         GetFieldObject(place.tile_x, place.tile_y) is { obj_type: FieldKingdomObject.OBJECT_TYPE.KINGDOM } castle ? castle : null;
 
     /// <summary>Where a way over land begins or ends: a castle's at the end of its road, any other in the middle of its cell.</summary>
-    Vector2 WayEnd(LOCATION_INFO place, FieldKingdomObject? castle) => castle != null ? GateOf(castle) + road * (scenery.IsWater(Countryside.BeforeGate(castle.Cell)) ? 0.4f : 1) : Flat(CellPosition(place.tile_x, place.tile_y));
+    Vector2 WayEnd(LOCATION_INFO place, FieldKingdomObject? castle)
+    {
+        const float landing = 0.4f;
+        if (castle == null) return Flat(CellPosition(place.tile_x, place.tile_y));
+        return GateOf(castle) + road * (scenery.IsWater(Countryside.BeforeGate(castle.Cell)) ? landing : 1);
+    }
+
+    /// <summary>Whether somebody who stands there needs a raft.</summary>
+    internal bool IsWater(Vector2 place) => scenery.IsWater(CellUnder(place));
+
+    MapCell CellUnder(Vector2 place)
+    {
+        var (column, row) = mTileMap.CellAt(new(place, 0));
+        ConvertPosTileToDB(column, row, out int x, out int y);
+        return MapCell.Of(x, y);
+    }
 
     static Vector2 GateOf(FieldKingdomObject castle) => Flat(castle.Node.Position) + gate;
 
@@ -41,9 +62,7 @@ public sealed partial class GameFieldManager
 
     float HardshipAt(Vector2 place, MapCell first, MapCell last)
     {
-        var (column, row) = mTileMap.CellAt(new(place, 0));
-        ConvertPosTileToDB(column, row, out int x, out int y);
-        var cell = MapCell.Of(x, y);
+        var cell = CellUnder(place);
         if (hardships.TryGetValue(cell, out float known)) return known;
         return hardships[cell] = ObjectOver(cell) is not { } thing ? scenery.HardshipAt(cell) + (IsHidden(cell) ? HiddenHardship : 0)
             : thing.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM ? CastleHardship : cell == first || cell == last ? 0 : ThingHardship;
@@ -60,9 +79,11 @@ public sealed partial class GameFieldManager
 
     void LeadAround()
     {
+        laid = 0;
+        while (laid < WaysPerFrame && astray.TryDequeue(out var march)) Lead(march);
         if (changed.Count == 0) return;
         foreach (var known in mDicMarchInfo.Values)
-            if (known.Troops is { } troops && changed.Exists(troops.Passes)) Lead(known);
+            if (known.Troops is { } troops && !astray.Contains(known) && changed.Exists(troops.Passes)) astray.Enqueue(known);
         changed.Clear();
     }
 }

@@ -11,7 +11,7 @@ sealed class MapNames(GameFieldManager map)
 
     readonly List<Rect> taken = [];
     readonly List<FieldKingdomObject> shown = [];
-    IReadOnlyList<Rect> bars = [];
+    List<Rect> bars = [];
 
     /// <summary>Bars may have come or gone.</summary>
     public void Refresh() => bars = UIManager.instance?.Covered() ?? [];

@@ -23,8 +23,12 @@ public sealed class MarchTroops : Component
     /// <summary>When the troops have come to whom they fight; before that, never.</summary>
     double arrived = double.PositiveInfinity;
 
+    /// <summary>How far the figures had come when they were last put down; nobody sees a smaller step than this.</summary>
+    float shown = float.NaN;
+    const float Least = 0.004f;
+
     /// <summary>The first of the troops; the camera can follow them.</summary>
-    public Vector3 Place => group.Position;
+    public Vector3 Place { get; private set; }
 
     static double Now => DataManager.instance!.ServerTime;
 
@@ -45,6 +49,7 @@ public sealed class MarchTroops : Component
     public void Lead(IReadOnlyList<Vector2> way, bool home, Colour colour)
     {
         route = route.Along(way);
+        shown = float.NaN;
         halt = !fights ? home ? 0 : Before : Hunts ? BeforeBeast : BeforeFoe;
         trail.SetWay(way, route.Length, colour);
         Follow();
@@ -78,11 +83,12 @@ public sealed class MarchTroops : Component
     void Follow()
     {
         float gone = route.Gone(Now, halt);
-        group.Position = new(route.At(gone).Place, 0);
+        Place = new(route.At(gone).Place, 0);
         bool seen = IsSeen;
         if (seen && figures.Count == 0) Build();
         if (group.Active != seen) group.Active = seen;
-        if (!seen) return;
+        if (!seen || MathF.Abs(gone - shown) < Least) return;
+        shown = gone;
         foreach (var figure in figures)
         {
             if (figure.bAttack) continue;
@@ -94,7 +100,7 @@ public sealed class MarchTroops : Component
             // Troops come into sight one by one as they leave.
             if (figure.Node.Active != own >= 0) figure.Node.Active = own >= 0;
         }
-        dust.Position = MgrTroops.Depth(route.At(gone - figures[^1].Rank.X).Place);
+        dust.LocalPosition = MgrTroops.Depth(route.At(gone - figures[^1].Rank.X).Place);
     }
 
     /// <summary>On along a way, on the ground.</summary>
@@ -111,7 +117,7 @@ public sealed class MarchTroops : Component
     {
         get
         {
-            if (Stage.World.MainCamera?.WorldToViewport(group.Position) is not { } at) return false;
+            if (Stage.World.MainCamera?.WorldToViewport(Place) is not { } at) return false;
             var away = Vector2.Abs(new Vector2(at.X, at.Y) - new Vector2(0.5f));
             var most = Stage.Canvas.Reach / 2 + new Vector2(Margin);
             return away.X < most.X && away.Y < most.Y;
@@ -156,7 +162,7 @@ public sealed class MarchTroops : Component
         }
         foreach (var guard in guards) Strike(guard, foe, -way, front, since);
         if (since < MgrTroops.Run || clash.Active) return;
-        clash.Position = MgrTroops.Depth((front + foe) / 2);
+        clash.LocalPosition = MgrTroops.Depth((front + foe) / 2);
         (clash.Active, dust.Active) = (true, false);
     }
 

@@ -67,6 +67,6 @@ public static class MarchWay
         }
         // What lies on a line with its neighbours only costs time.
         for (int i = way.Count - 2; i > 0; i--)
-            if (Vector2.Dot(Ease.Unit(way[i] - way[i - 1]), Ease.Unit(way[i + 1] - way[i])) > 0.9999f) way.RemoveAt(i);
+            if (Vector2.Dot(Ease.Unit(way[i] - way[i - 1]), Ease.Unit(way[i + 1] - way[i])) > 0.999f) way.RemoveAt(i);
     }
 }

@@ -13,6 +13,11 @@ public sealed class MgrTroops : Component
 
     [FromTemplate("_sprite")] SpriteAnimator animation = null!;
     [FromTemplate] SpriteAnimator banner = null!;
+    [FromTemplate] Node raft = null!;
+
+    /// <summary>The clips of each job in each direction: whole armies ask for them at every bend.</summary>
+    static readonly string[][] walks = [.. Enum.GetValues<JOB>().Where(static job => job >= 0).Order()
+        .Select(static job => Enum.GetNames<MOVEDIR>().Select(way => $"{job}{way}").ToArray())];
 
     MOVEDIR curMoveDir;
     Vector3 vTargetPos;
@@ -33,7 +38,12 @@ public sealed class MgrTroops : Component
         banner.Play($"Banner{side}");
     }
 
-    public void Stand(Vector2 place) => Node.Position = Depth(place);
+    public void Stand(Vector2 place)
+    {
+        Node.LocalPosition = Depth(place);
+        bool afloat = GameFieldManager.Instance?.IsWater(place) == true;
+        if (raft.Active != afloat) raft.Active = afloat;
+    }
 
     /// <summary>In front of what stands farther up the map, behind what stands nearer.</summary>
     internal static Vector3 Depth(Vector2 place) => new(place, GameFieldManager.DepthOf(place.Y));
@@ -47,7 +57,7 @@ public sealed class MgrTroops : Component
 
     void Walk(float hurry)
     {
-        string clip = $"{eJob}{curMoveDir}";
+        string clip = walks[(int)eJob][(int)curMoveDir];
         animation.Play(animation.HasClip(clip) ? clip : $"{JOB.Infantry}{curMoveDir}");
         animation.Rate = (animation.Clip?.Rate ?? animation.Rate) * hurry;
     }

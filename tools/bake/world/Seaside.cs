@@ -137,6 +137,14 @@ public static class Seaside
         }, 6);
     }
 
+    /// <summary>What soldiers cross a river on.</summary>
+    public static void Raft(Mesh m)
+    {
+        Surf(m, 0.36f);
+        for (int i = 0; i < 6; i++) m.Log(new(-0.34f, -0.25f + i * 0.1f, 0.03f), new(0.34f + m.Rng.Jitter(0.03f), -0.25f + i * 0.1f, 0.03f), 0.05f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(s * 0.22f, -0.3f, 0.08f), new(s * 0.22f, 0.3f, 0.08f), 0.035f, Palette.ClothCream, 0.5f);
+    }
+
     /// <summary>Three gulls, each at another moment of the same beat.</summary>
     public static SKBitmap Gulls(int frame)
     {

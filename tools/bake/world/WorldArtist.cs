@@ -45,6 +45,7 @@ public sealed class WorldArtist : IArtist
         for (int i = 0; i < Landmarks.All.Length; i++) yield return FieldPlace.OnCell("country", $"landmark_{i + 1}", Landmarks.All[i], Scale);
         for (int i = 0; i < Seaside.Sights.Length; i++) yield return FieldPlace.OnCell("water", $"sight_{i + 1}", Seaside.Sights[i], Scale, 0.2f);
         for (int i = 0; i < Seaside.GullFrames; i++) { int frame = i; yield return new(FieldPlace.Bundle, "water", $"gulls_{i}", () => Seaside.Gulls(frame)); }
+        yield return FieldPlace.OnGround("water", "raft", Seaside.Raft, Scale);
         yield return FieldPlace.OnGround("country", "castle_landing", Seaside.Landing, Scale);
         yield return new(FieldPlace.Bundle, "country", "castle_road", Countryside.Road) { Origin = Countryside.GateOf };
         for (int i = 1; i <= 2; i++)

@@ -25,6 +25,7 @@ public sealed class WorldMap : IPageSet
         Page("map_castles", s_plain, static r => { FieldSample.Crowd(); r.Turn(new(960, 540), -12); }),
         Page("map_march", s_plain, static _ => FieldSample.March(40)),
         Page("map_battle", s_plain, static r => { FieldSample.March(3); r.Step(280); }),
+        Page("map_river", s_valley, static r => { FieldSample.March(3); r.Step(280); }),
     ];
 
     internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open, bool few = false) => new(name, "field", r =>
