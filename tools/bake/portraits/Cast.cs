@@ -77,8 +77,9 @@ public static class Cast
             with { Eyes = "green", Metal = Silver, Mark = Mark.Spot, Quilted = true },
     ];
 
-    /// <summary>Every player begins as this young lord.</summary>
-    private static readonly HeroLook Lord = Man(1, 0, "gold", Hair.Short, Circlet, Plate, "blue", Smile) with { Metal = Silver, Eyes = "blue", Age = 0.15f };
+    /// <summary>Every player begins as this lord.</summary>
+    private static readonly HeroLook Lord = Man(1, 0, "red", Hair.Swept, Crown, Plate, "blue", Smile)
+        with { Beard = Beard.Full, Metal = Gold, Eyes = "blue", Age = 0.35f };
 
     public const int First = 50200001;
 

@@ -67,7 +67,7 @@ public static class FieldSample
                 {
                     uid = mine ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
                     guild_uid = mine ? me.mMyGuild.guild_uid : guild switch { "OAK" => 5u, "IRN" => 6, _ => 0 },
-                    guild_emblem_code = guild switch { "OAK" => "030501", "IRN" => "070501", _ => "" },
+                    guild_emblem_code = guild switch { "OAK" => "030501", "IRN" => "130306", _ => "" },
                 },
             });
         }
