@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class UIGoldPackage_0 : Component
 {
     [FromTemplate] UILabel _lblGold = null!, _lblCount = null!, _lblPrice = null!, _lblRate = null!;
+    [FromTemplate] UITexture _texPack = null!;
     [FromTemplate] Node rate = null!;
     [FromTemplate] UIExtendButton _btnPurchase = null!;
 
@@ -13,6 +14,7 @@ public sealed class UIGoldPackage_0 : Component
     public void SetData(GOLD_PACKAGE_INFO goldPackage, Action<GOLD_PACKAGE_INFO>? eventPurchase)
     {
         (_goldPackage, _eventPurchase) = (goldPackage, eventPurchase);
+        _texPack.MainTexture = GameManagerContainer.Instance.ResourceManager.LoadTexturePackage(goldPackage.icon);
         _lblGold.Text = Common.ConvertCommaNumber((long)goldPackage.gold)
             + (goldPackage.bonus_gold != 0 ? $"   [sup]+ {Common.ConvertCommaNumber((long)goldPackage.bonus_gold)}[-]" : "");
         _lblCount.Text = UIGoldPackage_1.CountText(goldPackage);

@@ -26,7 +26,7 @@ public sealed class UIGoldPackage_10 : Component
         (_goldPackage, _eventPurchase) = (goldPackage, eventPurchase);
         var worker = WorkerOf(goldPackage);
         int days = (ScriptManager.GetItem(worker?.item_code ?? 0)?.Int("value_1") ?? 0) / SecondsADay * (worker?.item_amount ?? 0);
-        _texWorker.MainTexture = Common.GetItemTexture(worker?.item_code ?? 0);
+        _texWorker.MainTexture = GameManagerContainer.Instance.ResourceManager.LoadTexturePackage(goldPackage.icon);
         _lblWorker.Text = Game.Text(days == 1 ? "1992" : "1980", days);
         _lblGold.Text = "+ " + Common.ConvertCommaNumber((long)goldPackage.gold);
         _lblPrice.Text = Common.Dollars(goldPackage.cash_real);

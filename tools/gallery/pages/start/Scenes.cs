@@ -29,6 +29,7 @@ public sealed class Clouds : IPageSet
         {
             r.Step(40);
             UIManager.instance!.HideUIManage();
+            Panel_Task.Instance!.Node.Active = false;
             r.Stage.Scenes.Load("CloudLoadingIn", additive: true);
             r.Step(18);
             r.Stage.FindFirst<Scene_CloudLoading>()!.Node.GetInChildren<SkeletalFigure>()!.TimeScale = 0;
