@@ -1,0 +1,46 @@
+namespace Tavrin;
+
+/// <summary>A window's title makes way for another window's that opens before it: two titles on each other are hard to read.</summary>
+public sealed class UIWindowHead : Component
+{
+    const float FadePerSecond = 8;
+    /// <summary>So far a title and its emblems stand out over their window.</summary>
+    const float Above = 70;
+
+    static readonly List<UIWindowHead> open = [];
+
+    [FromTemplate] UIWidget? TitlePlate = null, emblemLeft = null, emblemRight = null;
+
+    UIWidget? window;
+    UIPanel? panel;
+
+    protected override void OnEnable() => open.Add(this);
+    protected override void OnDisable() => open.Remove(this);
+
+    protected override void OnStart()
+    {
+        window = Node.Get<UIWidget>();
+        for (var n = Node; n != null && panel == null; n = n.Parent) panel = n.Get<UIPanel>();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (TitlePlate == null) return;
+        float step = FadePerSecond * Stage.Clock.RealDelta * (IsCovered(TitlePlate) ? -1 : 1);
+        TitlePlate.Alpha += step;
+        emblemLeft?.Alpha = TitlePlate.Alpha;
+        emblemRight?.Alpha = TitlePlate.Alpha;
+    }
+
+    bool IsCovered(UIWidget title)
+    {
+        var (low, high) = (title.WorldCorner(0), title.WorldCorner(2));
+        foreach (var other in open)
+        {
+            if (other.window is not { LocalRect: var r } || other.panel?.Depth <= panel?.Depth) continue;
+            var (from, to) = (other.Node.ToWorld(new(r.X, r.Y, 0)), other.Node.ToWorld(new(r.X + r.Width, r.Y + r.Height + Above, 0)));
+            if (from.X < high.X && to.X > low.X && from.Y < high.Y && to.Y > low.Y) return true;
+        }
+        return false;
+    }
+}
