@@ -13,7 +13,7 @@ static class Countryside
 
     // Seen from a castle's own cell: along the wall with the gate, and out of it. The fields nearest to it come first; nothing
     // stands on the way to the gate and behind the castle's name.
-    static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2)],
+    static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2), (0, 4), (1, 4), (0, 5)],
         around = [(2, 1), (2, 0), (-1, 2), (2, -1), (-1, 1), (3, 0), (3, 1), (-1, 3), (-2, 2), (3, -1), (0, -1), (1, -1), (-1, 0), .. gate];
 
     static MapCell From(MapCell cell, (int Along, int Off) step, int sign = 1) =>

@@ -77,13 +77,16 @@ public sealed partial class GameFieldManager
         if (mDicMarchInfo.Count > 0) changed.Add(Flat(shown.Node.Position));
     }
 
+    /// <summary>Its way is still to be laid around what has been seen meanwhile.</summary>
+    internal bool IsAstray(MarchInfomation march) => changed.Count > 0 || astray.Contains(march);
+
     void LeadAround()
     {
+        if (changed.Count > 0)
+            foreach (var known in mDicMarchInfo.Values)
+                if (known.Troops is { } troops && !astray.Contains(known) && changed.Exists(troops.Passes)) astray.Enqueue(known);
+        changed.Clear();
         laid = 0;
         while (laid < WaysPerFrame && astray.TryDequeue(out var march)) Lead(march);
-        if (changed.Count == 0) return;
-        foreach (var known in mDicMarchInfo.Values)
-            if (known.Troops is { } troops && !astray.Contains(known) && changed.Exists(troops.Passes)) astray.Enqueue(known);
-        changed.Clear();
     }
 }

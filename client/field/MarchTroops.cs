@@ -150,7 +150,7 @@ public sealed class MarchTroops : Component
             return;
         }
         if (since >= MgrTroops.Run) Target?.MonsterHit();
-        if (!group.Active || Target == null) return;
+        if (!group.Active || Target == null || GameFieldManager.Instance!.IsAstray(march)) return;
         if (!Hunts && guards.Count == 0) CallGuards();
         var (end, way) = route.At(route.Length);
         Vector2 front = end - way * halt, foe = Hunts ? end : front + Ahead(way, Formation.Gap);

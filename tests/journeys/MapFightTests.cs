@@ -91,6 +91,9 @@ public class MapFightTests
         journey.TakePicture("fight seen late");
         // Nine have come, and five stand against them.
         Assert.Equal(9 + Formation.Guards.Length, Figures());
+        var castle = Map.GetFieldObject(enemy.Uid)!.Node.Position;
+        Assert.All(journey.Stage.FindAll<MgrTroops>(), figure => Assert.True(figure.Node.Position.X < castle.X && figure.Node.Position.Y < castle.Y + 1.5f,
+            "they fight before the gate"));
         journey.WaitFor("the way home", () => Map.mDicMarchInfo.Values.Single() is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null });
         Run(journey, 3);
         journey.TakePicture("fight lost");
