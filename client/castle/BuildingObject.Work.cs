@@ -9,9 +9,9 @@ public sealed partial class BuildingObject
     const int DustOrder = 100, CastlePlot = 1;
 
     static readonly (Vector3 Place, float Scale)[]
-        castleDust = [(new(-1.6f, 1.6f, 0), 2.4f), (new(2, 1.6f, 0), 1.2f), (new(0, 1, 0), 2.4f)],
-        wallDust = [(new(-4, 1.45f, 0), 1.5f), (new(-1.3f, 2.5f, 0), 1.5f), (new(0, 1, 0), 2.4f)],
-        smallDust = [(new(0, 1, 0), 2.4f)];
+        castleDust = [(new(-0.9f, -0.3f, 0), 1.1f), (new(0.9f, -0.2f, 0), 1.3f)],
+        wallDust = [(new(-4, 1.45f, 0), 1.5f), (new(-1.3f, 2.5f, 0), 1.5f), (new(0, 1, 0), 1.5f)],
+        smallDust = [(new(0, 0.6f, 0), 1.2f)];
 
     UITaskWorking? _TaskWorking;
 

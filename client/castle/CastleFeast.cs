@@ -5,7 +5,8 @@ public sealed class CastleFeast : Component
 {
     const int Rockets = 22;
     const float Between = 0.2f, Size = 2.4f, NoticeSeconds = 4;
-    static readonly Colour[] colours = [Colour.Parse("ffd36a"), Colour.Parse("ff7a6a"), Colour.Parse("7ad0ff"), Colour.Parse("c79bff"), Colour.Parse("9be07a")];
+    /// <summary>They stand out from roofs of every colour.</summary>
+    static readonly Colour[] colours = [Colour.Parse("ffd36a"), Colour.White, Colour.Parse("7ad0ff")];
 
     int left = Rockets;
 

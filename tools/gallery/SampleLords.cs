@@ -14,6 +14,18 @@ public static class SampleLords
         ("Torben", 50200003), ("Wenzel", 50200011), ("Hanna", 50200005),
     ];
 
+    private static readonly (string Name, int Face)[] s_strangers =
+    [
+        ("Brunhild", 50200010), ("Tariq", 50200008), ("Morwen", 50200018), ("Finn Foxglove", 50200013), ("Samira", 50200004), ("Anders", 50200022),
+        ("Zuri", 50200015), ("Corvin", 50200002), ("Leander", 50200023), ("Idris", 50200024), ("Kofi", 50200017), ("Old Aubrecht", 50200001),
+    ];
+
+    /// <summary>Lords who are in no guild yet.</summary>
+    public static List<DOMINION_BRIEF_INFO> Strangers { get; } = [.. s_strangers.Select(static (s, i) => new DOMINION_BRIEF_INFO
+    {
+        uid = 200 + (ulong)i, name = s.Name, face_code = s.Face, level = 12 - i / 2, power = (ulong)(742_350 / Math.Pow(i + 1, 0.7)),
+    })];
+
     /// <summary>Whoever does harm in the samples.</summary>
     public static DOMINION_BRIEF_INFO Foe { get; } =
         new() { uid = 90, name = "Grimwald", guild_uid = 6, guild_tag = "IRN", power = 1_046_250, face_code = 50200021, level = 11 };
@@ -25,4 +37,6 @@ public static class SampleLords
 
     /// <summary>The player has what his bar says, the others less and less.</summary>
     public static ulong PowerOf(int i) => i == 0 ? 1_284_300 : (ulong)(3_186_420 / Math.Pow(i, 0.85));
+
+    public static ulong PowerOf(string name) => name == Foe.name ? Foe.power : PowerOf(Array.FindIndex(s_lords, l => l.Name == name));
 }

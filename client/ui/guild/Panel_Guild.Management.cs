@@ -8,7 +8,7 @@ public sealed partial class Panel_Guild
     [FromTemplate] Node _goRequestManage = null!, _goInviteManage = null!, _goLeave = null!, _goDismiss = null!, _goSettingManage = null!,
         _golblNoRequest = null!, _lblNoInvite = null!;
     [FromTemplate] UIInput _inputSearchInviteDominion = null!;
-    [FromTemplate] UITable _wrapManagementMenu = null!, _wrapInviteTable = null!, _wrapRequestTable = null!, _wrapHistoryTable = null!;
+    [FromTemplate] UITable _wrapInviteTable = null!, _wrapRequestTable = null!, _wrapHistoryTable = null!;
 
     const int Holders = 4;
 
@@ -30,11 +30,10 @@ public sealed partial class Panel_Guild
 
     void ShowManagement()
     {
-        bool leads = _myRank == GuildRank.Leader, changed = _goDismiss.Active != leads || _goInviteManage.Active != _myRank >= GuildRank.Recruiter;
+        bool leads = _myRank == GuildRank.Leader;
         _goSettingManage.Active = _goRequestManage.Active = _goDismiss.Active = leads;
         (_goLeave.Active, _goInviteManage.Active) = (!leads, _myRank >= GuildRank.Recruiter);
         _ownGreen.Show(_MyGuildInfo);
-        if (changed) _wrapManagementMenu.RepositionNow = true;
 
         _wrapInviteTable.Show("UIGuildInviteAndGive", invitable ?? [], static d => d.uid,
             (UIGuildInviteAndGive row, DOMINION_BRIEF_INFO who) => row.SetInvite(who, () => OnSendInviteDominionReq(who.uid)));

@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class Panel_GuildNameChange : Panel_Base
 {
     [FromTemplate] UILabel _lblTitle = null!, _lblBasically = null!;
+    [FromTemplate] UIGuildEmblem _emblem = null!;
     [FromTemplate] UIGuildNameInput _inputNew = null!;
     [FromTemplate] UIItemOrGold _btnChange = null!;
 
@@ -25,7 +26,11 @@ public sealed class Panel_GuildNameChange : Panel_Base
         Show(true, false, true, null);
     }
 
-    protected override void OnRefresh() => _btnChange.Show(IsTag ? ItemCode.GuildTagChange : ItemCode.GuildNameChange, _inputNew.IsDone);
+    protected override void OnRefresh()
+    {
+        _emblem.Show(DataManager.instance!.mMyGuild.emblem_code);
+        _btnChange.Show(IsTag ? ItemCode.GuildTagChange : ItemCode.GuildNameChange, _inputNew.IsDone);
+    }
 
     public void OnClickChange()
     {

@@ -15,6 +15,8 @@ public static class Motes
         ["charm"] = (64, s => Spark(s, new(255, 240, 255), new(190, 120, 245))),
         ["ring"] = (160, Ring),
         ["star"] = (64, s => Still.Life(m => Signs.Solid(m, Stencils.Star(), Palette.Gold), s)),
+        // Takes on any colour.
+        ["pale star"] = (64, s => Still.Life(m => Signs.Solid(m, Stencils.Star(), Palette.Snow), s)),
         ["cross"] = (64, s => Still.Life(m => m.Facing(() => m.Token(Cross(0.16f, 0.45f), 0.16f, Relief.Colours["green"], 0.8f, 0.12f)), s)),
         ["chip"] = (40, s => Still.Life(m => m.Boulder(default, new(0.4f, 0.3f, 0.3f), Palette.Rock, 8, 0.3f), s)),
         ["plank"] = (48, s => Still.Life(m => m.Leaning(() => m.Box(default, new(0.08f, 0.2f, 1), Palette.LightWood, 0.02f, 0.6f)), s)),

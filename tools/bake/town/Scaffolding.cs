@@ -8,7 +8,8 @@ public static class Scaffolding
         ("scaffold_small", m => { m.Scaffold(1.9f, 1.9f, 1.6f); Yard(m, 1.25f, 1.25f); }),
         ("scaffold_castle", m =>
         {
-            m.Scaffold(6.1f, 6.1f, 3.2f);
+            // Around the corner by the gate; the rest of the castle is lived in meanwhile.
+            m.At(1.75f, 1.75f, 0, () => m.Scaffold(2.6f, 2.6f, 2.2f));
             Yard(m, 3.5f, 1.2f);
             Yard(m, 1, 3.5f);
             m.At(3.7f, 0.6f, 0, () => m.Crane(3.4f, () => m.Block(0, 0, -0.16f, 0.36f, 0.3f, 0.18f, Palette.Stone, 0.02f, 0.8f)), -30);

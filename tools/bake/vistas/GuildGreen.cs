@@ -3,14 +3,14 @@ namespace Bake;
 /// <summary>The green before a guild's hall, with members of every kind. On the left is room for the guild's own emblem.</summary>
 public sealed class GuildGreen : IArtist
 {
-    private const int W = 1250, H = 300, GuildHall = 40100106;
+    private const int W = 1250, H = 430, Foot = 327, GuildHall = 40100106;
 
     public IEnumerable<string> Sources => ["vistas/GuildGreen.cs", "vistas/Outdoors.cs", "vistas/Landscape.cs", "shapes", "town", "troops",
         "effects/Clouds.cs", "world/Mountains.cs"];
 
     public IEnumerable<Drawing> Drawings() => [new("resources", "guild", "guild_green", Paint)];
 
-    private static SKBitmap Paint() => new Outdoors(W, H, H * 0.68f, 118, Daylight.Noon, new(W * 0.38f, H * 0.16f)).Paint(m =>
+    private static SKBitmap Paint() => new Outdoors(W, H, Foot, 118, Daylight.Noon, new(W * 0.38f, Foot - 156)).Paint(m =>
     {
         Outdoors.House(m, GuildHall, 2.2f, -1.8f, 0.6f);
         Outdoors.Stand(m, 4.5f, -0.9f, () => m.Tent(1.1f, 0.95f, 0.95f, Palette.ClothBlue), 35);

@@ -18,9 +18,12 @@ public abstract class Storybook : IArtist
 {
     protected abstract IEnumerable<Tale> Tales { get; }
 
+    /// <summary>What these pictures show beyond people and houses.</summary>
+    protected virtual IEnumerable<string> MoreSources => [];
+
     public IEnumerable<string> Sources =>
         [$"vistas/tales/{GetType().Name}.cs", "vistas/Storybook.cs", "vistas/Outdoors.cs", "vistas/Landscape.cs", "shapes", "town", "troops",
-            "icons/Places.cs", "icons/Vessels.cs", "icons/Still.cs", "icons/Stencils.cs", "effects/Clouds.cs", "world/Mountains.cs"];
+            "icons/Places.cs", "icons/Vessels.cs", "icons/Still.cs", "icons/Stencils.cs", "effects/Clouds.cs", "world/Mountains.cs", .. MoreSources];
 
     public IEnumerable<Drawing> Drawings() => Tales.Select(static t => new Drawing("resources", "tales", "tale_" + t.Name, () => Paint(t)));
 

@@ -5,11 +5,14 @@ public sealed class GuildTales : Storybook
 {
     private const int Academy = 40100102, Bank = 40100107, WatchTower = 40100105, GuildHall = 40100106, Market = 40100202;
 
+    protected override IEnumerable<string> MoreSources => ["monsters"];
+
     protected override IEnumerable<Tale> Tales =>
     [
         new("lesson", Daylight.Morning, Lesson, 136),
         new("hands", Daylight.Dusk, Hands),
         new("gifts", Daylight.Noon, Gifts, 165),
+        new("trophy", Daylight.Noon, Hunt, 150),
         new("notice", Daylight.Night, Notice, 170, (0.385f, 0.5f), (0.785f, 0.5f)),
         new("banners", Daylight.Morning, Banners, 125),
     ];
@@ -58,11 +61,8 @@ public sealed class GuildTales : Storybook
         for (int i = 0; i < 5; i++)
         {
             int n = i;
-            Outdoors.Stand(m, -1.5f + i * 0.62f, 0.75f + i % 2 * 0.22f, () =>
-            {
-                Townsfolk.Draw(m, n % 2 == 0 ? Folk.Carrier : Folk.Smith, Pose.Walk(n * 0.27f));
-                if (n == 1) m.Log(new(-0.8f, -0.3f, 0.62f), new(0.9f, -0.3f, 0.62f), 0.07f);
-            }, 125);
+            Outdoors.Stand(m, -1.5f + i * 0.62f, 0.75f + i % 2 * 0.22f,
+                () => Townsfolk.Draw(m, n % 2 == 0 ? Folk.Carrier : Folk.Smith, Pose.Walk(n * 0.27f)), 125);
         }
         // Logs in two layers.
         Outdoors.Stand(m, 2.6f, 0.7f, () =>
@@ -90,7 +90,19 @@ public sealed class GuildTales : Storybook
         Outdoors.Stand(m, 0, -0.75f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new Pose()), 45);
     }
 
-    /// <summary>Late readers before the guild's board.</summary>
+    /// <summary>Whoever beats such a one brings something home for everybody.</summary>
+    private static void Hunt(Mesh m)
+    {
+        Outdoors.Stand(m, 1.45f, -0.3f, () => m.At(0, 0, 0, () => Giants.Troll().Draw(m), -60, 1.1f));
+        Outdoors.Stand(m, -1.75f, -0.15f, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 1), 0.2f, true, Palette.ClothBlue), 135);
+        foreach (var (x, y, job, tier, step) in (ReadOnlySpan<(float, float, Job, int, int)>)
+            [(-0.45f, 0.5f, Job.Infantry, 4, 2), (-1.2f, 0.95f, Job.Archer, 4, 1), (-2.45f, 0.75f, Job.Mage, 3, 2)])
+            Outdoors.Stand(m, x, y, () => Soldier.Draw(m, Kit.Of(job, tier), Pose.Strike(job, step)), 135);
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(2.5f, -0.5f, 0.32f), (0.5f, -1.4f, 0.35f), (2.3f, 0.8f, 0.2f)])
+            Outdoors.Stand(m, x, y, () => m.Rocks(0, 0, size, 5));
+    }
+
+    /// <summary>The guild's board is still bare, and nobody wants to begin.</summary>
     private static void Notice(Mesh m)
     {
         Outdoors.House(m, GuildHall, -2f, -1.7f, 0.72f);
@@ -99,9 +111,6 @@ public sealed class GuildTales : Storybook
             foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(s * 0.75f, 0, 0), new(s * 0.75f, 0, 1.2f), 0.09f, Palette.Wood, 0.7f);
             m.PlankBlock(0, 0, 0.45f, 1.5f, 0.07f, 0.66f, Palette.LightWood, 0.11f);
             m.Gable(0, 0, 1.16f, 1.75f, 0.34f, 0.2f, Palette.RoofBlue, Palette.Wood, Palette.Wood);
-            for (int i = 0; i < 7; i++)
-                m.Box(new(-0.56f + i * 0.19f, 0.05f, 0.66f + i * 3 % 4 * 0.09f), new(0.16f, 0.02f, 0.2f),
-                    i % 3 == 1 ? Palette.ClothRed : Palette.ClothCream, 0.005f, 0.8f);
         }, -45);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Outdoors.Stand(m, 0.7f + s * 1.4f, 0.3f, () => m.Brazier(0, 0, 0, 1.7f));
         Outdoors.Stand(m, 0.3f, 0.9f, () => Townsfolk.Draw(m, Folk.Girl, new Pose()), 210);

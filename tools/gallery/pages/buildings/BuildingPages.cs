@@ -26,7 +26,7 @@ public sealed class BuildingPages : IPageSet
         {
             total_troops = 1840, march_limit = 3, march_size = 2400, upkeeps = 310, rally_attack_size = 8000, support_troops_capacity = 5000,
             troopsAll = Troops(1200, 0, 640), troopsInDominion = Troops(800, 0, 140),
-            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = 940_000, face_code = 50200006 },
+            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = SampleLords.PowerOf("Ysolde"), face_code = 50200006 },
                 troops = Troops(300, 200, 100, 50) }],
         } }); r.Step(5); r.Drag("UICastleBattleTroopsInfo(Clone)", new(0, 700)); }),
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
@@ -111,7 +111,7 @@ public sealed class BuildingPages : IPageSet
         ulong now = DataManager.instance!.GetDBTimestamp();
         return new()
         {
-            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = (ulong)left * 400, face_code = face }, start_datetime = now - 1500,
+            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = SampleLords.PowerOf(name), face_code = face }, start_datetime = now - 1500,
             end_datetime = now + (ulong)left,
             start_loc = new() { empire_code = 1, tile_x = x, tile_y = y }, troops = Troops(900, 400, 150),
         };

@@ -8,8 +8,8 @@ namespace Gallery;
 public sealed class ChatPages : IPageSet
 {
     private static readonly DOMINION_BRIEF_INFO s_berta =
-        new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = 412_000, face_code = 50200009 };
-    private static readonly DOMINION_BRIEF_INFO s_rowan = new() { uid = 22, name = "Rowan", power = 88_000, face_code = 50200016 };
+        new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = SampleLords.PowerOf("Berta"), face_code = 50200009 };
+    private static readonly DOMINION_BRIEF_INFO s_rowan = new() { uid = 22, name = "Rowan", power = SampleLords.PowerOf("Rowan"), face_code = 50200016 };
     private static readonly DOMINION_BRIEF_INFO s_me = new() { uid = 7, name = "Lord Aldric", face_code = Rules.Town.LordFace };
 
     public IEnumerable<IPage> Pages =>
@@ -71,7 +71,7 @@ public sealed class ChatPages : IPageSet
                 dominion_brief = Lord(i), state = 1,
                 online = i % 3 == 1 ? 1 : 0, last_login_datetime = (long)now - i * 11_000,
             }),
-            new() { dominion_brief = new() { uid = 23, name = "Emeric", power = 23_000, face_code = 50200012 }, state = 2 },
+            new() { dominion_brief = new() { uid = 23, name = "Emeric", power = SampleLords.PowerOf("Emeric"), face_code = 50200012 }, state = 2 },
             .. new[] { 8, 13 }.Select(static i => new DOMINION_RELATIONS_INFO { dominion_brief = Lord(i), state = 2 }),
         ]);
         var lines = me.GetChatList(1);

@@ -14,17 +14,17 @@ public sealed class GuildPages : IPageSet
     [
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
         Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
-        Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Take(3)] }, "TAB_REQUEST")),
+        Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Skip(1).Take(4)] }, "TAB_REQUEST")),
         Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); }),
-        Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("choose"); }),
-        Without("guild_create_flag", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("mark"); }),
-        Without("guild_create_emblem", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); r.Tap("emblem"); }),
+        Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); r.Step(40); r.Tap("choose"); }),
+        Without("guild_create_flag", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); r.Step(40); r.Tap("mark"); }),
+        Without("guild_create_emblem", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); r.Step(40); r.Tap("emblem"); }),
         new GamePage("guild_other", "dominion", r => Other(r)),
         new GamePage("guild_other_members", "dominion", r =>
         {
             Other(r);
             r.Tap("TAB_MEMBER");
-            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [new() { brief_info = Lord(1), rank = 5, online = 1 }, .. Members(10).Skip(2)] });
+            SampleGame.Receive(new GET_GUILD_MEMBERS_RES { guild_members = [.. Members(SampleLords.Count - 1, 1)] });
         }),
         Own("guild_profile"),
         Own("guild_profile_member", null, me => me.mMyGuild.leader_dominion = Lord(1)),
@@ -60,8 +60,8 @@ public sealed class GuildPages : IPageSet
         }),
         Own("guild_manage", r => r.Tap("TAB_MANAGEMENT")),
         Own("guild_manage_member", r => r.Tap("TAB_MANAGEMENT"), me => (me.mUID, me.mNumGuildInfo.num[1]) = (2, 0)),
-        Own("guild_invite", Go(() => new SEARCH_DOMINION_FOR_INVITE_RES { dominions = Lords(9) }, "TAB_MANAGEMENT", "_goInviteManage")),
-        Own("guild_requests", Go(() => new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = Lords(2) }, "TAB_MANAGEMENT", "_goRequestManage")),
+        Own("guild_invite", Go(() => new SEARCH_DOMINION_FOR_INVITE_RES { dominions = SampleLords.Strangers }, "TAB_MANAGEMENT", "_goInviteManage")),
+        Own("guild_requests", Go(() => new GET_MY_GUILD_JOIN_REQUEST_LIST_RES { dominions = SampleLords.Strangers[..2] }, "TAB_MANAGEMENT", "_goRequestManage")),
         Own("guild_rights", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("authority"); }),
         Own("guild_history", Go(() => new GET_GUILD_HISTORY_RES { histories = [.. History()] }, "TAB_MANAGEMENT", "history")),
         Own("guild_settings", r => { r.Tap("TAB_MANAGEMENT"); r.Tap("_goSettingManage"); r.Stage.Pointer.Position = default; }),
@@ -139,7 +139,8 @@ public sealed class GuildPages : IPageSet
     private static void Other(Robot r)
     {
         var guild = Guild();
-        guild.leader_dominion = Lord(1);
+        // The player is not among them.
+        (guild.leader_dominion, guild.num_member, guild.power) = (Lord(1), guild.num_member - 1, guild.power - SampleLords.PowerOf(0));
         PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)!.SetDataGuild(guild);
         r.Step(20);
     }
@@ -184,10 +185,13 @@ public sealed class GuildPages : IPageSet
 
     private static LOCATION_INFO Place(int i) => new() { empire_code = 1, tile_x = 200 + 7 * i, tile_y = 480 - 9 * i };
 
+    /// <summary>All members together.</summary>
+    private static ulong Strength => (ulong)Enumerable.Range(0, SampleLords.Count).Sum(static i => (long)SampleLords.PowerOf(i));
+
     private static GUILD_INFO Guild() => new()
     {
         guild_uid = 40, name = "Oakhearts", tag = "OAK", emblem_code = "030501", lang_code = "en",
-        num_member = SampleLords.Count, max_member = 50, power = 14_862_310, leader_dominion = Lord(0),
+        num_member = SampleLords.Count, max_member = 50, power = Strength, leader_dominion = Lord(0), join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE,
         guild_desc = "We build slowly, help quickly and never leave a friend's wall alone. "
             + "Rallies on Saturday evenings; bring siege engines and something to eat.",
     };
@@ -198,17 +202,10 @@ public sealed class GuildPages : IPageSet
         name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face, power = SampleLords.PowerOf(i),
     };
 
-    /// <summary>They are in no guild yet.</summary>
-    private static List<DOMINION_BRIEF_INFO> Lords(int count) => [.. Enumerable.Range(1, count).Select(static i =>
+    /// <param name="first">Leads them; 0 is the player.</param>
+    private static IEnumerable<GUILD_MEMBER_INFO> Members(int count, int first = 0) => Enumerable.Range(0, count).Select(i => new GUILD_MEMBER_INFO
     {
-        var lord = Lord(i);
-        (lord.guild_uid, lord.guild_tag) = (0, "");
-        return lord;
-    })];
-
-    private static IEnumerable<GUILD_MEMBER_INFO> Members(int count) => Enumerable.Range(0, count).Select(static i => new GUILD_MEMBER_INFO
-    {
-        brief_info = Lord(i), rank = i switch { 0 => 5, < 3 => 4, < 6 => 3, < 9 => 2, _ => 1 }, online = i % 3 == 0 ? 1 : 0,
+        brief_info = Lord(first + i), rank = i switch { 0 => 5, < 3 => 4, < 7 => 3, < 11 => 2, _ => 1 }, online = i % 3 == 0 ? 1 : 0,
         last_login_datetime = (long)Now - i * 7000,
     });
 
@@ -221,13 +218,14 @@ public sealed class GuildPages : IPageSet
     private static IEnumerable<GUILD_BRIEF_INFO> Cards() =>
         new (string, string, string)[]
         {
-            ("Oakhearts", "en", "030501"), ("Wolfsrudel", "de", "080101"), ("푸른늑대", "ko", "100801"), ("暁の騎士団", "ja", "171206"),
+            ("Wolfsrudel", "de", "080101"), ("푸른늑대", "ko", "100801"), ("暁の騎士団", "ja", "171206"), ("Oakhearts", "en", "030501"),
             ("Corbeaux", "fr", "030902"), ("Медведи", "ru", "140505"), ("Halcones", "es", "120603"), ("银龙骑士团", "sc", "191304"),
             ("長城守望者", "tc", "211005"), ("Ravensworn", "en", "050304"),
         }.Select((g, i) => new GUILD_BRIEF_INFO
         {
             guild_uid = (ulong)i + 1, name = g.Item1, lang_code = g.Item2, emblem_code = g.Item3,
-            num_member = 47 - 4 * i, max_member = 50, power = 15 * SampleLords.PowerOf(i + 1),
+            max_member = 50,
+            num_member = g.Item1 == "Oakhearts" ? SampleLords.Count : 47 - 4 * i, power = g.Item1 == "Oakhearts" ? Strength : 15 * SampleLords.PowerOf(i + 1),
         });
 
     private static IEnumerable<CHAT_INFO> Posts() => new (int, string)[]

@@ -50,7 +50,7 @@ public static class SampleHeroes
         if (i % 4 == 2) hero.active_skill.last_use_datetime = now - 9000;
         if (i == 13)
             hero.prisoners = [new() { prisoner_uid = 5,
-                from_dominion = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN", power = 812_400, face_code = 50200021 },
+                from_dominion = new() { uid = 9, name = "Grimwald", guild_uid = 2, guild_tag = "IRN", power = SampleLords.Foe.power, face_code = 50200021 },
                 from_location = new() { empire_code = 1, tile_x = 214, tile_y = 488 }, release_able_datetime = now + 5400 }];
         return hero;
     }

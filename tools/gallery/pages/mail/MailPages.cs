@@ -8,7 +8,7 @@ namespace Gallery;
 public sealed class MailPages : IPageSet
 {
     private static readonly DOMINION_BRIEF_INFO s_berta =
-        new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = 412_000, face_code = 50200009 };
+        new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = SampleLords.PowerOf("Berta"), face_code = 50200009 };
     private static readonly LOCATION_INFO s_place = new() { empire_code = 1, tile_x = 211, tile_y = 480 };
 
     public IEnumerable<IPage> Pages =>

@@ -65,7 +65,7 @@ public sealed class StatuePages : IPageSet
             {
                 state = (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, sent_ticket = i % 2, collect_ticket = i / 2,
                 dominion_brief = new() { uid = (ulong)i + 50, name = SampleLords.Of(i + 5).Name,
-                    face_code = SampleLords.Of(i + 5).Face, power = 48_000 * (ulong)(i + 1) },
+                    face_code = SampleLords.Of(i + 5).Face, power = SampleLords.PowerOf(i + 5) },
             };
         prepare?.Invoke(me);
     });
