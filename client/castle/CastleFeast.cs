@@ -6,7 +6,7 @@ public sealed class CastleFeast : Component
     const int Rockets = 22;
     const float Between = 0.2f, Size = 2.4f, NoticeSeconds = 4;
     /// <summary>They stand out from roofs of every colour.</summary>
-    static readonly Colour[] colours = [Colour.Parse("ffd36a"), Colour.White, Colour.Parse("7ad0ff")];
+    static readonly Colour[] colours = [Colour.Parse("ff9a2a"), Colour.White, Colour.Parse("7ad0ff")];
 
     int left = Rockets;
 

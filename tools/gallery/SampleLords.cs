@@ -32,8 +32,17 @@ public static class SampleLords
 
     public static int Count => s_lords.Length;
 
-    /// <summary>The first is the player; beyond the last the others begin anew.</summary>
-    public static (string Name, int Face) Of(int i) => s_lords[i < s_lords.Length ? i : 1 + (i - 1) % (s_lords.Length - 1)];
+    /// <summary>Women and men follow each other as above, whose faces these borrow.</summary>
+    private static readonly string[] s_others =
+    [
+        "Adela", "Bertram", "Clothilde", "Dietmar", "Elinor", "Falk", "Gerold", "Hedwig", "Ingo", "Jory", "Katrin", "Lorenz", "Magnus", "Nele",
+        "Odila", "Percival", "Rosamund", "Sigurd", "Thea", "Ulric", "Viktor", "Wilma", "Yorick", "Arno", "Blanche", "Caspar", "Dunstan", "Edith",
+        "Freya", "Gawain", "Helga", "Ivo", "Jutta", "Konrad", "Leif", "Mathilda", "Nils", "Osbert", "Paula", "Quentin", "Ragnar", "Sybil",
+    ];
+
+    /// <summary>The first is the player.</summary>
+    public static (string Name, int Face) Of(int i) =>
+        i < s_lords.Length ? s_lords[i] : (s_others[(i - s_lords.Length) % s_others.Length], s_lords[1 + (i - 1) % (s_lords.Length - 1)].Face);
 
     /// <summary>The player has what his bar says, the others less and less.</summary>
     public static ulong PowerOf(int i) => i == 0 ? 1_284_300 : (ulong)(3_186_420 / Math.Pow(i, 0.85));

@@ -14,7 +14,7 @@ public sealed class GuildPages : IPageSet
     [
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
         Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
-        Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Skip(1).Take(4)] }, "TAB_REQUEST")),
+        Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Skip(1).Take(3)] }, "TAB_REQUEST")),
         Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); }),
         Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); r.Step(40); r.Tap("choose"); }),
         Without("guild_create_flag", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); r.Step(40); r.Tap("mark"); }),
@@ -50,7 +50,7 @@ public sealed class GuildPages : IPageSet
         {
             ShowMembers(r, 50);
             r.Step(10);
-            for (int i = 0; i < 25; i++) r.Turn(new(1200, 540), -1);
+            for (int i = 0; i < 14; i++) r.Turn(new(1200, 540), -1);
         }),
         Own("guild_member", r =>
         {
