@@ -10,7 +10,7 @@ public sealed class Panel_HallOfheroes : Panel_Base
 
     [FromTemplate] UITabs _tabs = null!;
     [FromTemplate] Node _paneParty = null!, _paneNobody = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!,
-        _lblNoEquip = null!;
+        _lblNoEquip = null!, _boxEquip = null!;
     [FromTemplate] UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!,
         _wrapGridBotAllEquip = null!, _wrapGalleryTable = null!;
     [FromTemplate] UILabel _lblOwnHeroes = null!;
@@ -83,7 +83,7 @@ public sealed class Panel_HallOfheroes : Panel_Base
     {
         // By rank, and the same kinds together.
         int[] codes = [.. Me.mMyEquipment.Select(static e => (int)e.equip_code).Order()];
-        _lblNoEquip.Active = codes.Length == 0;
+        (_boxEquip.Active, _lblNoEquip.Active) = (codes.Length > 0, codes.Length == 0);
         _wrapGridBotAllEquip.Show("UIHeroesEquip", codes, static code => code,
             (UIHeroesEquip cell, int code) => cell.SetHeroesEquipItem(code, () => OpenPiece(code)));
     }

@@ -11,7 +11,7 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         _lblNeedSilver = null!, _lblNeedGold = null!;
     [FromTemplate] UIExtendButton _btnEquip = null!, _btnCombine = null!, _btnBack = null!;
     [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!,
-        _lblWorn = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
+        _lblWorn = null!, _forge = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
     [FromTemplate] UIHeroStats _stats = null!;
     [FromTemplate] UIHeroesRequirement[] _requirements = null!;
     [FromTemplate] UITable _wrapWhereTable = null!;
@@ -84,6 +84,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     bool ShowRecipe(DesignRow row, bool made)
     {
         (_goboxCombineInfo.Active, _goboxWhereInfo.Active) = (made, !made);
+        // The smith has room below the piece where nothing else stands, or where no buttons take it from below.
+        _forge.Active = !made || !_goboxHero.Active;
         bool ready = made;
         for (int i = 0; i < _requirements.Length; i++)
         {
@@ -96,10 +98,10 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
 
     void ShowSources()
     {
-        // Of the chests that may hold the piece the cheapest stands for all.
+        // Of the chests that may hold the piece the cheapest stands for all; of the monsters the weakest come first.
         var sources = ScriptManager.GetItemMap(_CurrentItemCode) is { } map
             ? [.. map.chests.Take(1).Select(static chest => new ItemSource(0, 0, chest)),
-                .. map.monsters.Select(static m => new ItemSource(m.Int("code"), m.Int("level"), 0))]
+                .. map.monsters.OrderBy(static m => m.Int("level")).Select(static m => new ItemSource(m.Int("code"), m.Int("level"), 0))]
             : (List<ItemSource>)[];
         _lblNowhere.Active = sources.Count == 0;
         _wrapWhereTable.Show("UIHeroesItemFind", sources, static s => s, (UIHeroesItemFind line, ItemSource s) => line.Set(s, () => Find(s)));

@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed class UIHeroesPartyInfo : UIControl
 {
     [FromTemplate] Node _goHas = null!, _goEmpty = null!, _btnMinus = null!, _goPartyLeader = null!, _goSelected = null!,
-        _goRankNumberFrame = null!, _goShine = null!;
+        _goRankNumberFrame = null!, _goLevel = null!, _goShine = null!;
     [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UILabel _lblLevel = null!, _lblName = null!;
     [FromTemplate] UISprite _sprFrame = null!, _sprBG = null!, _sprRankNumber = null!;
@@ -51,7 +51,7 @@ public sealed class UIHeroesPartyInfo : UIControl
         _sprBG.SpriteName = Common.GetHeroRankSpriteBGName(rank);
         _sprRankNumber.SpriteName = Common.GetHeroRankSpriteNumber(rank);
         _lblName.Text = Common.GetRankColor((HERO_RANK)(own ? rank : 1)) + ScriptManager.GetHeroes(code, rank, level)?.Text("name") + Common.COLOR_END;
-        _goRankNumberFrame.Active = _lblLevel.Node.Active = _heroInfo != null;
+        _goRankNumberFrame.Active = _goLevel.Active = _heroInfo != null;
         _goShine.Active = own && rank >= (int)HERO_RANK.HERO_RANK_EPIC && _heroInfo != null;
     }
 

@@ -35,7 +35,8 @@ public sealed class QuestAchievementTab : QuestTab
     IEnumerator<Wait> coShowNext(int next)
     {
         yield return Wait.FrameEnd;
-        if (achievements.Count > 1) _scroll.SetDragAmount(0, (float)next / (achievements.Count - 1));
+        float all = _scroll.ContentBounds.Height, way = all - _scroll.Panel.LocalRect.Height + 2 * _scroll.Panel.ClipSoftness.Y;
+        if (way > 0) _scroll.SetDragAmount(0, Math.Min(next * all / achievements.Count / way, 1));
     }
 
     void OnSendClaimAchievementReq(ulong quest_id) => Ask<CLAIM_ACHIEVEMENT_RES>(new CLAIM_ACHIEVEMENT_REQ { quest_uid = quest_id }, answer =>

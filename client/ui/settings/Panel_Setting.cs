@@ -8,7 +8,7 @@ public sealed partial class Panel_Setting : Panel_Base
     static readonly Option[] options =
     [
         new("set_fullscreen", "ui_icon_search", static c => c.Stage.FullScreen is { On: true }, static (c, on) => c.Stage.FullScreen?.On = on),
-        new("set_music", "ui_icon_sound", static c => c.BGM != 0, static (c, on) =>
+        new("set_music", "ui_icon_music", static c => c.BGM != 0, static (c, on) =>
         {
             c.BGM = on ? Common.Const.INIT_MUSCIVOLUME : 0;
             GameSoundManager.Instance.ChangeMusicVolume();

@@ -66,7 +66,7 @@ public sealed class UIStatueGift : Component
 
     public void Set(ITEM_BRIEF_INFO? gift, bool claimable, string time)
     {
-        (boxExist.Active, boxNone.Active) = (gift != null, gift == null);
+        (boxExist.Active, _btnClaim.Node.Active, boxNone.Active) = (gift != null, gift != null, gift == null);
         _btnClaim.isEnabled = claimable;
         _lblTime.Text = time;
         boxTime.Active = time.Length > 0;
@@ -93,6 +93,7 @@ public sealed class boxDailyGift : Component
         _lblDay.Text = today ? Game.Text("1732") : Game.Text("statue_day", gift.day);
         _textIcon.MainTexture = Common.GetItemTexture(gift.item_brief_info!.item_code);
         Common.SetGray(_textIcon.Material, claimed);
-        _lblAmount.Text = Common.ConvertTimes(gift.item_brief_info.item_amount);
+        // How many it was no longer matters once it is taken.
+        _lblAmount.Text = claimed ? "" : Common.ConvertTimes(gift.item_brief_info.item_amount);
     }
 }

@@ -21,6 +21,7 @@ public sealed class InterfaceIcons : IArtist
         ["menu_settings"] = m => Signs.Gears(m, Palette.Iron, Palette.Silver),
         ["menu_research"] = m => Vessels.Book(m, Palette.ClothPurple),
         ["menu_gift"] = m => Vessels.Gift(m, Palette.ClothRed, Palette.Gold),
+        ["menu_calendar"] = Places.Calendar,
         ["menu_statue"] = m => Tools.Wheel(m, Palette.Gold),
     };
 
@@ -54,6 +55,7 @@ public sealed class InterfaceIcons : IArtist
         ["ui_icon_friends"] = Places.People,
         ["ui_icon_person"] = Places.Person,
         ["ui_icon_sound"] = m => Tools.Horn(m, Palette.Gold),
+        ["ui_icon_music"] = Tools.Lute,
         ["ui_icon_refresh"] = Places.Turning,
         ["ui_icon_flag"] = m => Tools.Banner(m, Palette.ClothRed, Stencils.Star()),
         ["ui_icon_up"] = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]),

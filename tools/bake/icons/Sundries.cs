@@ -81,6 +81,19 @@ public static partial class Places
             }, t);
     }, -14, -6);
 
+    /// <summary>A month's days on a sheet that hangs from rings.</summary>
+    public static void Calendar(Mesh m) => m.Facing(() =>
+    {
+        m.Token(Stencils.Rounded(1.06f, 1.06f, 0.07f, 3), 0.1f, Palette.Wood, 0.6f, 0.05f);
+        m.Box(new(0, -0.03f, 0.06f), new(0.92f, 0.92f, 0.06f), Relief.Parchment, 0.02f, 0.9f);
+        m.Box(new(0, 0.33f, 0.09f), new(0.92f, 0.22f, 0.05f), Palette.ClothRed, 0.02f, 0.6f);
+        m.At(0, 0.33f, 0.13f, () => m.Token(Stencils.Star(5, 0.09f, 0.042f), 0.03f, Palette.Gold, 0.8f));
+        foreach (float x in (ReadOnlySpan<float>)[-0.28f, 0.28f]) m.Limb(new(x, 0.42f, 0.12f), new(x, 0.6f, 0.06f), 0.035f, 0.035f, Palette.Gold, 10, 0.8f);
+        for (int i = 0; i < 20; i++)
+            m.Box(new((i % 5 - 2) * 0.165f, 0.12f - i / 5 * 0.15f, 0.1f), new(0.115f, 0.1f, 0.025f), i % 5 == 4 ? Palette.ClothRed : Palette.LightWood, 0.01f,
+                0.5f + i * 3 % 4 * 0.08f);
+    }, -14, -8);
+
     /// <summary>A written sheet before another: what is written is copied.</summary>
     public static void Copies(Mesh m) => m.Facing(() =>
     {

@@ -128,6 +128,25 @@ public static class Tools
         m.Ball(P(0), new(0.065f), trim, 12, 0.8f);
     });
 
+    public static void Lute(Mesh m) => m.Facing(() => LuteBody(m), -18, -8, -40);
+
+    /// <summary>Its strings toward z, its neck along y.</summary>
+    public static void LuteBody(Mesh m)
+    {
+        m.Ball(new(0, -0.28f, -0.03f), new(0.33f, 0.38f, 0.16f), Palette.Leather, 26, 0.6f);
+        m.At(0, -0.28f, 0.09f, () => m.Token([.. Stencils.Disc().Select(static p => new Vector2(p.X * 0.62f, p.Y * 0.72f))], 0.06f, Palette.LightWood, 0.75f, 0.08f));
+        m.At(0, -0.2f, 0.13f, () => m.Token(Stencils.Disc(0.095f), 0.02f, Palette.DarkGap, 0.5f));
+        m.Box(new(0, 0.36f, 0.07f), new(0.1f, 0.66f, 0.09f), Palette.Wood, 0.02f, 0.6f);
+        m.Box(new(0, -0.48f, 0.14f), new(0.26f, 0.05f, 0.04f), Palette.Wood, 0.01f, 0.5f);
+        m.Box(new(0, 0.74f, 0.02f), new(0.15f, 0.2f, 0.08f), Palette.Leather, 0.02f, 0.7f);
+        for (int i = 0; i < 3; i++)
+        {
+            float x = (i - 1) * 0.028f;
+            m.Limb(new(x * 1.6f, -0.48f, 0.17f), new(x, 0.66f, 0.13f), 0.009f, 0.009f, Palette.Gold, 5, 0.9f);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(s * 0.1f, 0.68f + i * 0.06f, 0.02f), new(0.03f), Palette.Gold, 8, 0.8f);
+        }
+    }
+
     public static void Drum(Mesh m, Material cloth)
     {
         m.Lathe([(0.38f, 0.05f), (0.4f, 0.25f), (0.38f, 0.45f)], cloth, 28, true, 0.5f);

@@ -28,6 +28,8 @@ internal static class Achievements
         (QuestKind.MoneySpent, 0, "packages", [5, 20, 50]),
     ];
 
+    public static int IconOf(int kind) => FirstIcon + kind;
+
     public static TableWriter Table()
     {
         var table = new TableWriter(TableNames.Achievement);
@@ -46,7 +48,7 @@ internal static class Achievements
     }
 
     private static void Write(Row row, int code, int kind, int about, int value, string text, (int Code, int Value) reward) => row
-        .Set("code", code).Set("type", kind).Set("object", about).Set("value", value).Set("asset", kind == QuestKind.Building ? about : FirstIcon + kind)
+        .Set("code", code).Set("type", kind).Set("object", about).Set("value", value).Set("asset", kind == QuestKind.Building ? about : IconOf(kind))
         .Set("desc_code", $"quest_{text}").Set("desc_value_1", value).Set("desc_value_2", 0).Set("desc_value_3", 0).Set("desc_vaule", $"{value:#,0}")
         .Set("reward_code", reward.Code).Set("reward_value", reward.Value);
 

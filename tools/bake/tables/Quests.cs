@@ -124,7 +124,7 @@ internal static class Quests
         new(QuestKind.Research, Researches.CodeOf(tab, number), level, stage, "learn", Researches.CodeOf(tab, number));
 
     private static Step Train(int amount, int stage) => Count(QuestKind.TroopsTrained, amount, stage, "train", TroopCode.Make(1 + stage % 4, 1));
-    private static Step Hunt(int amount, int stage) => Count(QuestKind.MonstersCaught, amount, stage, "hunt", ItemCode.EquipmentChest1);
+    private static Step Hunt(int amount, int stage) => Count(QuestKind.MonstersCaught, amount, stage, "hunt", Achievements.IconOf(QuestKind.MonstersCaught));
     private static Step Gather(long amount, int stage) => Count(QuestKind.ResourcesGained, (int)amount, stage, "gather", ItemCode.Food);
     private static Step Count(int kind, int amount, int stage, string text, int icon) =>
         new(kind, 0, amount, Math.Min(stage, BuildingCode.MaxLevel), text, icon);

@@ -126,13 +126,32 @@ public static class Props
     {
         m.Beam(default, new(0, 0, 0.3f), 0.03f, Palette.Iron);
         m.Lathe([(0.04f, 0.28f), (0.09f, 0.38f), (0.075f, 0.38f), (0, 0.34f)], Palette.Iron, 10, false);
-        for (int i = 0; i < 5; i++)
-        {
-            float a = i * 1.26f;
-            m.Limb(new(0.035f * MathF.Cos(a), 0.035f * MathF.Sin(a), 0.36f), new(0.02f * MathF.Cos(a + 1), 0.02f * MathF.Sin(a + 1), 0.56f + 0.07f * (i % 3)),
-                0.05f, 0.004f, Palette.Fire, 7, 0.8f);
-        }
+        m.At(0, 0, 0.36f, () => m.Flames(0.045f, 0.3f));
     }, 0, s);
+
+    /// <summary>Tongues of fire that lick about each other: yellow where they are hot, red at their tips.</summary>
+    /// <param name="wide">From the middle to where the outer ones stand.</param>
+    public static void Flames(this Mesh m, float wide, float high, int tongues = 5)
+    {
+        const int joints = 7;
+        for (int i = 0; i < tongues; i++)
+        {
+            float a = i * MathF.Tau / Math.Max(tongues - 1, 1) + 0.5f, off = i == 0 ? 0 : wide, tall = high * (i == 0 ? 1 : 0.5f + i * 3 % 4 * 0.1f);
+            float thick = high * (i == 0 ? 0.2f : 0.14f);
+            (Vector3 At, float Thick) Joint(int n)
+            {
+                float u = n / (float)joints, sway = MathF.Sin(u * 4.4f + i * 1.9f) * high * 0.07f * u, near = off * (1 - u * 0.35f);
+                return (new(MathF.Cos(a) * near + sway, MathF.Sin(a) * near - sway, u * tall),
+                    thick * MathF.Max(0.02f, MathF.Sin(MathF.PI * MathF.Pow(0.22f + u * 0.78f, 0.75f))));
+            }
+            for (int n = 0; n < joints; n++)
+            {
+                var (from, low) = Joint(n);
+                var (to, top) = Joint(n + 1);
+                m.Limb(from, to, low, top, Palette.Fire, 10, 1.1f - n * 0.13f);
+            }
+        }
+    }
 
     public static void Coins(this Mesh m, float x, float y, float s = 0.06f, int piles = 4, Material? metal = null)
     {
@@ -167,9 +186,7 @@ public static class Props
         for (int i = 0; i < 8; i++) m.Boulder(new(0.13f * MathF.Cos(i * 0.785f), 0.13f * MathF.Sin(i * 0.785f), 0.02f), new(0.04f), Palette.Rock, 6);
         for (int i = 0; i < 4; i++)
             m.Limb(new(0.1f * MathF.Cos(i * 1.6f), 0.1f * MathF.Sin(i * 1.6f), 0.02f), new(0, 0, 0.1f), 0.022f, 0.018f, Palette.Wood, 6);
-        for (int i = 0; i < 6; i++)
-            m.Limb(new(0.05f * MathF.Cos(i), 0.05f * MathF.Sin(i), 0.06f), new(0.02f * MathF.Cos(i * 2), 0.02f * MathF.Sin(i * 2), 0.2f + 0.07f * (i % 3)),
-                0.045f, 0.004f, Palette.Fire, 6, 0.8f);
+        m.At(0, 0, 0.05f, () => m.Flames(0.055f, 0.33f, 6));
     });
 
     /// <summary>Barred opening on a wall (use inside OnFace).</summary>

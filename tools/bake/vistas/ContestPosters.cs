@@ -13,7 +13,7 @@ public static class ContestPosters
     private static readonly Scene[] s_scenes =
     [
         new(Daylight.Noon, new(300, 190), Builders),
-        new(Daylight.Night, new(1130, 150), Scholars, new(W / 2f - 1.9f * Scale, Foot - 0.62f * Scale), new(W / 2f + 1.9f * Scale, Foot - 0.62f * Scale)),
+        new(Daylight.Night, new(850, 140), Scholars, new(W / 2f - 1.9f * Scale, Foot - 0.62f * Scale), new(W / 2f + 1.9f * Scale, Foot - 0.62f * Scale)),
         new(Daylight.Dusk, new(340, 270), Warriors),
     ];
 
@@ -51,10 +51,11 @@ public static class ContestPosters
         });
         Stand(m, 2.5f, 0.4f, () => m.Crane(2.4f, () => m.Block(0, 0, -0.16f, 0.3f, 0.26f, 0.16f, Palette.Stone, 0.02f, 0.8f)), -30);
         Stand(m, -2.6f, 0.9f, () => m.Cart(() => { }), 200);
-        for (int i = 0; i < 5; i++)
+        // Nobody behind the corner of the scaffold.
+        for (int i = 0; i < 4; i++)
         {
             int n = i;
-            Stand(m, -1.5f + i * 0.75f, 1 + i % 2 * 0.35f,
+            Stand(m, (i - 1.5f) * 1.1f, 1.15f + i % 2 * 0.3f,
                 () => Townsfolk.Draw(m, n % 2 == 0 ? Folk.Smith : Folk.Carrier, Pose.Walk(n * 0.23f)), n % 2 == 0 ? 20 : 110);
         }
     }

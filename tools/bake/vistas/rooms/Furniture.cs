@@ -69,6 +69,27 @@ public static class Furniture
         m.Block(0.02f, 0, high, 0.44f, length + 0.16f, 0.08f, Palette.LightWood, 0.03f, 0.6f);
     });
 
+    /// <summary>A high chair with a cushion, for somebody of rank.</summary>
+    public static void Throne(this Mesh m, float x, float y, Material cloth, float turn = 0) => m.At(x, y, 0, () =>
+    {
+        m.StoneBlock(0, 0, 0, 0.8f, 0.9f, 0.12f, Palette.Plaster, 0.12f);
+        m.At(0, 0, 0.12f, () =>
+        {
+            m.Block(0, 0, 0.06f, 0.52f, 0.56f, 0.3f, Palette.Wood, 0.03f, 0.6f);
+            m.Block(0.02f, 0, 0.36f, 0.48f, 0.5f, 0.09f, cloth, 0.045f, 0.6f);
+            m.Block(-0.24f, 0, 0, 0.1f, 0.64f, 0.96f, Palette.Wood, 0.03f, 0.7f);
+            m.Block(-0.18f, 0, 0.5f, 0.05f, 0.44f, 0.38f, cloth, 0.03f, 0.7f);
+            m.Block(-0.24f, 0, 0.94f, 0.14f, 0.72f, 0.08f, Palette.Gold, 0.03f, 0.6f);
+            m.Ball(new(-0.22f, 0, 1.07f), new(0.09f), Palette.Gold, 14, 0.7f);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            {
+                m.Ball(new(-0.22f, s * 0.31f, 1.06f), new(0.06f), Palette.Gold, 12, 0.7f);
+                m.Beam(new(0.2f, s * 0.3f, 0), new(0.2f, s * 0.3f, 0.6f), 0.08f, Palette.Wood, 0.6f);
+                m.Beam(new(-0.24f, s * 0.3f, 0.6f), new(0.26f, s * 0.3f, 0.6f), 0.09f, Palette.Gold, 0.6f);
+            }
+        });
+    }, turn);
+
     public static void Candle(this Mesh m, float x, float y, float z, float size = 1) => m.At(x, y, z, () =>
     {
         m.Lathe([(0.09f, 0), (0.09f, 0.02f), (0.03f, 0.03f), (0.03f, 0.08f)], Palette.Gold, 12);

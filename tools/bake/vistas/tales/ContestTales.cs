@@ -4,12 +4,12 @@ namespace Bake;
 public sealed class ContestTales : Storybook
 {
     /// <summary>From the middle of the podium to its lower steps.</summary>
-    private const float Step = 1.98f;
+    private const float Step = 1.9f;
 
     protected override IEnumerable<Tale> Tales =>
     [
         new("podium", Daylight.Noon, Podium, 150),
-        new("feast", Daylight.Night, Feast, 150, (0.2f, 0.5f), (0.8f, 0.5f), (0.5f, 0.72f)),
+        new("feast", Daylight.Night, Feast, 150, (0.175f, 0.5f), (0.825f, 0.5f), (0.5f, 0.74f)),
     ];
 
     private static void Podium(Mesh m)
@@ -17,7 +17,7 @@ public sealed class ContestTales : Storybook
         Outdoors.Stand(m, 0, -3f, () => m.With(Matrix4x4.CreateScale(0.4f), () => m.Add(Castle.Build(8))));
         for (int i = 0; i < 3; i++)
         {
-            float x = i switch { 0 => 0, 1 => -Step, _ => Step }, h = 0.85f - i * 0.2f;
+            float x = i switch { 0 => 0, 1 => -Step, _ => Step }, h = 1.05f - i * 0.15f;
             var cloth = i switch { 0 => Palette.ClothRed, 1 => Palette.ClothBlue, _ => Palette.ClothGreen };
             Outdoors.Stand(m, x, 0.5f, () =>
             {
@@ -29,29 +29,21 @@ public sealed class ContestTales : Storybook
         }
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            for (int i = 0; i < 2; i++)
-            {
-                int n = i;
-                Outdoors.Stand(m, s * (3.05f + i * 0.55f), 0.6f - i * 0.3f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4 - n), new Pose()), 45 + s * 25);
-            }
+            Outdoors.Stand(m, s * 3.12f, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new Pose()), 45 - s * 20);
             Outdoors.Stand(m, s * 2.85f, -0.3f, () => m.Flag(0, 0, 0, 1.6f, 0.4f, s > 0 ? Palette.ClothBlue : Palette.ClothRed));
         }
     }
 
     private static void Feast(Mesh m)
     {
-        Outdoors.Stand(m, 0, -2.6f, () => m.With(Matrix4x4.CreateScale(0.42f), () => m.Add(Castle.Build(10))));
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Outdoors.Stand(m, s * 2.4f, 0.1f, () => m.Brazier(0, 0, 0, 2));
-        Outdoors.Stand(m, 0, 0.9f, () => m.With(Matrix4x4.CreateScale(1.6f), () => m.Campfire(0, 0)));
-        for (int i = 0; i < 9; i++)
-        {
-            int n = i;
-            float a = MathF.PI * (0.95f + i / 8f * 1.1f), x = MathF.Cos(a) * 1.9f, y = 0.9f + MathF.Sin(a) * 1.1f;
-            Outdoors.Stand(m, x, y, () =>
-            {
-                if (n % 4 == 3) Soldier.Draw(m, Kit.Of(Job.Hero), Pose.Walk(n * 0.3f));
-                else Townsfolk.Draw(m, (Folk)(n % 6), Pose.Walk(n * 0.3f));
-            }, i * 40);
-        }
+        Outdoors.Stand(m, 0, -2.7f, () => m.With(Matrix4x4.CreateScale(0.33f), () => m.Add(Castle.Build(10))));
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Outdoors.Stand(m, s * 2.6f, -0.2f, () => m.Brazier(0, 0, 0, 2));
+        Outdoors.Stand(m, 0, 0.75f, () => m.With(Matrix4x4.CreateScale(1.7f), () => m.Campfire(0, 0)));
+        // Half a ring, open before the fire and behind it.
+        (Folk Who, float X, float Y)[] guests = [(Folk.Girl, 0.62f, -0.1f), (Folk.Smith, 1.28f, 0.15f), (Folk.Maid, 1.95f, 0.5f), (Folk.Carrier, -1.32f, 0.15f),
+            (Folk.Monk, -1.95f, 0.5f)];
+        foreach (var (who, x, y) in guests) Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, new()), x < 0 ? 85 : 5);
+        Outdoors.Stand(m, -0.62f, -0.1f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 70);
+        Outdoors.Stand(m, 0.75f, 1.1f, () => m.Cat(0, 0, 0, Palette.Autumn, 20));
     }
 }

@@ -1,11 +1,11 @@
 namespace Bake;
 
-/// <summary>A day around the castle: soldiers drill, captives break stone, watchmen look out, the harvest comes in, and friends meet.</summary>
+/// <summary>A day around the castle: soldiers drill, captives break stone, watchmen look out, the harvest comes in, and friends meet and listen to music.</summary>
 public sealed class DayTales : IArtist
 {
     public IEnumerable<string> Sources =>
         ["vistas/tales/DayTales.cs", "vistas/Outdoors.cs", "vistas/Landscape.cs", "shapes", "town", "troops", "vistas/rooms/Furniture.cs",
-            "icons/Goods.cs", "icons/Vessels.cs",
+            "icons/Goods.cs", "icons/Vessels.cs", "icons/Tools.cs",
             "effects/Clouds.cs", "world/Mountains.cs"];
 
     public IEnumerable<Drawing> Drawings() =>
@@ -14,6 +14,8 @@ public sealed class DayTales : IArtist
         new("resources", "work", "work_quarry", () => Paint(1240, 300, 130, Daylight.Noon, Quarry)),
         new("resources", "work", "work_watch", () => Paint(900, 760, 88, Daylight.Dusk, Watch)),
         new("resources", "work", "work_picnic", () => Paint(1300, 600, 172, Daylight.Noon, Picnic)),
+        new("resources", "work", "work_friends", () => Paint(560, 860, 215, Daylight.Noon, Friends)),
+        new("resources", "work", "work_minstrels", () => Paint(1400, 300, 132, Daylight.Dusk, Minstrels)),
         new("resources", "work", "work_harvest", () => Paint(600, 700, 140, Daylight.Noon, Harvest)),
     ];
 
@@ -72,15 +74,52 @@ public sealed class DayTales : IArtist
     {
         Outdoors.House(m, 40100301, -2.7f, -2.1f, 0.8f);
         Outdoors.Stand(m, 2.75f, -1.6f, () => m.Tree(0, 0, 1.7f, Palette.Autumn));
-        // A cloth on the grass.
-        for (int i = 0; i < 16; i++)
-            Outdoors.Stand(m, -0.45f + i % 4 * 0.3f, 0.1f + i / 4 * 0.3f,
-                () => m.Block(0, 0, 0.01f, 0.3f, 0.3f, 0.02f, (i + i / 4) % 2 == 0 ? Palette.ClothRed : Palette.Snow, 0.004f), 45);
-        Outdoors.Stand(m, -0.15f, 0.55f, () => m.At(0, 0, 0.03f, () => Goods.Meal(m), 0, 0.42f));
-        Outdoors.Stand(m, 0.38f, 0.6f, () => m.At(0, 0, 0.03f, () => Vessels.Potion(m, Palette.ClothRed, 2), 0, 0.3f));
-        Outdoors.Stand(m, -0.86f, 0.6f, () => Townsfolk.Draw(m, Folk.Girl, new() { Right = new(0.16f, -0.2f, 0.62f) }), 110);
-        Outdoors.Stand(m, 0.86f, 0.55f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 3), new() { Left = new(0.16f, 0.2f, 0.62f) }), 350);
+        Meal(m);
         Outdoors.Stand(m, 2.2f, -0.1f, () => Horse.Draw(m, 0.2f, true), 340);
-        Outdoors.Stand(m, -1.65f, 0.95f, () => m.Cat(0, 0, 0, Palette.ClothCream, 60));
+        Outdoors.Stand(m, -1.75f, 0.95f, () => m.Cat(0, 0, 0, Palette.ClothCream, 60));
+    }
+
+    /// <summary>The same two from nearby, under the tree.</summary>
+    private static void Friends(Mesh m)
+    {
+        Outdoors.Stand(m, -0.35f, -3, () => m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateTranslation(0, 0, -0.06f), () => m.Add(Castle.Build(6))));
+        Outdoors.Stand(m, 1.15f, -1.3f, () => m.Tree(0, 0, 1.5f, Palette.Autumn));
+        Meal(m);
+    }
+
+    private static void Meal(Mesh m)
+    {
+        // A cloth on the grass, one corner toward the viewer.
+        Outdoors.Stand(m, 0, 0.5f, () =>
+        {
+            for (int i = 0; i < 25; i++)
+                m.Block((i % 5 - 2) * 0.2f, (i / 5 - 2) * 0.2f, 0.01f, 0.2f, 0.2f, 0.015f, i % 2 == 0 ? Palette.ClothRed : Palette.Snow, 0.003f);
+            m.At(0.05f, -0.1f, 0.03f, () => Goods.Meal(m), 0, 0.4f);
+            m.At(-0.15f, 0.24f, 0.03f, () => Vessels.Potion(m, Palette.ClothRed, 2), 0, 0.28f);
+        });
+        Outdoors.Stand(m, -0.88f, 0.5f, () => Townsfolk.Draw(m, Folk.Girl, new() { Right = new(0.2f, -0.2f, 0.46f) }), 80);
+        Outdoors.Stand(m, 0.88f, 0.5f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 3), new()), 10);
+    }
+
+    /// <summary>A lute, a drum, and everybody has time to listen.</summary>
+    private static void Minstrels(Mesh m)
+    {
+        Outdoors.House(m, 40100301, -3.9f, -2, 0.7f);
+        Outdoors.House(m, 40100202, 3.7f, -2, 0.7f);
+        Outdoors.Stand(m, -0.32f, 0.3f, () =>
+        {
+            Townsfolk.Draw(m, Folk.Monk, new());
+            m.With(Matrix4x4.CreateScale(0.42f) * Solids.Basis(new(0.25f, -0.04f, 0.36f), new(0, 0.43f, -0.9f), new(0, 0.9f, 0.43f), Vector3.UnitX),
+                () => Tools.LuteBody(m));
+        }, 55);
+        Outdoors.Stand(m, 0.42f, 0.5f, () => m.With(Matrix4x4.CreateScale(0.6f), () => Tools.Drum(m, Palette.ClothRed)));
+        Outdoors.Stand(m, 0.55f, 0.1f, () => Townsfolk.Draw(m, Folk.Builder, new() { Right = new(0.2f, -0.16f, 0.5f) }), 40);
+        (Folk Who, float X, float Y)[] listeners = [(Folk.Girl, -1.35f, 0.45f), (Folk.Carrier, -2.05f, 0.2f), (Folk.Maid, 1.45f, 0.4f), (Folk.Girl, 2.9f, 0.45f),
+            (Folk.Smith, -2.8f, 0.5f)];
+        foreach (var (who, x, y) in listeners) Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, Pose.Walk(x * 0.3f)), x < 0 ? 95 : 355);
+        Outdoors.Stand(m, 2.15f, 0.2f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 0);
+        foreach (var (x, cloth) in (ReadOnlySpan<(float, Material)>)[(-2.5f, Palette.ClothGreen), (-0.95f, Palette.ClothBlue), (1, Palette.ClothRed), (2.5f, Palette.ClothPurple)])
+            Outdoors.Stand(m, x, -1.25f, () => m.With(Matrix4x4.CreateScale(1.1f), () => m.Stall(cloth)), -45);
+        Outdoors.Stand(m, -0.85f, 0.95f, () => m.Cat(0, 0, 0, Palette.Autumn, 80));
     }
 }

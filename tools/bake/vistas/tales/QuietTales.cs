@@ -9,7 +9,7 @@ public sealed class QuietTales : Storybook
     [
         Upright(new("errand", Daylight.Noon, Errand, 150)),
         Upright(new("comrades", Daylight.Dusk, Comrades, 150, (0.5f, 0.75f))),
-        Upright(new("guest", Daylight.Night, Guest, 150, (0.2f, 0.52f), (0.8f, 0.52f))),
+        Upright(new("guest", Daylight.Night, Guest, 150, (0.12f, 0.47f), (0.88f, 0.47f))),
     ];
 
     private static Tale Upright(Tale t) => t with { Width = 440, Height = 480 };
@@ -24,26 +24,25 @@ public sealed class QuietTales : Storybook
 
     private static void Comrades(Mesh m)
     {
-        Outdoors.Stand(m, 0, -1.2f, () => { m.Tent(1.4f, 1.3f, 1.25f, Palette.ClothBlue); m.Flag(-0.5f, -0.6f, 0, 2, 0.4f, Palette.ClothBlue); }, 45);
-        Outdoors.Stand(m, 0, 0.75f, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Campfire(0, 0)));
-        Outdoors.Stand(m, -0.75f, 0.4f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new()), 90);
-        Outdoors.Stand(m, 0.75f, 0.4f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 4), new()), 0);
-        Outdoors.Stand(m, 0, -0.1f, () => Soldier.Draw(m, Kit.Of(Job.Mage), new()), 45);
+        Outdoors.Stand(m, 0, -1.3f, () => { m.Tent(1.4f, 1.3f, 1.15f, Palette.ClothBlue); m.Flag(-0.5f, -0.6f, 0, 1.45f, 0.4f, Palette.ClothRed); }, 45);
+        Outdoors.Stand(m, 0, 0.8f, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Campfire(0, 0)));
+        Outdoors.Stand(m, -0.7f, 0.4f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new()), 85);
+        Outdoors.Stand(m, 0.7f, 0.4f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 4), new()), 5);
     }
 
     private static void Guest(Mesh m)
     {
-        Outdoors.House(m, HallOfHeroes, 0, -1.6f, 0.72f);
+        Outdoors.House(m, HallOfHeroes, 0, -1.6f, 0.62f);
         for (int i = 0; i < 8; i++)
         {
             float y = -0.7f + i * 0.3f;
             Outdoors.Stand(m, 0, y, () => m.Block(0, 0, 0.01f, 0.62f, 0.31f, 0.02f, Palette.ClothRed, 0.004f), -45);
         }
-        Outdoors.Stand(m, 0, 0.5f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 45);
+        Outdoors.Stand(m, 0, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 45);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            Outdoors.Stand(m, s * 0.9f, 0.2f, () => m.Brazier(0, 0, 0, 1.7f));
-            Outdoors.Stand(m, s * 0.62f, -0.1f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 5), new()), 45 + s * 30);
+            Outdoors.Stand(m, s * 1.12f, -0.9f, () => m.Brazier(0, 0, 0, 1.7f));
+            Outdoors.Stand(m, s * 0.8f, 0.15f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 5), new()), 45 - s * 25);
         }
     }
 }

@@ -10,13 +10,14 @@ public static class SampleHeroes
     public static void Fill(DataManager me)
     {
         int[] codes = [50200039, 50200014, 50200012, 50200024, 50200018, 50200001, 50200005, 50200009, 50200011, 50200020, 50200027,
-            50200033, 50200003, 50200036];
+            50200030, 50200003, 50200036];
         int[] ranks = [5, 4, 3, 2, 4, 1, 1, 2, 3, 2, 1, 3, 1, 2], levels = [44, 31, 30, 12, 40, 4, 10, 15, 21, 20, 7, 26, 1, 11];
         for (int i = 0; i < codes.Length; i++) me.mMyHeroes.Add(Hero(me, i, codes[i], ranks[i], levels[i]));
         me.mMyParty = me.mMyHeroes[..4];
         me.SortHeroes();
         foreach (var (piece, amount) in ((uint, int)[])[(60100101, 3), (60100102, 1), (60100105, 2), (60100107, 1), (60100205, 2), (60100207, 1),
-            (60100309, 1), (60100110, 6), (60100210, 2), (60100901, 4), (60100902, 2), (60100405, 1), (60100511, 1)])
+            (60100309, 1), (60100110, 6), (60100210, 2), (60100901, 4), (60100902, 2), (60100405, 1), (60100511, 1),
+            (60100104, 2), (60100109, 1), (60100201, 1), (60100202, 1), (60100306, 1), (60100310, 2), (60100903, 1)])
             me.mMyEquipment.Add(new() { equip_code = piece, amount = amount });
         (me.mEnergy, me.mMaxEnergy, me.isHeroInDominion) = (7, 20, true);
         me.mLastEnergyCheckDateTime = me.GetDBTimestamp() - 200;

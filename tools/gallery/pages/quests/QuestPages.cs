@@ -26,7 +26,8 @@ public sealed class QuestPages : IPageSet
         Tab("quest_bonus_alone", 2, () => new GET_MY_BONUS_LIST_RES { refresh_time = DataManager.instance!.GetDBTimestamp() + 31000,
             daily_bonus = [], guild_bonus = [], vip_bonus = [] }, static me => me.mMyDominion!.vip_end_datetime = 0),
         Tab("quest_events", 3, () => new GET_MY_EVENT_LIST_RES { events = [Contest(1, -3600), Contest(2, 40000), Contest(3, -400000)] },
-            after: () => { SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 1, my_event_info = new() { point = 7500, ranking = 12 } }); }),
+            after: () => { SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 1, my_event_info = new() { point = 7500, ranking = 12 } });
+                SampleGame.Receive(new GET_MY_EVENT_INFO_RES_V2 { event_uid = 3, my_event_info = new() { point = 52000, ranking = 4 } }); }),
         Tab("quest_events_none", 3, () => new GET_MY_EVENT_LIST_RES { events = [] }),
         Poster(1), Poster(2), Poster(3),
         new GamePage("quest_ranking", "dominion", static r =>
@@ -80,14 +81,16 @@ public sealed class QuestPages : IPageSet
         get
         {
             ulong now = DataManager.instance!.GetDBTimestamp();
-            List<BONUS_INFO> Of(int type, int count) => [.. Enumerable.Range(0, count).Select(i => new BONUS_INFO
+            // In the first list one runs, in the second all are still to be had, in the third one waits for its reward.
+            List<BONUS_INFO> Of(int type, params (int Grade, int State)[] bonuses) => [.. bonuses.Select((one, i) => new BONUS_INFO
             {
-                bonus_uid = (ulong)(type * 100 + i), bonus_type = type, bonus_code = 71100001 + i % 5, time = 900 * (i + 1),
-                state = i == 1 ? type == 0 ? 1 : 2 : i == 3 ? 3 : 0, start_datetime = now - 400, end_datetime = i == 1 && type == 0 ? now + 1400 : now - 1,
-                rewards = [.. Rewards(i % 5, 100 * (i + 1) * (i + 1)).Where(static one => one.Amount > 0)
-                    .Select(static one => new ITEM_BRIEF_INFO { item_code = one.Code, item_amount = one.Amount })],
+                bonus_uid = (ulong)(type * 100 + i), bonus_type = type, bonus_code = 71100001 + one.Grade, time = 900 * (one.Grade + 1), state = one.State,
+                start_datetime = now - 400, end_datetime = one.State == 1 ? now + 1400 : now - 1,
+                rewards = [.. Rewards(one.Grade, 100 * (one.Grade + 1) * (one.Grade + 1)).Where(static reward => reward.Amount > 0)
+                    .Select(static reward => new ITEM_BRIEF_INFO { item_code = reward.Code, item_amount = reward.Amount })],
             })];
-            return new() { refresh_time = now + 31000, daily_bonus = Of(0, 8), guild_bonus = Of(1, 7), vip_bonus = Of(2, 3) };
+            return new() { refresh_time = now + 31000, daily_bonus = Of(0, (1, 1), (0, 3), (2, 3)), guild_bonus = Of(1, (2, 0), (0, 0), (1, 0)),
+                vip_bonus = Of(2, (2, 2), (1, 3), (0, 3)) };
         }
     }
 

@@ -8,7 +8,7 @@ namespace Gallery;
 public sealed class RankingPages : IPageSet
 {
     /// <summary>The player's place among the lords.</summary>
-    private const int Own = 3;
+    private const int Own = 15;
     private static readonly string[] s_guilds = ["Oakhearts", "Ravensworn", "Wolfsrudel", "Corbeaux", "Halcones"];
 
     private static readonly string[] s_emblems = ["030501", "050304", "080101", "030902", "120603"];
@@ -31,7 +31,7 @@ public sealed class RankingPages : IPageSet
                 rankings =
                 [.. Enumerable.Range(1, 5).Select(static i => new RANKING_INFO
                 {
-                    uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = (int)(12 * SampleLords.PowerOf(i)), face_code = s_emblems[i - 1],
+                    uid = (ulong)i, ranking = i, name = s_guilds[i - 1], point = (int)(40 * SampleLords.PowerOf(i)), face_code = s_emblems[i - 1],
                 })],
             });
         }),
@@ -50,7 +50,7 @@ public sealed class RankingPages : IPageSet
     private static RANKING_INFO Lord(int place, int lord) => new()
     {
         uid = lord == 0 ? 7 : 100 + (ulong)place, ranking = place,
-        name = SampleLords.Of(lord).Name, point = (int)SampleLords.PowerOf(lord), face_code = $"{SampleLords.Of(lord).Face}",
+        name = SampleLords.Of(lord).Name, point = (int)SampleLords.PowerOf(lord) * (lord == 0 ? 1 : 4), face_code = $"{SampleLords.Of(lord).Face}",
     };
 
     private static GamePage Page(string name, Action<Robot> act) => new("ranking_" + name, "dominion", r =>

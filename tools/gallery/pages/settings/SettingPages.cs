@@ -14,6 +14,8 @@ public sealed class SettingPages : IPageSet
 
     private static GamePage Page(string name, string tab, Action<Robot>? act = null) => new("settings_" + name, "dominion", r =>
     {
+        // Somebody who wants to hear of most things.
+        (Common.instance.ATTACKALARM, Common.instance.DEVELOPMENTALARM, Common.instance.REWARDALARM) = (1, 1, 1);
         PopUpManager.CreatePopUp("Panel_Setting", true, 1);
         r.Step(10);
         r.Tap(tab);
