@@ -5,7 +5,8 @@ public sealed class Panel_ChattingPopup : Panel_Base
 {
     const int MostPlaces = 4, LongestNumber = 3;
 
-    [FromTemplate] UILabel _lblUserName = null!;
+    [FromTemplate] UILabel _lblTitle = null!, _lblSaid = null!;
+    [FromTemplate] UITexture _texFace = null!;
     [FromTemplate] Node _wrapTable = null!;
 
     protected override void OnStart()
@@ -17,7 +18,8 @@ public sealed class Panel_ChattingPopup : Panel_Base
     public void SetChattingPopop(CHAT_INFO line)
     {
         var from = line.from_dominion ?? new();
-        _lblUserName.Text = Common.GetDominionName(from);
+        (_lblTitle.Text, _lblSaid.Text) = (Common.GetDominionName(from), Tags.Escape(line.msg));
+        _texFace.MainTexture = Common.GetHeroesTexture(from.face_code);
         Add(Game.Text("95"), "yellow user", () => PopUpManager.CreatePushBackPopUp("Panel_Castle", true)?.Get<Panel_Castle>()?.SetTileInfo(from.uid));
         Add(Game.Text("1362"), "yellow chart", () => Stage.Clipboard.Text = line.msg);
         foreach (var (word, place) in Places(line.msg).Take(MostPlaces))

@@ -93,9 +93,9 @@ public sealed class UIMailboxItem : UIMailHead
     /// <summary>A detail of the painting that stands over the opened mail, and how far along it that lies. Letters have none.</summary>
     static (string Name, float Along) Scene(MAIL_TYPE type, int result) => type switch
     {
-        MAIL_TYPE.MAIL_TYPE_BATTLE => result is 0 or 2 ? ("battle_won", 0.3f) : ("battle_lost", 0.7f),
+        MAIL_TYPE.MAIL_TYPE_BATTLE => result switch { 0 or 2 => ("battle_won", 0.3f), 3 => ("report_raided", 0.75f), _ => ("battle_lost", 0.7f) },
         MAIL_TYPE.MAIL_TYPE_GATHERING => ("report_gathering", 0.5f),
-        MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => ("report_hunt", 0.25f),
+        MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => ("report_lair", 0.45f),
         MAIL_TYPE.MAIL_TYPE_SPY when result == 0 => ("report_spy", 0.85f),
         MAIL_TYPE.MAIL_TYPE_SPY or MAIL_TYPE.MAIL_TYPE_SPY_DETECTED => ("report_spy_caught", 0.5f),
         MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD => ("report_event", 0.1f),

@@ -21,8 +21,11 @@ public sealed class UIMailInboxItem : UIMailHead
     {
         bool bySystem = mail.from_system.Length > 0;
         Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content),
-            mail.from, mail.from is { uid: not 0 } ? reply : null);
+            mail.from, mail.from is { uid: not 0 } ? reply : null, IsThreat(mail.from_system) ? "tale_camp" : "tale_messenger");
     }
+
+    /// <summary>From somebody whom the reader has robbed, and who gets his soldiers together.</summary>
+    static bool IsThreat(string systemKey) => systemKey.StartsWith("mail_raided", StringComparison.Ordinal);
 
     public void SetBattelMail(MAIL_BATTLE_INFO mail) => Body<UIMailBattle>()?.SetMailBattle(mail);
 
@@ -60,13 +63,15 @@ public sealed class UIMailNormalDetail : Component
     [FromTemplate] UILabel _lblContents = null!;
     [FromTemplate] UITexture _texFace = null!;
     [FromTemplate] Node _goBtnReply = null!, _goFace = null!;
+    [FromTemplate] UISprite print = null!;
 
     Action? eventClick;
 
     /// <param name="eventClick">None where nobody would get the answer.</param>
-    public void SetNormalDetail(string contents, DOMINION_BRIEF_INFO? from, Action? eventClick)
+    public void SetNormalDetail(string contents, DOMINION_BRIEF_INFO? from, Action? eventClick, string picture)
     {
         (_lblContents.Text, this.eventClick, _goBtnReply.Active) = (contents, eventClick, eventClick != null);
+        print.SpriteName = picture;
         _goFace.Active = from is { uid: not 0 };
         _texFace.MainTexture = Common.GetHeroesTexture(from?.face_code ?? 0);
         Common.LinkNamedPlace(_lblContents);

@@ -13,10 +13,12 @@ public sealed class ReportScenes : IArtist
 
     private static readonly Scene[] s_scenes =
     [
-        new("gathering", Daylight.Noon, 0.18f, false, Harvest),
+        new("gathering", Daylight.Noon, 0.18f, true, Harvest),
         new("spy", s_night, 0.4f, true, Spy, (0.597f, 0.87f), (0.904f, 0.62f)),
         new("spy_caught", Daylight.Morning, 0.8f, true, Caught),
         new("hunt", Daylight.Dusk, 0.24f, false, Hunt),
+        new("lair", Daylight.Dusk, 0.3f, false, Lair),
+        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)),
         new("gift", Daylight.Morning, 0.3f, false, Gifts),
         new("event", Daylight.Dusk, 0.72f, true, Feast, (0.29f, 0.53f), (0.71f, 0.53f)),
     ];
@@ -115,6 +117,54 @@ public sealed class ReportScenes : IArtist
         }
     }
 
+    /// <summary>For lists, which don't know what was hunted: something looks out of a cave.</summary>
+    private static void Lair(Mesh m)
+    {
+        Outdoors.Stand(m, 0.95f, -0.5f, () =>
+        {
+            foreach (var (x, z, r) in (ReadOnlySpan<(float, float, float)>)[(-0.75f, 0.25f, 0.5f), (0.8f, 0.25f, 0.55f), (-0.5f, 0.8f, 0.48f), (0.55f, 0.85f, 0.5f),
+                (0, 1.15f, 0.5f), (1.4f, 0.1f, 0.4f), (-1.3f, 0.05f, 0.3f)])
+                m.Boulder(new(x, 0, z), new(r, r * 0.8f, r), Palette.Rock, 12);
+            m.Ball(new(0, 0.2f, 0.38f), new(0.48f, 0.2f, 0.5f), Palette.DarkGap, 20);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(s * 0.13f, 0.42f, 0.52f), new(0.09f, 0.03f, 0.06f), Palette.Fire, 12, 1);
+        }, -45);
+        Man(m, -0.75f, 0.6f, Kit.Of(Job.Infantry, 4), Right, Pose.Strike(Job.Infantry, 1));
+        Man(m, -1.35f, 0.25f, Kit.Of(Job.Mage, 4), Right, Pose.Strike(Job.Mage, 1));
+        Man(m, -1.95f, 0.6f, Kit.Of(Job.Archer, 4), Right, Pose.Strike(Job.Archer, 1));
+        Outdoors.Stand(m, -2.5f, 0, () => m.Flag(0, 0, 0, 1.4f, 0.4f, Palette.ClothBlue));
+    }
+
+    /// <summary>An enemy's carts leave with what the reader had in his stores.</summary>
+    private static void Raided(Mesh m)
+    {
+        var smoke = new Material("#4a4058", "#857a88", "#c8b4aa") { GrainAmount = 0.1f };
+        Outdoors.Stand(m, -2.6f, -1.9f, () => m.With(Matrix4x4.CreateScale(0.56f), () => m.Add(Castle.Build(6))));
+        foreach (var (x, y, high) in (ReadOnlySpan<(float, float, float)>)[(-2.4f, -0.9f, 0.55f), (-1.75f, -1.3f, 0.5f)])
+            Outdoors.Stand(m, x, y, () => m.At(0, 0, high, () =>
+            {
+                m.With(Matrix4x4.CreateScale(2.2f), () => m.Campfire(0, 0));
+                for (int i = 0; i < 7; i++)
+                    m.Ball(new(i * 0.07f + m.Rng.Jitter(0.08f), -i * 0.07f, 0.62f + i * 0.17f), new(0.13f + i * 0.025f), smoke, 12, 0.6f);
+            }));
+        foreach (float x in (ReadOnlySpan<float>)[0.1f, 2.5f])
+        {
+            Outdoors.Stand(m, x, 0.5f, () => m.At(0, 0, 0, () => m.Cart(() =>
+            {
+                for (int i = 0; i < 12; i++) m.Ball(new(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.12f), 0.04f + i * 0.013f), new(0.1f, 0.08f, 0.07f),
+                    i % 3 == 0 ? Palette.Gold : Palette.Wheat, 8, m.Rng.Next());
+            }), 0, 1.8f), Right);
+            Man(m, x + 1.05f, 0.55f, Kit.Of(Job.Infantry, 3).In(Palette.ClothRed), Right, Pose.Walk(x));
+        }
+        Outdoors.Stand(m, 4.3f, 0.1f, () => TroopArtist.Rider(m, Pose.Walk(0.3f), 0.3f, false, Palette.ClothRed), Right);
+        Man(m, -0.85f, 0.75f, Kit.Of(Job.Archer, 3).In(Palette.ClothRed), Right, Pose.Walk(0.6f));
+        Man(m, 1.7f, -0.3f, Kit.Of(Job.Infantry, 4).In(Palette.ClothRed), Right, Pose.Walk(0.2f));
+        Outdoors.Stand(m, 1.2f, -0.5f, () => m.Flag(0, 0, 0, 1.6f, 0.42f, Palette.ClothRed));
+        // Who stays behind shakes a fist.
+        Person(m, -3.2f, 0.7f, Folk.Smith, Right, 0.4f);
+        Person(m, -3.9f, 0.95f, Folk.Maid, Right, 0.1f);
+        for (int i = 0; i < 4; i++) { int n = i; Outdoors.Stand(m, -2.4f + i * 0.5f, 1.1f + i % 2 * 0.1f, () => m.Sack(0, 0, 0.1f + n % 2 * 0.02f)); }
+    }
+
     private static void Gifts(Mesh m)
     {
         Outdoors.Stand(m, 3.1f, -2f, () => m.With(Matrix4x4.CreateScale(0.6f), () => m.Add(Castle.Build(8))));
@@ -170,11 +220,12 @@ public sealed class ReportScenes : IArtist
         const int flags = 9;
         Material[] cloths = [Palette.ClothRed, Palette.Wheat, Palette.ClothBlue, Palette.ClothCream, Palette.ClothGreen];
         static Vector3 Hang(float x, float u) => Landscape.Across(x + u * step, far, high - 0.9f * u * (1 - u));
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 5; i++)
         {
-            float x = (i - 2) * step;
+            // The statue stands free between the two in the middle.
+            float x = (i - 2.5f) * step;
             Outdoors.Stand(m, x, far, () => m.Beam(default, new(0, 0, high + 0.05f), 0.05f, Palette.LightWood, 0.7f));
-            for (int k = 0; k < flags; k++)
+            for (int k = 0; k < flags && i != 2; k++)
             {
                 Vector3 a = Hang(x, k / (float)flags), b = Hang(x, (k + 1f) / flags);
                 m.Beam(a, b, 0.014f, Palette.ClothCream);

@@ -33,6 +33,16 @@ public sealed class UIMarchTarget : Component
     public static long Left(FIELD_OBJECT_INFO tile) =>
         Math.Max((ScriptManager.GetFieldObject(tile.object_code, tile.level)?.Int("production") ?? 0) - tile.value, 0);
 
+    /// <summary>What bears that name on the map, for lists that know no more of a place. Whatever has none of its own is a lord's castle.</summary>
+    public static int CodeOf(string name)
+    {
+        if (name == Game.Text("1195")) return 0;
+        foreach (string table in (ReadOnlySpan<string>)[TableNames.FieldObject, TableNames.FieldMonster])
+            foreach (var row in ScriptManager.instance!.mData[table].Rows)
+                if (row.Int("code") != FieldObjectCode.Castle && Game.Text(row.Text("name_code")) == name) return row.Int("code");
+        return FieldObjectCode.Castle;
+    }
+
     /// <summary>What players call a thing on the map; a castle by its lord, land with nothing on it "Empty land".</summary>
     public static string NameOf(FIELD_OBJECT_INFO tile) => tile.object_code switch
     {

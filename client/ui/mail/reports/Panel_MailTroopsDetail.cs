@@ -3,15 +3,16 @@ namespace Tavrin;
 /// <summary>What became of each kind of troops of one side.</summary>
 public sealed class Panel_MailTroopsDetail : Panel_Base
 {
-    const int HeightAround = 226, HeightOfLine = 116, MostInSight = 5, Least = 460;
+    const int HeightAround = 432, HeightOfLine = 116, MostInSight = 4, Least = 660;
 
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIWidget Window = null!;
+    [FromTemplate] UISprite picture = null!;
     [FromTemplate] Node _goTroops = null!, _goTroopsNone = null!;
 
     List<MAIL_TROOPS_INFO> troops = [];
 
-    public void SetTroopsDetail(List<MAIL_TROOPS_INFO> troops) => this.troops = troops;
+    public void SetTroopsDetail(List<MAIL_TROOPS_INFO> troops, string battle) => (this.troops, picture.SpriteName) = (troops, battle);
 
     protected override void OnStart()
     {

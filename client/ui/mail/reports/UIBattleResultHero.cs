@@ -3,7 +3,15 @@ namespace Tavrin;
 /// <summary>A painting of how it ended for the reader.</summary>
 public sealed class UIBattleScene : Component, IMailBattleReport
 {
-    public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex) => Node.Get<UISprite>()?.SpriteName = info.IsWon() ? "battle_won" : "battle_lost";
+    /// <summary>Where there is little to tell, all of it stands below the painting at once.</summary>
+    const int HeightOfShortReport = 204;
+
+    public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
+    {
+        var picture = Node.Get<UISprite>()!;
+        picture.SpriteName = info.Picture();
+        if (info.IsEliminated(myTeamIndex)) picture.Height = HeightOfShortReport;
+    }
 }
 
 /// <summary>Who fought whom, and who won.</summary>

@@ -6,12 +6,14 @@ public sealed class UIBattleResultTroopsPower : Component, IMailBattleReport
     [FromTemplate] Node[] _goTroops = null!;
     [FromTemplate] UILabel[] _lblTroopsLost = null!;
     [FromTemplate] UILabel[] _lblPowerLost = null!;
+    [FromTemplate] UILabel _lblNobody = null!;
 
     public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
     {
         Show(0, info.Mine(myTeamIndex));
         Show(1, info.Enemy(myTeamIndex));
-        _goTroops[1].Active = myTeamIndex == 1 || info.Mine(myTeamIndex).Troops().Any(static t => t.survived > 0);
+        _goTroops[1].Active = !info.IsEliminated(myTeamIndex);
+        _lblNobody.Node.Active = !_goTroops[1].Active;
     }
 
     void Show(int side, MAIL_BATTLE_TEAM_INFO team)
@@ -33,10 +35,11 @@ public sealed class UIBattleResultTroops : Component, IMailBattleReport
     [FromTemplate] UILabel[] _lblSurvivedAmount = null!;
 
     MAIL_BATTLE_TEAM_INFO me = new(), enemy = new();
+    string picture = "";
 
     public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
     {
-        (me, enemy) = (info.Mine(myTeamIndex), info.Enemy(myTeamIndex));
+        (me, enemy, picture) = (info.Mine(myTeamIndex), info.Enemy(myTeamIndex), info.Picture());
         Show(0, me);
         Show(1, enemy);
     }
@@ -55,5 +58,6 @@ public sealed class UIBattleResultTroops : Component, IMailBattleReport
     public void OnClickEnemyTroopsInfo() => Open(enemy);
 
     void Open(MAIL_BATTLE_TEAM_INFO team) =>
-        Stage.Templates.Create<Panel_MailTroopsDetail>("Panel_MailTroopsDetail", SceneBase.FindInstantPanel())?.SetTroopsDetail([.. team.Troops()]);
+        Stage.Templates.Create<Panel_MailTroopsDetail>("Panel_MailTroopsDetail", SceneBase.FindInstantPanel())
+            ?.SetTroopsDetail([.. team.Troops()], picture);
 }

@@ -13,9 +13,7 @@ public sealed class UIMailBattle : Component
     public void SetMailBattle(MAIL_BATTLE_INFO info)
     {
         int myTeamIndex = info.teams[0].Dominions().Any(static d => d.dominion?.uid == DataManager.instance!.mUID) ? 0 : 1;
-        // Nobody is left to tell what happened.
-        bool eliminated = myTeamIndex == 0 && !info.teams[0].Troops().Any(static t => t.survived > 0);
-        string[] parts = eliminated
+        string[] parts = info.IsEliminated(myTeamIndex)
             ? ["UIBattleScene", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleEliminated"]
             : ["UIBattleScene", "UIObtainResource", "UIBattleResultHero", "UIBattleResultTroopsPower", "UIBattleResultTroops", "UIBattleResultHeroParty",
                 "UIBattleResultPrisoner", "UIBattleResultWall", "UIBattleResultBoost", "UIBattleEvening"];
@@ -28,6 +26,12 @@ static class BattleSides
     /// <summary>By the reader.</summary>
     public static bool IsWon(this MAIL_BATTLE_INFO info) =>
         (BATTLE_RESULT_TYPE)info.result_type is BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN or BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_WIN;
+    /// <summary>Nobody is left to tell what happened.</summary>
+    public static bool IsEliminated(this MAIL_BATTLE_INFO info, int myTeamIndex) =>
+        myTeamIndex == 0 && !info.Mine(0).Troops().Any(static t => t.survived > 0);
+    /// <summary>How it ended for the reader, whose own castle it may have been.</summary>
+    public static string Picture(this MAIL_BATTLE_INFO info) =>
+        info.IsWon() ? "battle_won" : info.result_type == (int)BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_LOSE ? "report_raided" : "battle_lost";
     public static MAIL_BATTLE_TEAM_INFO Mine(this MAIL_BATTLE_INFO info, int myTeamIndex) => info.teams[myTeamIndex] ?? new();
     public static MAIL_BATTLE_TEAM_INFO Enemy(this MAIL_BATTLE_INFO info, int myTeamIndex) => info.teams[1 - myTeamIndex] ?? new();
     public static IEnumerable<MAIL_BATTLE_DOMINION_INFO> Dominions(this MAIL_BATTLE_TEAM_INFO? team) => team?.dominions ?? [];

@@ -9,21 +9,22 @@ public sealed class UIReportWealth : Component
 
     public void Set(WEALTH_INFO wealth, bool withGold)
     {
-        gold.Active = withGold;
+        bool nothing = wealth is { food: 0, wood: 0, stone: 0, iron: 0, silver: 0, gold: 0 };
         Show(_lblFoodAmount, wealth.food);
         Show(_lblWoodAmount, wealth.wood);
         Show(_lblStoneAmount, wealth.stone);
         Show(_lblIronAmount, wealth.iron);
         Show(_lblSilverAmount, wealth.silver);
         Show(_lblGoldAmount, wealth.gold);
-    }
+        gold.Active &= withGold;
 
-    static void Show(UILabel label, long amount)
-    {
-        // What there was nothing of stays in its place, but pale.
-        label.Node.Parent?.Get<UIWidget>()?.Alpha = amount == 0 ? 0.4f : 1;
-        label.Text = amount < 0 ? Common.OnParchment(Common.COLOR_RED + Common.ConvertCommaNumber(amount) + Common.COLOR_END)
-            : "+" + Common.ConvertCommaNumber(amount);
+        void Show(UILabel label, long amount)
+        {
+            // What there was nothing of has no place here, unless there was nothing at all.
+            label.Node.Parent?.Active = amount != 0 || nothing;
+            label.Text = amount < 0 ? Common.OnParchment(Common.COLOR_RED + Common.ConvertCommaNumber(amount) + Common.COLOR_END)
+                : "+" + Common.ConvertCommaNumber(amount);
+        }
     }
 }
 

@@ -15,12 +15,12 @@ public sealed class ChatPages : IPageSet
     public IEnumerable<IPage> Pages =>
     [
         Screen("chat_continent", _ => { }),
-        Screen("chat_line", r => { r.Tap("said1"); }),
+        Screen("chat_line", r => { r.Tap(new System.Numerics.Vector2(732, 252)); }),
         Screen("chat_no_guild", r => r.Tap("TAB_GUILD")),
         Screen("chat_rooms", r =>
         {
             r.Tap("TAB_ROOM");
-            SampleGame.Receive(new GET_JOIN_CHAT_ROOM_LIST_RES { chat_rooms = [Room(1, "Marsh hunters", 12)] });
+            SampleGame.Receive(new GET_JOIN_CHAT_ROOM_LIST_RES { chat_rooms = [Room(1, "Marsh hunters", 12), Room(4, "Oakwood kitchen", 8)] });
             SampleGame.Receive(new SEARCH_CHAT_ROOM_RES { chat_rooms = [Room(2, "Traders of Aurelon", 31), Room(3, "Quiet corner", 4, 1)] });
         }),
         Screen("chat_personal", r =>

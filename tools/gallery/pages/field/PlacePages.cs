@@ -9,9 +9,10 @@ public sealed class PlacePages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Bookmarks("place_bookmarks", "TAB_ALL", [("[OAK] Ysolde", 211, 480, 0), ("Bone lair", 247, 462, 1),
-            ("Silver mine", 260, 500, 0), ("Grimwald", 300, 511, 1), ("Empty land", 255, 510, 0), ("Berta", 240, 530, 0), ("Iron vein", 231, 497, 0)]),
-        Bookmarks("place_bookmarks_enemies", "TAB_ENEMY", [("Grimwald", 300, 511, 1), ("Bone lair", 247, 462, 1), ("Marsh troll", 219, 488, 1)]),
+        Bookmarks("place_bookmarks", "TAB_ALL", [("[OAK] Ysolde", 211, 480, 0), ("Bone Lair", 247, 462, 1),
+            ("Silver Vein", 260, 500, 0), ("Grimwald", 300, 511, 1), ("Wheat Field", 255, 510, 0), ("Berta", 240, 530, 0), ("Iron Vein", 231, 497, 0)]),
+        Bookmarks("place_bookmarks_enemies", "TAB_ENEMY", [("Grimwald", 300, 511, 1), ("Bone Lair", 247, 462, 1), ("Marsh Troll", 219, 488, 1),
+            ("Old Dragon", 268, 455, 1)]),
         Bookmarks("place_bookmarks_none", "TAB_FRIEND", []),
         new GamePage("place_bookmark_add", "dominion", _ => Game.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!
             .SetBookmarkAdd("[OAK] Ysolde the Merciful", new() { empire_code = 1, tile_x = 211, tile_y = 1004 })),

@@ -31,29 +31,25 @@ public sealed class MailPages : IPageSet
                 Brief(MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD),
             ]);
         }),
-        Letter("mail_letter", "TAB_INBOX", () => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
+        Letter("mail_letter", "TAB_INBOX", _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
         {
             from = s_berta, sent_datetime = Now - 5000, subject = "Tomorrow, before dawn",
             content = "My lord,\n\nGrimwald's scouts were seen at the mill again. I can spare two hundred archers until Sunday, but no horses. "
                 + "Shall we meet at 211:480, or wait for him behind your walls?\n\nYours,\nBerta",
         } })),
-        Letter("mail_neighbour", "TAB_INBOX", () => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
+        Letter("mail_neighbour", "TAB_INBOX", _ => SampleGame.Receive(new READ_MAIL_NORMAL_RES { mail_info = new()
         {
             from = SampleLords.Foe, from_system = "mail_raided", sent_datetime = Now - 5000, subject = "mail_raided_title", content = "mail_raided",
         } })),
-        Letter("mail_gift", "TAB_SYSTEM", () => SampleGame.Receive(new READ_MAIL_EVENT_GIFT_RES { mail_info = new()
+        Letter("mail_gift", "TAB_SYSTEM", _ => SampleGame.Receive(new READ_MAIL_EVENT_GIFT_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GIFT, system_gift_uid = 1, expire_datetime = Now + 2_500_000, sent_datetime = Now - 5000,
             mail_subject = "mail_welcome_title", mail_content = "mail_welcome",
             reward_items = [new() { item_code = 10101002, item_amount = 5 }, new() { item_code = 10101012, item_amount = 2 },
                 new() { item_code = 10101017, item_amount = 2 }],
         } })),
-        Screen("mail_item_hint", r => { SampleGame.Receive(Hunt); r.Step(10); r.Hover("UIMailItem(Clone)"); r.Step(60); }),
-        Letter("mail_event", "TAB_SYSTEM", () => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES { mail_info = new()
-        {
-            mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000,
-            reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
-        } })),
+        Letter("mail_item_hint", "TAB_SYSTEM", r => { Prize(); r.Step(10); r.Hover("UIMailItem(Clone)"); r.Step(60); }),
+        Letter("mail_event", "TAB_SYSTEM", _ => Prize()),
         Screen("mail_battle_won", _ => Battle(0, BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN)),
         Screen("mail_battle_won_end", r =>
         {
@@ -101,9 +97,9 @@ public sealed class MailPages : IPageSet
             r.Step(3);
             r.Tap("btnRecipient");
             r.Step(30);
-            r.Type("_inputSearch", "er");
+            r.Type("_inputSearch", "to");
             r.Tap("btnFind");
-            SampleGame.Receive(new SEARCH_DOMINION_FOR_MAIL_RES { dominions = [s_berta, .. Lords(2, 10, 11)] });
+            SampleGame.Receive(new SEARCH_DOMINION_FOR_MAIL_RES { dominions = [.. Lords(4, 12)] });
         }),
         Screen("mail_friends", r =>
         {
@@ -118,6 +114,12 @@ public sealed class MailPages : IPageSet
             .. Lords(2, 5, 6, 9).Select(static lord => new DOMINION_RELATIONS_INFO { dominion_brief = lord, state = 1 }),
         ])),
     ];
+
+    private static void Prize() => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES { mail_info = new()
+    {
+        mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000,
+        reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
+    } });
 
     private static READ_MAIL_MONSTER_ATTACK_RES Hunt => new() { mail_info = new()
     {
@@ -142,7 +144,7 @@ public sealed class MailPages : IPageSet
         defender.resources = new() { food = -120_400, wood = -88_000, stone = -12_000, iron = -3_100, silver = -240 };
         SampleGame.Receive(new READ_MAIL_BATTLE_RES { mail_info = new()
         {
-            mail_type = (int)MAIL_TYPE.MAIL_TYPE_BATTLE, result_type = (int)result, location = s_place, sent_datetime = Now - 600,
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_BATTLE, result_type = (int)result, location = defender.location, sent_datetime = Now - 600,
             teams =
             [
                 new() { dominions = [attacker], heroes = Faces(Rules.Town.FirstHero, 50200003, 50200011), prisoners = [],
@@ -163,10 +165,10 @@ public sealed class MailPages : IPageSet
 
     internal static ulong Now => DataManager.instance!.GetDBTimestamp();
 
-    private static GamePage Letter(string name, string box, Action open) => Screen(name, r =>
+    private static GamePage Letter(string name, string box, Action<Robot> open) => Screen(name, r =>
     {
         r.Tap(box);
-        open();
+        open(r);
     });
 
     internal static GamePage Screen(string name, Action<Robot> fill, Action<DataManager>? prepare = null) => new(name, "dominion", r =>
