@@ -9,10 +9,10 @@ public sealed class PlacePages : IPageSet
 {
     public IEnumerable<IPage> Pages =>
     [
-        Bookmarks("place_bookmarks", "TAB_ALL", [("[OAK] Ysolde", 211, 480, 0), ("Bone Lair", 247, 462, 1),
-            ("Silver Vein", 260, 500, 0), ("Grimwald", 300, 511, 1), ("Wheat Field", 255, 510, 0), ("Berta", 240, 530, 0), ("Iron Vein", 231, 497, 0)]),
-        Bookmarks("place_bookmarks_enemies", "TAB_ENEMY", [("Grimwald", 300, 511, 1), ("Bone Lair", 247, 462, 1), ("Marsh Troll", 219, 488, 1),
-            ("Old Dragon", 268, 455, 1)]),
+        Bookmarks("place_bookmarks", "TAB_ALL", [("[OAK] Ysolde", 211, 480, 0), ("monster_402", 247, 462, 1),
+            ("field_305", 260, 500, 0), ("Grimwald", 300, 511, 1), ("field_301", 255, 510, 0), ("Berta", 240, 530, 0), ("field_304", 231, 497, 0)]),
+        Bookmarks("place_bookmarks_enemies", "TAB_ENEMY", [("Grimwald", 300, 511, 1), ("monster_402", 247, 462, 1), ("monster_403", 219, 488, 1),
+            ("monster_410", 268, 455, 1)]),
         Bookmarks("place_bookmarks_none", "TAB_FRIEND", []),
         new GamePage("place_bookmark_add", "dominion", _ => Game.Stage.Templates.Create<Panel_BookmarkAdd>("Panel_BookmarkAdd", SceneBase.FindInstantPanel())!
             .SetBookmarkAdd("[OAK] Ysolde the Merciful", new() { empire_code = 1, tile_x = 211, tile_y = 1004 })),
@@ -52,13 +52,16 @@ public sealed class PlacePages : IPageSet
         Panel_Task.Instance!.Node.Active = false;
     });
 
+    /// <summary>Things of the map are marked under the name that they have in the player's language.</summary>
+    private static string Named(string name) => Game.Stage.Localisation.Has(name) ? Game.Text(name) : name;
+
     private static GamePage Bookmarks(string name, string tab, (string Name, int X, int Y, int Category)[] places) => new(name, "dominion", robot =>
     {
         PopUpManager.CreatePopUp("Panel_Bookmark", true, 1);
         robot.Step(3);
         SampleGame.Receive(new GET_BOOKMARK_LIST_RES
         {
-            bookmarks = [.. places.Select((one, i) => new BOOKMARK_INFO { bookmark_uid = (ulong)i + 1, name = one.Name, category = one.Category,
+            bookmarks = [.. places.Select((one, i) => new BOOKMARK_INFO { bookmark_uid = (ulong)i + 1, name = Named(one.Name), category = one.Category,
                 location = new() { empire_code = 1, tile_x = one.X, tile_y = one.Y } })],
         });
         robot.Step(30);
