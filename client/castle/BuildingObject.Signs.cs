@@ -22,10 +22,11 @@ public sealed partial class BuildingObject
 
     static bool IsCut(Node sign, Camera camera, IReadOnlyList<Rect> bars)
     {
-        Rect box;
-        if (sign.GetInChildren<UISprite>(true) is { } plate) box = FreeView.Box(camera.WorldToScreen(plate.WorldCorner(0)), camera.WorldToScreen(plate.WorldCorner(2)));
-        else if (sign.GetInChildren<WorldSprite>(true) is { Bounds: var b }) box = FreeView.Box(camera.WorldToScreen(b.Min), camera.WorldToScreen(b.Max));
+        Vector3 low, high;
+        if (sign.GetInChildren<UISprite>(true) is { } plate) (low, high) = (plate.WorldCorner(0), plate.WorldCorner(2));
+        else if (sign.GetInChildren<WorldSprite>(true) is { Bounds: var b }) (low, high) = (b.Min, b.Max);
         else return false;
+        var box = FreeView.Box(camera.WorldToScreen(low), camera.WorldToScreen(high));
         var window = camera.Stage.Canvas.Window;
         // Who stands wholly outside comes in with the next step of the camera.
         if (!Touch(box, window)) return false;

@@ -29,6 +29,7 @@ public class PictureTests
         Rows(TableNames.Achievement, r => r.GetProperty("type").GetDouble() == QuestKind.Building ? [] : [("questic.bndl", $"Icon_{r.GetProperty("asset")}")]);
         Rows(TableNames.DailyQuestPoint, r => [("questic.bndl", $"daily_{r.GetProperty("type")}")]);
         Rows(TableNames.FieldMonster, r => [("fieldobjects.bndl", $"tex_mo_{FieldObjectCode.LookOf((int)r.GetProperty("code").GetDouble())}")]);
+        wanted.AddRange(typeof(Tavrin.Speaker).GetFields().Where(f => f.IsLiteral).Select(f => ("resources", $"speaker_{f.GetRawConstantValue()}")));
         wanted.RemoveAll(s_drawn.Contains);
         Assert.Empty(wanted.Distinct());
     }

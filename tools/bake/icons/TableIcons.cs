@@ -13,7 +13,11 @@ public sealed class TableIcons : IArtist
 
     public IEnumerable<Drawing> Drawings()
     {
-        foreach (int code in Items.Codes) yield return Icon("itemic.bndl", "items", $"icon_{code}", ItemIcons.Of(code), ItemIcons.Of(code).Large ? 2 * Edge : Edge);
+        foreach (int code in Items.Codes)
+        {
+            var look = ItemIcons.Of(code);
+            yield return Icon("itemic.bndl", "items", $"icon_{code}", look, look.Large ? 2 * Edge : Edge);
+        }
         foreach (int code in Equipment.Codes) yield return Icon("itemic.bndl", "equipment", $"icon_{code}", new(EquipmentIcons.Of(code)));
         foreach (int code in Researches.Codes) yield return Icon("research.bndl", "research", $"icon_{code}", ResearchIcons.Of(code));
         foreach (var (code, effect) in Skills.Pictures)

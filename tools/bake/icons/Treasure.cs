@@ -66,7 +66,9 @@ public static class Treasure
                 (0.78f, 0.42f, 0.06f, 0.09f, Palette.ClothPurple), (0.86f, -0.26f, 0.06f, 0.09f, Palette.ClothRed)])
             m.At(x, y, z, () => m.Lathe([(0, -size), (size, size * 0.2f), (size * 0.62f, size * 0.75f), (0, size * 0.75f)], stone with { Gloss = 1, Glow = 0.25f }, 7,
                 false, 0.8f));
-        m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateRotationX(0.25f) * Matrix4x4.CreateTranslation(0, -0.34f, 0.72f), () => Tools.Crown(m, s_gold, Palette.ClothPurple));
-        m.With(Matrix4x4.CreateScale(0.4f) * Matrix4x4.CreateRotationX(-0.2f) * Matrix4x4.CreateTranslation(-0.14f, 0.42f, 0.68f), () => Tools.Cup(m, s_gold));
+        m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateRotationX(0.25f) * Matrix4x4.CreateTranslation(0, -0.34f, 0.72f),
+            () => Tools.Crown(m, s_gold, Palette.ClothPurple));
+        m.With(Matrix4x4.CreateScale(0.4f) * Matrix4x4.CreateRotationX(-0.2f) * Matrix4x4.CreateTranslation(-0.14f, 0.42f, 0.68f),
+            () => Tools.Cup(m, s_gold));
     }
 }

@@ -71,7 +71,8 @@ public static class Vessels
                 m.Block(s * 0.48f, 0.5f, 0, 0.12f, 0.1f, top, bands, 0.015f, 0.5f);
             });
         }, 8);
-        foreach (var (i, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)[(0, -0.2f, -0.2f, 0.88f), (1, -0.16f, 0.26f, 0.68f), (2, 0.26f, -0.14f, 0.68f)])
+        foreach (var (i, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)
+            [(0, -0.2f, -0.2f, 0.88f), (1, -0.16f, 0.26f, 0.68f), (2, 0.26f, -0.14f, 0.68f)])
         {
             // Some things are drawn about their middle.
             var alone = new Mesh { Rng = new Rng(11) };

@@ -38,7 +38,8 @@ public static class Speakers
         using var image = SKImage.FromBitmap(lit);
         using var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 4, 9, 9, new SKColor(20, 8, 30, 190)) };
         to.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), shadow);
-        using var foot = SKShader.CreateLinearGradient(new(0, lit.Height - Foot), new(0, lit.Height), [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var foot = SKShader.CreateLinearGradient(new(0, lit.Height - Foot), new(0, lit.Height),
+            [SKColors.Black, SKColors.Transparent], SKShaderTileMode.Clamp);
         using var fading = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = foot };
         to.DrawPaint(fading);
         return b;

@@ -52,7 +52,7 @@ public sealed class ItemPages : IPageSet
         Page("chest_get", static () => SampleGame.Receive(new UPDATE_ITEM_NOTI
         {
             uid = DataManager.instance!.mUID, from_chest = 1,
-            items = [new() { item_code = 10101017, item_amount = 52 }, new() { item_code = 10101022, item_amount = 4 }],
+            items = [new() { item_code = 10101017, item_amount = 52 }, new() { item_code = 10101022, item_amount = 22 }],
             equips = [new() { equip_code = FirstPiece, amount = 1 }],
         })),
         Page("vip", static () =>
