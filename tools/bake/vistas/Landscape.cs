@@ -18,14 +18,20 @@ public sealed class Landscape(SKCanvas canvas, View view, SKRect all)
     /// <param name="detail">Below 1 for what lies far off and needs no sharp edges.</param>
     public void Layer(Action<Mesh> draw, float scale, float x, float y, SKColor air, float haze, float detail = 1)
     {
+        using var s = Paint(draw, view, all, scale, x, y, detail);
+        Put(s, (all.Left, all.Top), 1 / detail, air, haze);
+    }
+
+    /// <summary>A layer by itself, in clear air and as small as <paramref name="detail"/> has it.</summary>
+    public static SKBitmap Paint(Action<Mesh> draw, View view, SKRect all, float scale, float x, float y, float detail)
+    {
         var m = new Mesh { Rng = new Rng(9) };
         draw(m);
-        using var s = Renderer.Render(m, new Shot
+        return Renderer.Render(m, new Shot
         {
             View = view, Scale = scale * detail, Super = 2, SkyRays = 2, Ground = false, Outline = 0.3f,
             Frame = ((int)(all.Width * detail), (int)(all.Height * detail), (x - all.Left) * detail, (y - all.Top) * detail),
         }).Image;
-        Put(s, (all.Left, all.Top), 1 / detail, air, haze);
     }
 
     public void Mist(float y, float high)

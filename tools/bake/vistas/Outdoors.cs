@@ -26,6 +26,30 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
     private static readonly View Eye = new(45, 15, new(-0.62f, 0.42f, 0.5f));
     private static readonly Material Turf = new("#3c5a44", "#7ba53f", "#e2d768") { GrainAmount = 0.2f, Grain = new(2.4f), Variety = 0.35f };
 
+    /// <summary>What lies behind the meadow is painted once for all pictures, around the ground's middle at 150 pixels a unit.</summary>
+    private static readonly SKRect Far = new(-1050, -700, 1050, 60);
+    private const float FarDetail = 0.6f;
+
+    private static readonly Lazy<SKBitmap>[] s_clouds = [.. Enumerable.Range(0, Clouds.Kinds).Select(static kind => new Lazy<SKBitmap>(() => Clouds.Draw(kind)))];
+
+    private static readonly Lazy<SKBitmap> s_peaks = new(static () => Landscape.Paint(static m =>
+    {
+        for (int i = -1; i <= 6; i++)
+        {
+            int n = i;
+            m.At(n * -1.6f + 4, n * 1.6f - 4, 0, () => Mountains.Peak(m, n + 5, 1.9f - (n + 3) % 3 * 0.4f, 2.1f, 40, 0));
+        }
+    }, Eye, Far, 120, 0, -60, FarDetail));
+
+    private static readonly Lazy<SKBitmap> s_wood = new(static () => Landscape.Paint(static m =>
+    {
+        for (int i = 0; i < 90; i++)
+        {
+            var p = Landscape.Across((i / 90f * 2 - 1) * 7 + m.Rng.Jitter(0.1f), -4.3f + m.Rng.Next() * 0.5f, 0);
+            if (i % 4 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.35f, 0.5f)); else m.Pine(p.X, p.Y, m.Rng.Range(0.35f, 0.62f));
+        }
+    }, Eye, Far, 150, 0, 0, FarDetail));
+
     private readonly SKRect _whole = new(0, 0, width, height);
 
     /// <param name="lamps">Places of the picture that shine by themselves at night.</param>
@@ -41,25 +65,15 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         if (daylight.Stars) Stars(c);
         Glow(c, sun, daylight.Sun, 460 * k, SKBlendMode.SrcOver);
         var land = new Landscape(c, Eye, _whole);
+        void Behind(Lazy<SKBitmap> painted, float x, float y, float size, float haze, float alpha = 1)
+        {
+            using var own = painted.Value.Copy();
+            land.Put(own, (x, y), size, daylight.Air, haze, alpha);
+        }
         foreach (var (kind, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)[(0, -0.04f, 0.07f, 0.4f), (1, 0.63f, 0.02f, 0.5f), (2, 0.33f, 0.16f, 0.28f)])
-            using (var cloud = Clouds.Draw(kind)) land.Put(cloud, (x * width, y * height), size * k, daylight.Air, daylight.Stars ? 0.75f : 0.25f, 0.8f);
-        land.Layer(m =>
-        {
-            for (int i = -1; i <= 6; i++)
-            {
-                int n = i;
-                m.At(n * -1.6f + 4, n * 1.6f - 4, 0, () => Mountains.Peak(m, n + 5, 1.9f - (n + 3) % 3 * 0.4f, 2.1f, 40, 0));
-            }
-        }, 120 * k, width / 2f, foot - 60 * k, daylight.Air, 0.55f, 0.6f);
-        // A wood far off, where the meadow ends.
-        land.Layer(m =>
-        {
-            for (int i = 0; i < 90; i++)
-            {
-                var p = Landscape.Across((i / 90f * 2 - 1) * 7 + m.Rng.Jitter(0.1f), -4.3f + m.Rng.Next() * 0.5f, 0);
-                if (i % 4 == 0) m.Tree(p.X, p.Y, m.Rng.Range(0.35f, 0.5f)); else m.Pine(p.X, p.Y, m.Rng.Range(0.35f, 0.62f));
-            }
-        }, scale, width / 2f, foot, daylight.Air, 0.42f, 0.6f);
+            Behind(s_clouds[kind], x * width, y * height, size * k, daylight.Stars ? 0.75f : 0.25f, 0.8f);
+        Behind(s_peaks, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.55f);
+        Behind(s_wood, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.42f);
         c.SaveLayer();
         land.Layer(m => { m.Rng = new(wood); Ground(m, free); draw(m); }, scale, width / 2f, foot, daylight.Air, 0.03f);
         using (var light = new SKPaint { BlendMode = SKBlendMode.Modulate }) c.SaveLayer(light);
@@ -104,8 +118,14 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
             float x = (i / (float)n * 2 - 1) * 6.4f, y = j / (float)deep * 9 - 4.4f;
             return Landscape.Across(x, y, Rise(x, y));
         }
+        Vector3 Up(int i, int j) => Vector3.Normalize(Vector3.Cross(P(i, j + 1) - P(i, j - 1), P(i + 1, j) - P(i - 1, j)));
         for (int i = 0; i < n; i++)
-            for (int j = 0; j < deep; j++) m.Quad(P(i, j), P(i + 1, j), P(i + 1, j + 1), P(i, j + 1), Turf, 0.4f + 0.3f * Noise.Value(P(i, j) * 2));
+            for (int j = 0; j < deep; j++)
+            {
+                float tint = 0.4f + 0.3f * Noise.Value(P(i, j) * 2);
+                m.Smooth(P(i, j), P(i + 1, j), P(i + 1, j + 1), Up(i, j), Up(i + 1, j), Up(i + 1, j + 1), Turf, tint);
+                m.Smooth(P(i, j), P(i + 1, j + 1), P(i, j + 1), Up(i, j), Up(i + 1, j + 1), Up(i, j + 1), Turf, tint);
+            }
         for (int i = 0; i < 60; i++)
         {
             float side = i % 2 * 2 - 1, x = side * m.Rng.Range(free, 5.4f), y = m.Rng.Range(-4, 0.4f);
