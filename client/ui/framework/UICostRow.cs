@@ -17,9 +17,6 @@ public sealed class UICostRow : Component
     /// <summary>0 to 4 for food, wood, stone, iron and silver.</summary>
     public int Resource { get; set; }
 
-    /// <summary>Leads to items that give the resource when it falls short.</summary>
-    public bool Offers { get; set; } = true;
-
     /// <summary>What the player has, then what is needed: in this order on every screen.</summary>
     internal static string HaveOf(string have, string need, bool lacks) => $"{(lacks ? LackingOnDark : Common.COLOR_YELLOW)}{have}{Common.COLOR_END}/{need}";
 
@@ -29,9 +26,7 @@ public sealed class UICostRow : Component
         if (shown == (have, need, lacks)) return;
         shown = (have, need, lacks);
         lblValue.Text = HaveOf(Common.ConvertResource(have), Common.ConvertResource(need), lacks);
-        sprDone.SpriteName = lacks ? "Icon_NotDone" : "Icon_Done";
-        sprDone.Node.Active = !(lacks && Offers);
-        btnGet.Active = lacks && Offers;
+        (sprDone.Node.Active, btnGet.Active) = (!lacks, lacks);
     }
 
     public void OnClickGet() => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ResourceBuyOpenMessage(Resource, shown?.Need ?? 0));

@@ -56,11 +56,18 @@ public abstract class Panel_ItemsBeside : Panel_Base
             _trans.LocalPosition = On(r.Right, r.Centre.Y) + new Vector3(Beside + size.Width / 2, 0, 0);
             return;
         }
-        // Near the lower edge it stands on the button instead, to leave the task in sight.
-        var (low, high) = (On(r.Centre.X, r.Y), On(r.Centre.X, r.Top));
+        var low = On(r.Centre.X, r.Y);
         float way = size.Height / 2 + Below;
-        bool fits = low.Y - way - size.Height / 2 >= panelRegion.LocalRect.Y;
-        _trans.LocalPosition = fits ? low with { Y = low.Y - way } : high with { Y = high.Y + way };
+        if (low.Y - way - size.Height / 2 >= panelRegion.LocalRect.Y)
+        {
+            _trans.LocalPosition = low with { Y = low.Y - way };
+            return;
+        }
+        // Near the lower edge it stands on the button instead, to leave the task in sight; and above the end of the button's row,
+        // where the work's costs are, which nobody needs now.
+        var high = On(r.Centre.X, r.Top);
+        float end = UIRect.Of(anchor.Node.Parent!) is { } row ? _trans.Parent!.ToLocal(row.Node.ToWorld(new(row.LocalRect.Right, 0, 0))).X : high.X;
+        _trans.LocalPosition = new(MathF.Max(high.X, end - size.Width / 2), high.Y + way, high.Z);
     }
 
     public void OnClickClose() => Node.Destroy();

@@ -29,7 +29,7 @@ public sealed record Bearing(float Body, float Head, float Tilt, float Nod, int 
             Garments.Draw(m, new Bust(look), -Side);
             if (!Raised) arms.Carried(m);
         }, Body);
-        if (Raised) arms.Held(m);
+        if (Raised && look.Holds != Holds.Nothing) arms.Held(m);
         // The head moves about the top of the neck.
         var neck = new Vector3(0, -0.15f, -0.6f);
         // Round heads and long ones.

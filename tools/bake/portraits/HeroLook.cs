@@ -11,7 +11,7 @@ public enum Outfit { Plate, Robe, Leather }
 public enum Mood { Calm, Smile, Stern, Smirk, Merry }
 
 /// <summary>In the hand: the tool of the trade, a weapon of one's own, or something that floats above the palm.</summary>
-public enum Holds { Tool, Axe, Mace, Lance, Fire, Book, Star, Orb, Leaf, Cog }
+public enum Holds { Tool, Nothing, Axe, Mace, Lance, Fire, Book, Star, Orb, Leaf, Cog }
 
 public enum Mark { None, Scar, Patch, Freckles, Earrings, Spectacles, Paint, Spot }
 

@@ -63,15 +63,14 @@ public sealed class Clearings : IArtist
                 float x = i * 1.25f + row % 2 * 0.6f, y = -4.4f - row * 1.25f;
                 far.At((-x + y) * 0.70711f, (x + y) * 0.70711f, 0, () =>
                 {
-                    if (row == 0 && i is -1 or 2) Buildings.House(far, 1);
-                    else if ((i + row) % 2 == 0) far.Pine(0, 0, 1.7f);
+                    if ((i + row) % 2 == 0) far.Pine(0, 0, 1.7f);
                     else far.Tree(0, 0, 1.4f);
                 }, 0, 1.2f);
             }
         Put(far);
         Haze(new(226, 236, 240, 215), new(240, 236, 200, 90));
         var m = new Mesh { Rng = new(4) };
-        // Two arms of the wall meet in a tower behind the building.
+        // Two arms of the wall meet behind the building. No roof stands there, which would seem to be one of the building's own.
         for (int i = 0; i < 4; i++)
         {
             m.StoneBlock(-2.6f, -1.85f + i * 1.1f, 0, 0.3f, 1.1f, 0.62f, Palette.Stone, 0.17f);
@@ -79,7 +78,6 @@ public sealed class Clearings : IArtist
             m.Battlement(-2.6f, -1.85f + i * 1.1f, 0.62f, 0.3f, 1.1f, Palette.Stone);
             m.Battlement(-1.85f + i * 1.1f, -2.6f, 0.62f, 1.1f, 0.3f, Palette.Stone);
         }
-        m.At(-2.6f, -2.6f, 0, () => { m.RoundTower(0.42f, 1.3f, Palette.Stone); m.Cone(0.56f, 1.3f, 0.8f, Palette.RoofRed); });
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.1f, 1.2f), (1.3f, -2.1f), (-2.1f, 0.2f), (0.3f, -2.1f)]) m.Tree(x, y, 0.75f);
         Put(m);
         // A little paler than the building, which stands out so.

@@ -22,6 +22,8 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         int bank = BuildingCode.Bank;
         var row = ScriptManager.GetBuilding(bank, me.GetBuildingLevel(bank));
         int limit = (int)me.GetAbility(AbilityCode.DepositLimit, 0);
+        // Side by side under the deposit that runs.
+        if (Deposit != null) _wrapTable.Columns = Terms;
         for (int term = 0; term < Terms; term++)
             Stage.Templates.Create<UIBank>("UIBank", _wrapTable.Node)?.SetDeposit(
                 row?.Text($"reward_value_{term + FirstRate}") ?? "0", limit, (DEPOSIT_TYPE)term, Deposit != null,

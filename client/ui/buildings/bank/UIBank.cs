@@ -4,15 +4,15 @@ namespace Tavrin;
 public sealed class UIBank : Component
 {
     const int _depositMin = 10000;
-    const float LockedAlpha = 0.45f;
+    const int LockedWidth = 345;
 
     [FromTemplate] UILabel _lblInterestRate = null!, _lblMyDeposit = null!, _lblGain = null!;
     [FromTemplate] UISlider _sliderDeposit = null!;
     [FromTemplate] Node[] _sprIcon = null!;
+    [FromTemplate] Node _goAmount = null!, btnDeposit = null!, _goLock = null!;
 
     int _depositMax, _depositAmount;
     float rate;
-    bool locked;
     DEPOSIT_TYPE _depositType;
     Action? eventDeposit;
 
@@ -22,19 +22,16 @@ public sealed class UIBank : Component
         _ = float.TryParse(rate, out this.rate);
         (_depositMax, _depositType, this.eventDeposit) = (depositMax, type, eventDeposit);
         for (int i = 0; i < _sprIcon.Length; i++) _sprIcon[i].Active = i == (int)type;
-        locked = bLock;
         OnClickSliderDeposit();
-        if (!bLock) return;
-        // Paler than the deposit that runs, and not to be touched.
-        Node.Get<UIWidget>()?.Alpha = LockedAlpha;
-        foreach (var area in Node.GetAllInChildren<UITouchArea>()) area.Enabled = false;
+        (_goAmount.Active, btnDeposit.Active, _goLock.Active) = (!bLock, !bLock, bLock);
+        if (bLock) Node.Get<UIWidget>()?.Width = LockedWidth;
     }
 
     public void OnClickSliderDeposit()
     {
         _depositAmount = _depositMin + (int)Math.Floor((double)_sliderDeposit.Value * (_depositMax - _depositMin));
         string amount = Common.ConvertCommaNumber((long)_depositAmount);
-        bool owned = locked || DataManager.instance?.mMyWealth.gold >= _depositAmount;
+        bool owned = DataManager.instance?.mMyWealth.gold >= _depositAmount;
         _lblMyDeposit.Text =
             Common.OnParchment($"{(owned ? amount : Common.COLOR_RED + amount + Common.COLOR_END)}/{Common.ConvertCommaNumber((long)_depositMax)}");
         _lblGain.Text = "+" + Common.ConvertCommaNumber((long)(_depositAmount * (double)rate / 100));

@@ -30,12 +30,18 @@ public sealed class UICastleBattleTroopsInfo : Component
 /// <summary>All kinds of troops that there are, side by side.</summary>
 public sealed class UICastleBattleTroopsDetail : Component
 {
+    const int Few = 8, Beside = 4, Alone = 7;
+
     [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] Node _yard = null!;
 
     public void SetTroopsDetail(DOMINION_BATTLE_INFO battle)
     {
-        foreach (int code in battle.troopsAll!.Where(static t => t.amount > 0).Select(static t => (int)t.troop_code).Distinct()
-            .OrderBy(Common.GetTroopType).ThenBy(Common.GetTroopTier))
+        List<int> kinds = [.. battle.troopsAll!.Where(static t => t.amount > 0).Select(static t => (int)t.troop_code).Distinct()
+            .OrderBy(Common.GetTroopType).ThenBy(Common.GetTroopTier)];
+        _yard.Active = kinds.Count <= Few;
+        _wrapTable.Columns = _yard.Active ? Beside : Alone;
+        foreach (int code in kinds)
             Stage.Templates.Create<UICastleBattleTroopsItem>("UICastleBattleTroopsItem", _wrapTable.Node)
                 ?.SetBattleTroopsItem(code, AmountOf(battle.troopsInDominion, code), AmountOf(battle.troopsAll, code));
         _wrapTable.RepositionNow = true;

@@ -74,7 +74,7 @@ public sealed class UICastleBoostItem : Component
 public sealed class UIAbilityCategoryTitle : Component
 {
     /// <summary>In the order of the categories, each with how far down what matters stands in it.</summary>
-    static readonly (string Name, float Down)[] paintings = [("work_quarry", 0.55f), ("room_library", 1), ("work_drill", 0.6f), ("battle_won", 0.5f),
+    static readonly (string Name, float Down)[] paintings = [("work_fields", 0.6f), ("room_library", 1), ("work_drill", 0.6f), ("battle_won", 0.5f),
         ("room_heroes", 0.72f), ("room_prison", 1), ("work_picnic", 0.8f)];
 
     [FromTemplate] UILabel _lblCategoryTitle = null!;

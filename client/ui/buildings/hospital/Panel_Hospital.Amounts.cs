@@ -84,6 +84,7 @@ public sealed partial class Panel_Hospital
         _curTaskInfo = me.GetHealingTaskType();
         bool free = _HealingUIList.Count > 0 && !(_DuringHealing && IsWorking);
         _btnAuto.isEnabled = picker.Unlocked = free;
+        foreach (var row in _HealingUIList.Values) row.Locked = !free;
         _btnHealing.isEnabled = _btnHealingNow.isEnabled = free && _Possibility && _Amount > 0;
         // Also while the list is locked: the work at hand can always be ended here.
         ShowWork();

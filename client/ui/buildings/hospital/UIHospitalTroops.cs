@@ -19,6 +19,18 @@ public sealed class UIHospitalTroops : Component
     public int Amount { get; private set; }
     public int MaxAmount { get; private set; }
 
+    /// <summary>Others are being healed: nobody can be added or left out.</summary>
+    public bool Locked
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            UpdateData();
+        }
+    }
+
     public void SetHealingData(int amount, int maxamount, int troopCode, Action<int>? select, Action<int, bool>? plus, Action<int>? minus)
     {
         (Amount, MaxAmount, TroopCode) = (amount, maxamount, troopCode);
@@ -36,8 +48,8 @@ public sealed class UIHospitalTroops : Component
     void UpdateData()
     {
         bool some = Amount > 0;
-        _sprGoldFrame.Active = _btnMinus.Active = some;
-        _sprDarkFrame.Active = _btnPlus.Active = !some;
+        (_sprGoldFrame.Active, _sprDarkFrame.Active) = (some, !some);
+        (_btnMinus.Active, _btnPlus.Active) = (some && !Locked, !some && !Locked);
         _lblAmount.Text = $"{Common.ConvertCommaNumber(Amount)}/{Common.ConvertCommaNumber(MaxAmount)}";
     }
 

@@ -5,9 +5,12 @@ public sealed class Panel_WatchTower : Panel_Base
 {
     /// <summary>Seconds that a march stays on the list after its arrival.</summary>
     const ulong Lingers = 5;
+    /// <summary>Marches that the window shows at once, and beside how many the tower still has room.</summary>
+    const int MostInSight = 4, BesideLand = 2;
+    const int RowHeight = 162, Edges = 8;
 
     [FromTemplate] UITable _wrapTable = null!;
-    [FromTemplate] Node _transWindow = null!, _goNone = null!;
+    [FromTemplate] Node _transWindow = null!, _goNone = null!, _list = null!, _land = null!;
 
     /// <summary>None before the server has answered.</summary>
     List<MARCH_INFO>? marches;
@@ -54,6 +57,10 @@ public sealed class Panel_WatchTower : Panel_Base
         chosen = shown?.march_uid ?? 0;
         _wrapTable.Show("UIWatchTower", marches ?? [], static march => march.march_uid,
             (UIWatchTower row, MARCH_INFO march) => row.SetWatchTower(march, march == shown, () => chosen = march.march_uid));
+        int count = marches?.Count ?? 0;
+        _list.Active = count > 0;
+        _list.Get<UIWidget>()!.Height = Math.Clamp(count, 1, MostInSight) * RowHeight + Edges;
+        _land.Active = count <= BesideLand;
         _goNone.Active = marches is { Count: 0 };
         _transWindow.LocalPosition = shown != null ? _LocalPosition : _LocalPosition with { X = 0 };
         if (shown == null) _userInfo.OrNone()?.Node.Destroy();

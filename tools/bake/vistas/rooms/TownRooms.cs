@@ -65,7 +65,7 @@ public sealed class TownRooms : IArtist
         m.Bookcase(2.2f, 2, 9);
         m.Bookcase(0, 2.1f, 2);
         Indoors.InWall(m, 0, 1.6f, () => m.Window(1.15f, 1.8f, Palette.Wood));
-        m.Cat(0.16f, 0.75f, 1.06f, s_grey);
+        m.Cat(1.5f, 1.35f, 0, s_grey, -15);
         // A ladder for the upper shelves.
         foreach (float s in (ReadOnlySpan<float>)[0, 0.34f]) m.Beam(new(0.95f, 1.6f + s, 0), new(0.42f, 1.6f + s, 3.4f), 0.06f, Palette.LightWood, 0.7f);
         for (int i = 1; i < 12; i++) m.Beam(new(0.95f - i * 0.0437f, 1.6f, i * 0.28f), new(0.95f - i * 0.0437f, 1.94f, i * 0.28f), 0.045f,

@@ -11,17 +11,18 @@ public sealed class DayTales : IArtist
     public IEnumerable<Drawing> Drawings() =>
     [
         new("resources", "work", "work_drill", () => Paint(1000, 400, 140, Daylight.Morning, Drill)),
-        new("resources", "work", "work_quarry", () => Paint(1240, 300, 130, Daylight.Noon, Quarry)),
+        new("resources", "work", "work_quarry", () => Paint(1240, 206, 112, Daylight.Noon, Quarry)),
         new("resources", "work", "work_watch", () => Paint(900, 760, 88, Daylight.Dusk, Watch)),
         new("resources", "work", "work_picnic", () => Paint(1300, 600, 172, Daylight.Noon, Picnic)),
         new("resources", "work", "work_friends", () => Paint(560, 860, 215, Daylight.Noon, Friends)),
         new("resources", "work", "work_minstrels", () => Paint(1400, 300, 132, Daylight.Dusk, Minstrels)),
         new("resources", "work", "work_harvest", () => Paint(600, 700, 140, Daylight.Noon, Harvest)),
+        new("resources", "work", "work_fields", () => Paint(1240, 190, 104, Daylight.Noon, Fields, 4.3f)),
     ];
 
     // The ground reaches only so far toward the viewer.
-    private static SKBitmap Paint(int width, int height, float scale, Daylight daylight, Action<Mesh> draw) =>
-        new Outdoors(width, height, MathF.Max(height * 0.7f, height - 0.93f * scale), scale, daylight, new(width * 0.2f, height * 0.2f)).Paint(draw);
+    private static SKBitmap Paint(int width, int height, float scale, Daylight daylight, Action<Mesh> draw, float free = 2.9f) =>
+        new Outdoors(width, height, MathF.Max(height * 0.7f, height - 0.93f * scale), scale, daylight, new(width * 0.2f, height * 0.2f)).Paint(draw, free: free);
 
     private static void Man(Mesh m, float x, float y, Job job, int tier, float turn, Pose? pose = null) =>
         Outdoors.Stand(m, x, y, () => Soldier.Draw(m, Kit.Of(job, tier), pose ?? new()), turn);
@@ -43,17 +44,16 @@ public sealed class DayTales : IArtist
             Outdoors.Stand(m, -3.6f + i * 0.9f, -1.7f - i % 2 * 0.4f, () =>
                 m.Boulder(new(0, 0, 0.35f), new(0.7f, 0.6f, 0.6f + i * 3 % 5 * 0.13f), Palette.Rock, 9, 0.3f));
         for (int i = 0; i < 7; i++) Outdoors.Stand(m, -3.1f + i * 1.05f, -0.55f, () => m.Rocks(0, 0, 0.2f, 4));
-        for (int i = 0; i < 4; i++)
-            Outdoors.Stand(m, -2.6f + i * 1.5f, 0.15f, () => Townsfolk.Draw(m, i % 2 == 0 ? Folk.Builder : Folk.Smith,
-                Pose.Strike(Job.Infantry, i % 2 == 0 ? 1 : 3)), i % 2 == 0 ? 135 : 315);
-        Outdoors.Stand(m, 0.2f, 0.25f, () => m.Cart(() => m.Rocks(0, 0, 0.12f, 5)), -45);
+        Outdoors.Stand(m, -1.9f, 0.15f, () => Townsfolk.Draw(m, Folk.Builder, Pose.Strike(Job.Infantry, 1)), 135);
+        Outdoors.Stand(m, 1.5f, 0.15f, () => Townsfolk.Draw(m, Folk.Smith, Pose.Strike(Job.Infantry, 3)), 315);
+        Outdoors.Stand(m, -0.2f, 0.25f, () => m.Cart(() => m.Rocks(0, 0, 0.12f, 5)), -45);
         Outdoors.Stand(m, 3.3f, -0.3f, () => m.Crane(1.5f, () => m.Block(0, 0, -0.3f, 0.3f, 0.3f, 0.3f, Palette.Stone)), -45);
         Man(m, 3, 0.65f, Job.Infantry, 3, 350);
     }
 
     private static void Watch(Mesh m)
     {
-        Outdoors.House(m, 40100105, 0.1f, -0.9f, 1.2f);
+        Outdoors.House(m, 40100105, 0.1f, -0.9f, 0.72f);
         Man(m, -1.6f, 0.5f, Job.Archer, 4, 135);
         Man(m, -2.1f, 0.2f, Job.Infantry, 3, 135);
         Outdoors.Stand(m, -1.15f, 0.1f, () => m.Brazier(0, 0, 0, 1.6f));
@@ -67,6 +67,21 @@ public sealed class DayTales : IArtist
         Outdoors.Stand(m, -0.8f, 0.95f, () => Townsfolk.Draw(m, Folk.Maid, new()), 80);
         Outdoors.Stand(m, 0.2f, 1.1f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.2f)), 330);
         Outdoors.Stand(m, 1.1f, 0.9f, () => m.With(Matrix4x4.CreateScale(1.3f), () => m.Add(StreetThings.Build("cart"))));
+    }
+
+    /// <summary>All that the land gives, from the field to the cart.</summary>
+    private static void Fields(Mesh m)
+    {
+        Outdoors.House(m, 40100301, -3f, -1.4f, 0.5f);
+        Outdoors.House(m, 40100302, 3.6f, -1.2f, 0.5f);
+        Outdoors.Stand(m, -0.35f, -0.7f, () => m.WheatField(0, 0, 1.1f, 3.7f, 0.3f), 45);
+        Outdoors.Stand(m, 2.2f, 0.3f, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Cart(() =>
+        {
+            for (int i = 0; i < 6; i++) m.Sack(m.Rng.Jitter(0.14f), m.Rng.Jitter(0.08f), 0.1f);
+        })), -45);
+        foreach (var (x, y, folk, turn) in (ReadOnlySpan<(float, float, Folk, float)>)
+            [(-1.7f, 0.45f, Folk.Maid, 135), (-0.2f, 0.5f, Folk.Carrier, 135), (1.1f, 0.45f, Folk.Girl, 135), (3.2f, 0.45f, Folk.Builder, 315)])
+            Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, folk, Pose.Walk(x * 0.3f)), turn);
     }
 
     /// <summary>Two friends meet halfway, with something to eat and something to tell.</summary>

@@ -33,7 +33,7 @@ public sealed class WorkPages : IPageSet
         Page("hospital_short", "Panel_Hospital", static r => { Wounded(r); r.Tap("_btnPlus"); }, static me =>
         {
             Quiet(me);
-            me.SetWealth(new() { food = 9000, wood = 9000, gold = 40 });
+            me.SetWealth(new() { food = 21_000, wood = 9000, stone = 400, iron = 600, silver = 250, gold = 40 });
         }),
         Page("hospital_empty", "Panel_Hospital", static _ => SampleGame.Receive(new GET_HOSPITAL_WOUNDED_RES()), Quiet),
         Page("hospital_busy", "Panel_Hospital", Wounded, static me =>
@@ -76,7 +76,7 @@ public sealed class WorkPages : IPageSet
 
     private static void Wounded(Robot r)
     {
-        (int Type, int Tier, int Amount)[] wounded = [(1, 1, 1240), (1, 2, 310), (2, 1, 655), (2, 2, 90), (3, 1, 48), (4, 1, 12)];
+        (int Type, int Tier, int Amount)[] wounded = [(1, 1, 1240), (1, 2, 310), (2, 1, 655), (2, 2, 90), (3, 1, 48)];
         SampleGame.Receive(new GET_HOSPITAL_WOUNDED_RES
         {
             wounded_troops = [.. wounded.Select(static w => new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(w.Type, w.Tier), amount = w.Amount })],
@@ -101,10 +101,11 @@ public sealed class WorkPages : IPageSet
     private static void Researches(Robot r, int crops)
     {
         int first = ScriptManager.GetResearch().Rows[0].Int("code");
+        int[][] trees = [[crops, 4, 3, 2, 3, 1], [5, 4, 3, 2, 1, 1, 1], [5, 4, 3, 1, 3, 3, 0, 1, 0, 0, 0, 0, 0, 3, 1], [4, 5, 1, 3, 3, 1, 2, 2, 2]];
         SampleGame.Receive(new GET_RESEARCH_RES
         {
-            researches = [.. new[] { crops, 4, 3, 2, 3, 1 }.Select((level, i) => new RESEARCH_INFO { research_code = first + i, research_level = level }),
-                .. new[] { 5, 4, 3, 2, 1, 1, 1 }.Select((level, i) => new RESEARCH_INFO { research_code = first + 1000 + i, research_level = level })],
+            researches = [.. trees.SelectMany((tree, tab) => tree.Select((level, i) =>
+                new RESEARCH_INFO { research_code = first + tab * 1000 + i, research_level = level })).Where(static r => r.research_level > 0)],
         });
         r.Step(30);
     }
