@@ -40,10 +40,11 @@ public sealed class BuildingPages : IPageSet
             Answer(Profile);
             Instant<Panel_DominionFaceChange>("Panel_DominionFaceChange").UpdateHeroData(_ => { });
         }),
-        Screen("building_second_builder", "Panel_Castle", _ =>
+        new GamePage("building_second_builder", "dominion", static r =>
         {
-            Answer(Profile);
+            r.Step(3);
             Instant<Panel_GoldHammer>("Panel_GoldHammer").SetRequiredTime(BuildingCode.Academy, 12);
+            r.Step(40);
         }),
         Screen("building_info", "Panel_BuildingInformation", _ => Find<Panel_BuildingInformation>()
             .SetBuildingInfo(new() { building_code = BuildingCode.Academy, level = 12, position_code = 2, state = 1 })),
