@@ -12,8 +12,8 @@ static class Countryside
     public static string[] Names(string kind, int count) => [.. Enumerable.Range(1, count).Select(n => $"{kind}_{n}")];
 
     // Seen from a castle's own cell: along the wall with the gate, and out of it. The fields nearest to it come first; nothing
-    // stands on the way to the gate and behind the castle's name.
-    static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2), (0, 4), (1, 4), (0, 5)],
+    // stands on the way to the gate, behind the castle's name, and right behind the keep, where it would grow out of the roof.
+    static readonly (int Along, int Off)[] gate = [(0, 2), (1, 2), (0, 3), (1, 3), (2, 2), (0, 4), (1, 4), (0, 5), (-1, -1), (-2, -2), (-1, -2), (-2, -1)],
         around = [(2, 1), (2, 0), (-1, 2), (2, -1), (-1, 1), (3, 0), (3, 1), (-1, 3), (-2, 2), (3, -1), (0, -1), (1, -1), (-1, 0), .. gate];
 
     static MapCell From(MapCell cell, (int Along, int Off) step, int sign = 1) =>
@@ -31,9 +31,28 @@ static class Countryside
         for (int i = around.Length - 1; i >= 0; i--)
             if (map.IsCastle(From(cell, around[i], -1)))
                 return i < around.Length - gate.Length && Landscape.Chance(cell, 21) < (i < 5 ? 0.85f : 0.5f) ? FieldObjectCode.Meadow : 0;
-        // Copses keep together, with wide meadows between them.
+        return IsCopse(cell) ? FieldObjectCode.Copse : 0;
+    }
+
+    /// <summary>Copses keep together, with wide meadows between them.</summary>
+    static bool IsCopse(MapCell cell)
+    {
         float chance = Landscape.Chance(cell, 22);
-        return chance < 0.055f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f ? FieldObjectCode.Copse : 0;
+        return chance < 0.055f || chance < 0.4f && Wave(cell.X / 7f, cell.Y / 14f, 23) > 0.62f;
+    }
+
+    /// <summary>Which of the things people have built in the meadows stands in the place of a copse; none but here and there.</summary>
+    /// <remarks>Never two in one part of the land, and in the parts around it others.</remarks>
+    public static int? LandmarkAt(MapCell cell, int kinds)
+    {
+        const int Across = 4, Down = 16;
+        float own = Landscape.Chance(cell, 49);
+        if (own >= 0.15f) return null;
+        int left = cell.Column & -Across, top = cell.Row & -Down;
+        for (int x = left; x < left + Across; x++)
+            for (int y = top; y < top + Down; y++)
+                if (new MapCell(x, y) is var other && Landscape.Chance(other, 49) < own && IsCopse(other)) return null;
+        return ((left / Across + 2 * (top / Down)) % kinds + kinds) % kinds;
     }
 
     /// <summary>0 to 1, changing softly from place to place.</summary>
@@ -81,10 +100,10 @@ sealed class CountryLook : Component, ISceneryLook
             _sprObject.PictureName = crops[(int)(Landscape.Chance(cell, 43) * crops.Length)];
             return;
         }
-        if (Landscape.Chance(cell, 49) < 0.15f)
+        if (Countryside.LandmarkAt(cell, landmarks.Length) is { } landmark)
         {
             (_sprObject.Scale, _sprObject.Node.LocalPosition) = (Vector2.One, default);
-            _sprObject.PictureName = landmarks[(int)(Landscape.Chance(cell, 50) * landmarks.Length)];
+            _sprObject.PictureName = landmarks[landmark];
             return;
         }
         // Neighbours are alike, with a stranger now and then.
@@ -92,6 +111,8 @@ sealed class CountryLook : Component, ISceneryLook
         int copse = Math.Clamp((int)(kind * Kinds), 0, Kinds - 1);
         // Ruins and stone circles stand alone.
         if (copse is 6 or 8 && Landscape.Chance(cell, 46) > 0.2f) copse--;
+        // So do haystacks, among trees and bushes.
+        if (copse == 0 && Landscape.Chance(cell, 46) > 0.2f) copse = 1 + (int)(Landscape.Chance(cell, 47) * 4);
         if (copse == Autumn) copse = amongAutumn[(int)(Landscape.Chance(cell, 47) * amongAutumn.Length)];
         float size = 0.82f + 0.33f * Landscape.Chance(cell, 48);
         (_sprObject.PictureName, _sprObject.Scale) = (copses[copse], new(size));

@@ -57,8 +57,18 @@ public sealed class FieldKingdomObject : Component
     /// <summary>False while something else says what it is.</summary>
     public void ShowLabel(bool shown) => wanted = shown;
 
+    /// <summary>What is being carried elsewhere is only a shadow here, without a name.</summary>
+    public void Fade(bool faded)
+    {
+        _sprObject?.Colour = Colour.White with { A = faded ? 0.4f : 1 };
+        ShowLabel(!faded);
+    }
+
     /// <summary>Whose name is read before others: the player's castle, his neighbours', monsters, then what lies in the land.</summary>
     internal int Importance => obj_type switch { OBJECT_TYPE.KINGDOM => relation == Relation.me ? 3 : 2, OBJECT_TYPE.MONSTER => 1, _ => 0 };
+
+    /// <summary>The middle of its picture.</summary>
+    internal Vector2 Heart => new(Node.Position.X, Node.Position.Y + 0.8f);
 
     /// <summary>Where its name stands on the map.</summary>
     /// <param name="brief">Only the level, for what has one.</param>
@@ -105,7 +115,7 @@ public sealed class FieldKingdomObject : Component
     public void Begin(string look)
     {
         (Look, FieldTile, AttackTroops, Dying, eventMonsterDie) = (look, new(), null, false, null);
-        ShowLabel(true);
+        Fade(false);
     }
 
     public void SetActive(bool active)

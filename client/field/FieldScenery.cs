@@ -84,14 +84,16 @@ sealed class FieldScenery(GameFieldManager map)
         return true;
     }
 
-    /// <summary>No trees hide what stands behind them.</summary>
-    bool IsClearing(MapCell cell, int code) => Landscape.IsWood(code) && Array.Exists(cell.Behind, behind => map.ObjectOver(behind) != null);
+    /// <summary>No trees hide what stands behind them, and no windmill grows out of what stands before it.</summary>
+    bool IsClearing(MapCell cell, int code) => Landscape.IsWood(code) && Array.Exists(cell.Behind, behind => map.ObjectOver(behind) != null)
+        || code == FieldObjectCode.Copse && Array.Exists(cell.InFront, near => map.ObjectOver(near) != null);
 
     /// <summary>Something stands on the cell now.</summary>
     public void Cover(MapCell cell)
     {
         Clear(cell);
         foreach (var near in cell.InFront) if (Landscape.IsWood(CodeAt(near))) Clear(near);
+        foreach (var far in cell.Behind) if (CodeAt(far) == FieldObjectCode.Copse) Clear(far);
     }
 
     /// <summary>A castle has come or gone, and its fields with it.</summary>
@@ -110,11 +112,12 @@ sealed class FieldScenery(GameFieldManager map)
         if (sections.TryGetValue(MapSection.Of(cell.X, cell.Y), out var laid) && laid.Remove(cell, out var thing)) Despawn(thing);
     }
 
-    /// <summary>The cell is free again: what grows there and in front of it comes back.</summary>
+    /// <summary>The cell is free again: what grows there and around it comes back.</summary>
     public void Uncover(MapCell cell)
     {
         Lay(cell);
         foreach (var near in cell.InFront) Lay(near);
+        foreach (var far in cell.Behind) Lay(far);
     }
 
     /// <summary>Nothing can be put on rock and water.</summary>

@@ -9,7 +9,7 @@ public sealed class MarchTroops : Component
     /// <summary>How far beyond the window, in screens, troops are still shown.</summary>
     const float Margin = 0.15f;
     /// <summary>Where troops stop: before a mine, before a monster, and before those who come out against them.</summary>
-    const float Before = 0.9f, BeforeBeast = 1.3f, BeforeFoe = 3.3f;
+    const float Before = 0.9f, BeforeBeast = 1.3f, BeforeFoe = 3.8f;
 
     [FromTemplate] AniFoot trail = null!;
     [FromTemplate] Node group = null!, dust = null!, clash = null!;
@@ -29,6 +29,9 @@ public sealed class MarchTroops : Component
 
     /// <summary>The first of the troops; the camera can follow them.</summary>
     public Vector3 Place { get; private set; }
+
+    /// <summary>Where its troops fight, while they are seen at it.</summary>
+    internal Rect? Battle => clash.ActiveInTree ? new(clash.LocalPosition.X - 2, clash.LocalPosition.Y - 1, 4, 2.4f) : null;
 
     static double Now => DataManager.instance!.ServerTime;
 
@@ -162,7 +165,8 @@ public sealed class MarchTroops : Component
         }
         foreach (var guard in guards) Strike(guard, foe, -way, front, since);
         if (since < MgrTroops.Run || clash.Active) return;
-        clash.LocalPosition = MgrTroops.Depth((front + foe) / 2);
+        // A monster stands free of the dust.
+        clash.LocalPosition = MgrTroops.Depth(Hunts ? front : (front + foe) / 2);
         (clash.Active, dust.Active) = (true, false);
     }
 

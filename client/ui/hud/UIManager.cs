@@ -68,7 +68,8 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     public List<Rect> Covered()
     {
         if (Stage.UI.Root?.Camera is not { } eye) return [];
-        Component?[] bars = [mResourceBar, mProfileBar, mMenuBar, mRightMenuBar, mSpying, Panel_Task.Instance, Stage.FindFirst<Panel_Area>()];
+        Component?[] bars = [mResourceBar, mProfileBar, mMenuBar, mRightMenuBar, mSpying, Panel_Task.Instance, Stage.FindFirst<Panel_Area>(),
+            GameFieldManager.Instance?.kingdomMove?.Hint];
         return [.. bars.Where(static bar => bar.Alive()).SelectMany(static bar => bar!.Node.GetAllInChildren<UIWidget>())
             .Where(static w => w is UISprite or UITexture && w.Node.ActiveInTree)
             .Select(w => FreeView.Box(eye.WorldToScreen(w.WorldCorner(0)), eye.WorldToScreen(w.WorldCorner(2)))).Distinct()];

@@ -15,8 +15,9 @@ public sealed class ContinentPicture : IArtist
     internal static SKBitmap Draw()
     {
         string[] rows = Continent.Draw().Split('\n');
-        var picture = Ground(Wet(rows));
-        Dress(picture, rows);
+        var lie = Lie();
+        var picture = Ground(Wet(rows), lie);
+        Dress(picture, rows, Springs(lie));
         return picture;
     }
 
@@ -41,11 +42,11 @@ public sealed class ContinentPicture : IArtist
         return wet;
     }
 
-    private static SKBitmap Ground(float[,] wet)
+    private static SKBitmap Ground(float[,] wet, (float[,] Height, float[,] River) lie)
     {
         var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         var pixels = new SKColor[Size * Size];
-        var (height, river) = Lie();
+        var (height, river) = lie;
         var water = new float[Size * Size];
         Parallel.For(0, Size, v =>
         {
@@ -54,9 +55,9 @@ public sealed class ContinentPicture : IArtist
                 // The shores of tiles are corners; the eye wants bays.
                 float x = (u + Bend(u, v, 8)) / Across, y = (v + Bend(u, v, 9)) / Down;
                 // Rivers come down from the mountains as brooks that are narrower than a tile.
-                float high = At(height, (float)u / Across, (float)v / Down), wide = 0.024f * Math.Clamp((0.74f - high) * 5, 0, 1),
+                float high = At(height, (float)u / Across, (float)v / Down), wide = Breadth(high),
                     brook = 1 - MathF.Abs(At(river, (float)u / Across, (float)v / Down)) / Math.Max(wide, 0.0001f);
-                water[v * Size + u] = Math.Max(At(wet, x, y), wide > 0.004f ? Math.Clamp(0.5f + brook, 0, 0.75f) : 0);
+                water[v * Size + u] = Math.Max(At(wet, x, y), wide > Least ? Math.Clamp(0.5f + brook, 0, 0.75f) : 0);
             }
         });
         var shore = Shores.Far(water, Size);
@@ -99,6 +100,23 @@ public sealed class ContinentPicture : IArtist
         return Vector3.Lerp(sea, s_foam, 0.55f * line);
     }
 
+    /// <summary>The narrowest brook one can see.</summary>
+    private const float Least = 0.004f;
+
+    /// <summary>How broad rivers are that far up.</summary>
+    private static float Breadth(float high) => 0.024f * Math.Clamp((0.74f - high) * 5, 0, 1);
+
+    /// <summary>Where brooks begin to be seen.</summary>
+    private static List<(int X, int Y)> Springs((float[,] Height, float[,] River) lie)
+    {
+        var found = new List<(int X, int Y)>();
+        for (int y = 8; y < Continent.Height - 8; y++)
+            for (int x = 4; x < Continent.Width - 4; x++)
+                if (MathF.Abs(lie.River[x, y]) < 0.012f && MathF.Abs(Breadth(lie.Height[x, y]) - Least) < 0.0012f
+                    && !found.Exists(o => Math.Abs(o.X - x) < 12 && Math.Abs(o.Y - y) < 24)) found.Add((x, y));
+        return found;
+    }
+
     private static (float[,] Height, float[,] River) Lie()
     {
         float[,] height = new float[Continent.Width, Continent.Height], river = new float[Continent.Width, Continent.Height];
@@ -117,7 +135,7 @@ public sealed class ContinentPicture : IArtist
     }
 
     /// <summary>Peaks and woods, those below over those above. One stands for several tiles: at this distance a tile is smaller than a leaf.</summary>
-    private static void Dress(SKBitmap picture, string[] rows)
+    private static void Dress(SKBitmap picture, string[] rows, List<(int X, int Y)> springs)
     {
         var woods = new[] { 1, 2, 3, 7, 5 }.Select(kind => Stamp(m => Woods.Stand(m, kind), 10.5f)).ToArray();
         // Ridges, and peaks above them where the land is highest.
@@ -125,9 +143,12 @@ public sealed class ContinentPicture : IArtist
         var peaks = Enumerable.Range(0, 6).Select(i => Stamp(m => Mountains.Peak(m, 61 + i, 2.2f + 0.15f * i, 1.5f, 30, 0), 15 + 1.5f * i)).ToArray();
         using var canvas = new SKCanvas(picture);
         foreach (var (x, y, sight) in Ships(rows)) Put(Stamp(Seaside.Sights[sight], 24), x, y);
+        // Brooks come out from between rocks.
+        var rocks = springs.SelectMany(static s => new[] { (s.X, s.Y - 5), (s.X - 5, s.Y - 1), (s.X + 5, s.Y), (s.X - 1, s.Y + 3) }).ToHashSet();
         for (int y = 0; y < Continent.Height; y++)
             for (int x = 0; x < Continent.Width; x++)
             {
+                if (rocks.Contains((x, y))) Put(ridges[(x + y) % ridges.Length], x, y);
                 float chance = Noise.Hash01(x, y, 77);
                 if (rows[y][x] is >= '1' and <= '5' and var wood && chance < (Crowd(rows, x, y, '1', '5') > 4 ? 0.2f : 0.012f)) Put(woods[wood - '1'], x, y);
                 else if (rows[y][x] is >= '6' and <= '8' and var rock && Crowd(rows, x, y, '6', '8') > 2)

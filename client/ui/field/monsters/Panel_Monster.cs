@@ -7,7 +7,8 @@ public abstract class Panel_Monster : Panel_Field
 
     [FromTemplate] protected Panel_MonsterAttackInfo info = null!;
     [FromTemplate] UITable _tableDrops = null!;
-    [FromTemplate] Node _goLocked = null!, btnResearch = null!;
+    [FromTemplate] UILabel _goLocked = null!;
+    [FromTemplate] Node btnResearch = null!;
     [FromTemplate] protected Node _btnAttack = null!;
 
     protected FIELD_OBJECT_INFO _fieldObject = new();
@@ -36,7 +37,8 @@ public abstract class Panel_Monster : Panel_Field
         info.SetMonsterInfo(row.Int("code"), _fieldObject.level, Game.Text(row.Text("name_code")), row.Int("hp") - _fieldObject.value, row.Int("hp"),
             row.Int("attack"), row.Int("defense"), DataManager.instance!.ToContinent(_fieldObject.location ?? new()));
         // What cannot be hunted yet is not attacked but learned about.
-        _goLocked.Active = btnResearch.Active = _isLocked;
+        _goLocked.Node.Active = btnResearch.Active = _isLocked;
+        if (_isLocked) _goLocked.Text = Game.Text("monster_locked", Game.Text(Research?.Text("name_code") ?? ""));
         _btnAttack.Active = !_isLocked;
         _tableDrops.Show("UIInventoryMonster", Drops(row), static code => code, static (UIInventory cell, int code) => cell.SetInventory(code, 0, null, 0));
     }
@@ -47,12 +49,13 @@ public abstract class Panel_Monster : Panel_Field
         .. Enumerable.Range(1, Pieces).Select(n => row.Int("equipment_", n)).TakeWhile(static code => code != 0),
     ];
 
+    /// <summary>What lets heroes hunt monsters of its level.</summary>
+    DesignRow? Research => _fieldObject.level is >= 2 and <= 5 and var level ? ScriptManager.SearchResearch(AbilityCode.MonsterLevel2Unlock + level - 2) : null;
+
     /// <summary>Offers the way to the research that is missing.</summary>
     public void OnClickResearch() => ShowMessage(Common.Notice, Game.Text("1505"), Panel_MessageDialog.MessageType.YESNO, () =>
     {
-        int level = _fieldObject.level;
         var academy = PopUpManager.CreatePopUp<Panel_Academy>("Panel_Academy", true, 1);
-        if (level is >= 2 and <= 5 && ScriptManager.SearchResearch(AbilityCode.MonsterLevel2Unlock + level - 2) is { } research)
-            academy?.DirectConnnectSkill(research);
+        if (Research is { } research) academy?.DirectConnnectSkill(research);
     });
 }

@@ -27,6 +27,12 @@ public sealed class Panel_KingdomMove : Panel_Base
 
     static GameFieldManager? Map => GameFieldManager.Instance;
 
+    /// <summary>What it covers of the map, with its buttons.</summary>
+    internal Rect Box => new(Node.Position.X - 2.6f, Node.Position.Y - 3.3f, 5.2f, 6.4f);
+
+    /// <summary>The bar that says what to do.</summary>
+    internal UIWidget? Hint => _notpick.OrNone()?.GetInChildren<UIWidget>(true);
+
     /// <param name="tile">Where the castle is shown first.</param>
     public void SetSprite(FIELD_OBJECT_INFO tile)
     {
@@ -41,10 +47,17 @@ public sealed class Panel_KingdomMove : Panel_Base
         _PanAndZoom = Stage.FindFirst<CameraController>();
         _notpick = Stage.Templates.Create("Panel_NotPick", Stage.UI.Root!.Node);
         if (Map is { } map) map.kingdomMove = this;
+        FadeHome(true);
         ResetPosition(true);
         if (_PanAndZoom != null) _PanAndZoom.OnEdgeMove = EdgesMove;
         ShowButtons();
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(true));
+    }
+
+    /// <summary>Where the castle stands now it is but a shadow of itself.</summary>
+    static void FadeHome(bool faded)
+    {
+        if (DataManager.instance?.mMylocation is { } home) Map?.GetFieldObject(home)?.Fade(faded);
     }
 
     protected override void OnRefresh()
@@ -163,6 +176,7 @@ public sealed class Panel_KingdomMove : Panel_Base
         if (Stage.Quitting) return;
         _notpick.OrNone()?.Destroy();
         HoldMap(false);
+        FadeHome(false);
         if (_PanAndZoom.OrNone() is { } camera) camera.OnEdgeMove = null;
         if (Map is { } map && map.kingdomMove == this) map.kingdomMove = null;
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(false));

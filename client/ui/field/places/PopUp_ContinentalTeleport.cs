@@ -46,7 +46,7 @@ public sealed class PopUp_ContinentalTeleport : Panel_Base
 public sealed class UIContinent : Component
 {
     [FromTemplate] UILabel _lblName = null!;
-    [FromTemplate] UISprite _sprBackground = null!;
+    [FromTemplate] UISprite _sprBackground = null!, land = null!;
 
     int _continentCode;
     Action<int, UIContinent>? eventClick;
@@ -54,6 +54,8 @@ public sealed class UIContinent : Component
     public void Init(int continentCode, Action<int, UIContinent> click)
     {
         (_continentCode, eventClick) = (continentCode, click);
+        // Neighbours show different parts of their land.
+        land.SpriteName = continentCode % 2 == 0 ? "continent_upper" : "continent_lower";
         _lblName.Text = $"{Game.Text("1158")} #{continentCode}";
     }
 

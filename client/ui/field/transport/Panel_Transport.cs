@@ -49,7 +49,7 @@ public sealed class Panel_Transport : Panel_Field
         _lblTax.Text = $"{tax}%";
         _lblArrives.Text = Common.ConvertCommaNumber(amounts.Sum(a => a * (100 - tax) / 100));
         _lblMarchTime.Text = Common.ConvertSecToTimeString(total > 0 ? me.GetMarchTime(_tileInfo.location, March.TransportSpeed) : 0);
-        _btnTransport.isEnabled = total > 0;
+        _lblMarchTime.Node.Parent!.Active = _btnTransport.isEnabled = total > 0;
     }
 
     public void OnSendStartMarchReq()

@@ -16,7 +16,7 @@ public sealed class UITransportItem : Component
         this.eventSelect = eventSelect;
         _texItem.MainTexture = Common.GetItemTexture(itemCode);
         _lblAmount.Text = Common.ConvertCommaNumber(amount);
-        _lblStock.Text = "/" + Common.ConvertCommaNumber(stock);
+        _lblStock.Text = Game.Text("items_owned", Common.ConvertCommaNumber(stock));
         _barAmount.Value = limit > 0 ? (float)((double)amount / limit) : 0;
         _goSelect.Active = selected;
     }

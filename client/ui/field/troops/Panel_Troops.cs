@@ -29,7 +29,8 @@ public abstract class Panel_Troops : Panel_Field
         var troops = chooser.Choice.Troops;
         _lblMarchTime.Text =
             Common.ConvertSecToTimeString(troops.Count == 0 ? 0 : me.GetMarchTime(_tileInfo.location, me.GetTroopsSpeed(troops, _include_hero)));
-        _btnMarch.isEnabled = troops.Count > 0;
+        // Nobody needs no time.
+        _lblMarchTime.Node.Parent!.Active = _btnMarch.isEnabled = troops.Count > 0;
     }
 
     /// <summary>Asks for what only the server knows of the target: how many troops find room there.</summary>

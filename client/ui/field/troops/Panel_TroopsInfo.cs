@@ -41,10 +41,17 @@ public sealed class UITroopsHeroes : Component
 public sealed class UITotalTroops : Component
 {
     [FromTemplate] UITable _wrapTable = null!;
+    [FromTemplate] UILabel _lblTotal = null!;
 
-    public void SetTroops(List<TROOP_INFO> troops) =>
-        _wrapTable.Show("UITroop", troops, static t => t.troop_code,
-            static (UITroop cell, TROOP_INFO t) => cell.setTroopInfo((int)t.troop_code, (ulong)t.amount));
+    public void SetTroops(List<TROOP_INFO> troops)
+    {
+        _lblTotal.Text = Common.ConvertCommaNumber(troops.Sum(static t => t.amount));
+        UIMarchTroop.ShowList(_wrapTable, troops, static (card, t) =>
+        {
+            card.SetTroopData((int)t.amount, (int)t.amount, (int)t.troop_code, null);
+            card.HideSliderAmount(false);
+        });
+    }
 }
 
 /// <summary>What makes the player's troops stronger.</summary>

@@ -1,3 +1,4 @@
+using Engine;
 using Rules;
 using Tavrin;
 using Tavrin.Packet;
@@ -23,7 +24,14 @@ public static class FieldSample
 
     /// <summary>A few things far apart, for where land lies only to the right and below.</summary>
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_few =
-        [(101, 20, 0, 0, "", "OAK"), (101, 19, 10, 5, "Mirabel", "OAK"), (303, 3, 6, 1, "", ""), (407, 3, 13, 0, "", ""), (410, 5, 3, 11, "", "")];
+        [(101, 20, 0, 0, "", "OAK"), (101, 19, 10, 5, "Mirabel", "OAK"), (303, 3, 6, 1, "", ""), (407, 3, 10, -8, "", ""), (410, 5, 3, 11, "", "")];
+
+    /// <summary>Enemies with open land between them: the player's castle, one he attacks, one that attacks him, and a monster.</summary>
+    private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_war =
+    [
+        (101, 20, 0, 0, "", "OAK"), (101, 9, 7, -7, "Grimwald", "IRN"), (101, 11, -9, 5, "Torben", ""), (401, 5, 7, 6, "", ""), (305, 2, -7, -8, "", ""),
+        (302, 5, 0, -11, "", ""), (405, 2, -10, -2, "", ""), (101, 4, 1, 14, "Rowan", ""),
+    ];
 
     /// <summary>Puts the player's castle on the map, on the nearest ground that can hold it.</summary>
     public static void Settle(DataManager me, int x, int y)
@@ -42,21 +50,24 @@ public static class FieldSample
     private static int Level => (int)DataManager.instance!.mMyBuildings!.Find(static b => b.building_code == BuildingCode.Castle)!.level;
 
     /// <summary>The answer of a server: everything on the nearest open ground to where it should be.</summary>
-    public static void Fill(bool few = false)
+    public static void Fill(Land land = Land.Settled)
     {
         var me = DataManager.instance!;
         var home = me.mMylocation!;
-        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        var ground = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         // As in the game, where nothing is put before what would be hidden then.
         var crowded = new HashSet<MapCell>();
-        var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(Rules.WorldMap.CellsOf).Where(cell => land.At(cell) != 0).ToHashSet();
+        var taken = Enumerable.Range(1, Rules.WorldMap.Sections).SelectMany(Rules.WorldMap.CellsOf).Where(cell => ground.At(cell) != 0).ToHashSet();
+        List<(int Code, MapCell Cell)> laid = [];
         var objects = new List<FIELD_OBJECT_INFO>();
-        foreach (var (code, level, x, y, lord, guild) in few ? s_few : s_things)
+        foreach (var (code, level, x, y, lord, guild) in land switch { Land.Few => s_few, Land.War => s_war, _ => s_things })
         {
             bool mine = objects.Count == 0;
             ulong uid = First + (ulong)objects.Count;
             var wish = MapCell.Of(home.tile_x + x, home.tile_y + y);
-            var cell = mine ? wish : Near(wish).First(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f) && !crowded.Contains(f)));
+            var cell = mine ? wish : Near(wish).Where(c => c.IsOnMap && c.Footprint(code).All(f => !taken.Contains(f) && !crowded.Contains(f)))
+                .MinBy(c => laid.Count(other => Hides(other, (code, c))) + (IsBlocked(c, code, ground) ? 1 : 0));
+            laid.Add((code, cell));
             taken.UnionWith(cell.Footprint(code));
             crowded.UnionWith(cell.Footprint(code).SelectMany(static f => f.InFront.Concat(f.Behind)));
             objects.Add(new()
@@ -81,6 +92,25 @@ public static class FieldSample
         SampleGame.Receive(new GET_FIELD_RES { field_objects = objects });
     }
 
+    /// <summary>What may lie around the player's castle.</summary>
+    public enum Land { Settled, Few, War }
+
+    /// <summary>Castles and great trees are tall and their domes wide: nobody is put behind them, nor right before their gates.</summary>
+    private static bool Hides((int Code, MapCell Cell) one, (int Code, MapCell Cell) other)
+    {
+        static bool IsTall(int code) => code is FieldObjectCode.Castle or FieldObjectCode.WorldTree;
+        static bool Covers(MapCell tall, MapCell thing) => Math.Abs(thing.X - tall.X) < 4 && thing.Y - tall.Y is > -12 and < 6;
+        return IsTall(one.Code) && Covers(one.Cell, other.Cell) || IsTall(other.Code) && Covers(other.Cell, one.Cell);
+    }
+
+    /// <summary>Whether there are mountains before a place, or water right beside it.</summary>
+    private static bool IsBlocked(MapCell cell, int code, MapsPool land)
+    {
+        int aside = code == FieldObjectCode.Castle ? 3 : 1, rows = code == FieldObjectCode.Castle ? 7 : 3;
+        return Enumerable.Range(-aside, 2 * aside + 1).Any(x => Enumerable.Range(2 - rows, 2 * rows - 1).Any(y =>
+            MapCell.Of(cell.X + x, cell.Y + y) is { IsOnMap: true } near && land.At(near) >= FieldObjectCode.FirstRock));
+    }
+
     private static IEnumerable<MapCell> Near(MapCell c) =>
         from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-16, 33) orderby 4 * x * x + y * y select new MapCell(c.Column + x, c.Row + y);
 
@@ -90,21 +120,20 @@ public static class FieldSample
     public static void Crowd()
     {
         var home = DataManager.instance!.mMylocation!;
-        string[] names = ["Aldwin", "Berta", "Cuno", "Dietlind", "Egbert", "Frida", "Gernot", "Hilde", "Ivo", "Jutta", "Kunibert", "Liese"];
         var objects = new List<FIELD_OBJECT_INFO>();
-        for (int row = -4; row <= 4; row++)
-            for (int column = -4; column <= 4; column++)
+        for (int row = -3; row <= 3; row++)
+            for (int column = -3; column <= 3; column++)
             {
                 int n = objects.Count;
-                bool mine = row == 0 && column == 0, oak = n % 5 == 1;
+                bool mine = row == 0 && column == 0, oak = mine || n % 5 == 1;
                 objects.Add(new()
                 {
                     field_object_uid = First + (ulong)n, object_code = 101, level = mine ? Level : 1 + n * 7 % 20, state = 1,
-                    is_protected = n % 9 == 4 && !mine ? 1 : 0,
-                    location = Place(MapCell.Of(home.tile_x + column * 5 + (row & 1) * 2, home.tile_y + row * 6)),
+                    is_protected = n % 9 == 4 && Math.Abs(row) > 1 ? 1 : 0,
+                    location = Place(MapCell.Of(home.tile_x + column * 6 + (row & 1) * 3, home.tile_y + row * 8)),
                     occupy_dominion_info = new()
                     {
-                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : names[n % names.Length],
+                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : SampleLords.Of(n + 1).Name,
                         guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "030501" : "",
                         fire_type = n % 11 == 3 ? 2 : 0, fire_end_datetime = DataManager.instance!.GetDBTimestamp() + 900,
                     },
@@ -123,6 +152,30 @@ public static class FieldSample
                 (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 0, 0), (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.55f, 1, 25),
                 (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.3f, 0, 25)])
             Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds + late);
+    }
+
+    /// <summary>A war on three sides, as troops have just met. The player's own already have their way home before them, says his side bar.</summary>
+    public static void Fight(Robot robot)
+    {
+        const int Seconds = 3;
+        (ulong From, ulong To, MARCH_TYPE Type)[] marches =
+            [(0, 1, MARCH_TYPE.MARCH_TYPE_ATTACK), (0, 3, MARCH_TYPE.MARCH_TYPE_MONSTER), (2, 0, MARCH_TYPE.MARCH_TYPE_ATTACK)];
+        foreach (var (i, (from, to, type)) in marches.Index()) Send((ulong)i + 1, First + from, First + to, type, 0.5f, 1, Seconds);
+        robot.Step(60 * Seconds + 20);
+        var me = DataManager.instance!;
+        foreach (var march in me.mMyMarchTasks.Values.ToArray())
+        {
+            var home = new MARCH_INFO
+            {
+                march_uid = march.march_uid, march_type = march.march_type, march_state = (int)MARCH_STATE.MARCH_STATE_RETURN, with_hero = 1,
+                target_field_object_uid = march.target_field_object_uid, start_dominion_info = march.start_dominion_info,
+                target_dominion_info = march.target_dominion_info, start_loc = march.start_loc, target_loc = march.target_loc, troops = march.troops,
+                start_datetime = me.GetDBTimestamp(), end_datetime = me.GetDBTimestamp() + 70 + 25 * march.march_uid,
+            };
+            SampleGame.Receive(new UPDATE_MARCH_NOTI { march = home });
+            SampleGame.Receive(new UPDATE_MY_MARCH_NOTI { march = home, noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE });
+        }
+        robot.Step(100);
     }
 
     public static void Send(ulong uid, ulong from, ulong to, MARCH_TYPE type, float gone, int hero, int seconds)

@@ -31,8 +31,12 @@ public sealed class Marches : IPageSet
         }),
         new FieldPage("field_transport", "Panel_Transport", static r => Find<Panel_Transport>().SetLocation(Friend), act: static r =>
         {
-            r.Drag("slider/Thumb", new(160, 0));
-            r.Tap("UITransportItem(Clone)");
+            // Some of the first three goods.
+            foreach (int row in (int[])[2, 1, 0])
+            {
+                r.Tap(new System.Numerics.Vector2(1090, 668 - 88 * row));
+                r.Drag("slider/Thumb", new(70 + 20 * row, 0));
+            }
         }),
         new FieldPage("field_rally", "Panel_RallyTime", static r => Find<Panel_RallyTime>().SetRally(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, null)),
         new FieldPage("field_gathering", "Panel_Gathering",

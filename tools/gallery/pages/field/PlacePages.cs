@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Tavrin;
 using Tavrin.Packet;
 
@@ -26,22 +27,28 @@ public sealed class PlacePages : IPageSet
             robot.Step(30);
             robot.Tap("UIContinent(Clone)");
         }),
-        WorldMap.Page("place_continent", (257, 500), robot =>
+        Gallery.WorldMap.Page("place_continent", (257, 500), robot =>
         {
             robot.Tap("Panel_Area(Clone)/map");
             robot.Step(30);
         }),
-        WorldMap.Page("place_search", (257, 500), robot => robot.Tap("Panel_Area(Clone)/coordinates")),
-        Move("place_move_free", 261, 511, true),
-        Move("place_move_refused", 258, 501, false),
+        Gallery.WorldMap.Page("place_search", (257, 500), robot => robot.Tap("Panel_Area(Clone)/coordinates")),
+        Move("place_move_free", true),
+        Move("place_move_refused", false),
     ];
 
-    private static GamePage Move(string name, int x, int y, bool isFree) => WorldMap.Page(name, (257, 500), robot =>
+    private static GamePage Move(string name, bool isFree) => Gallery.WorldMap.Page(name, (257, 500), robot =>
     {
         var map = GameFieldManager.Instance!;
-        // The nearest place where all is as the page's name says.
-        (x, y) = Enumerable.Range(y, 40).SelectMany(row => Enumerable.Range(x, 16).Select(column => (column, row)))
-            .First(at => map.CanHoldCastle(new() { tile_x = at.column, tile_y = at.row }) == isFree);
+        (int X, int Y) home = (257, 500);
+        // The emptiest meadow in sight of home; or one with a pond in it.
+        var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
+        bool IsFree(MapCell one) => !map.IsLocationFieldObject(one.X, one.Y) && land.At(one) == 0;
+        bool Suits(MapCell cell) => isFree ? cell.HoldsCastle(IsFree) : cell.Footprint(FieldObjectCode.Castle) is [.. var others, var front]
+            && land.At(front) == FieldObjectCode.Pond && Array.TrueForAll(others, IsFree);
+        int Crowded(MapCell at) => map.mListKingdom.Count(one => Math.Abs(one.Cell.X - at.X) < 6 && Math.Abs(one.Cell.Y - at.Y) < 10);
+        var (x, y) = (from row in Enumerable.Range(home.Y - 10, 21) from column in Enumerable.Range(home.X - 9, 19) select MapCell.Of(column, row))
+            .Where(Suits).MinBy(Crowded) is var cell ? (cell.X, cell.Y) : default;
         map.CenterTile(x, y);
         robot.Step(30);
         var castle = Game.Stage.Templates.Create<Panel_KingdomMove>("Panel_KingdomMove")!;
@@ -50,7 +57,7 @@ public sealed class PlacePages : IPageSet
         // They have slid off the screen by now.
         UIManager.instance!.HideUIManage();
         Panel_Task.Instance!.Node.Active = false;
-    });
+    }, FieldSample.Land.Few);
 
     /// <summary>Things of the map are marked under the name that they have in the player's language.</summary>
     private static string Named(string name) => Game.Stage.Localisation.Has(name) ? Game.Text(name) : name;

@@ -18,19 +18,19 @@ public sealed class WorldMap : IPageSet
         Page("map_far", s_lakes, static r => r.Turn(new(960, 540), -12)),
         Page("map_near", s_valley, static r => r.Turn(new(960, 540), 8)),
         Page("map_border", s_border, static _ => { }),
-        Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12), few: true),
+        Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12), FieldSample.Land.Few),
         Page("map_away", s_woods, static r => { GameFieldManager.Instance!.CenterTile(327, 764); r.Step(90); }),
         Page("map_touched", s_plain, static r => GameFieldManager.Instance!.ShowPanelTileInfo(GameFieldManager.Instance.GetFieldObject(106)!.FieldTile)),
-        Page("map_touched_ground", s_plain, static r => r.Tap(new System.Numerics.Vector2(1190, 280))),
+        Page("map_touched_ground", s_plain, static r => r.Tap(new System.Numerics.Vector2(620, 330))),
         Page("map_castles", s_plain, static r => { FieldSample.Crowd(); r.Turn(new(960, 540), -12); }),
         Page("map_march", s_plain, static _ => FieldSample.March(40)),
-        Page("map_battle", s_plain, static r => { FieldSample.March(3); r.Step(280); }),
-        Page("map_river", s_valley, static r => { FieldSample.March(3); r.Step(280); }),
+        Page("map_battle", s_plain, FieldSample.Fight, FieldSample.Land.War),
+        Page("map_river", s_valley, FieldSample.Fight, FieldSample.Land.War),
     ];
 
-    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open, bool few = false) => new(name, "field", r =>
+    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open, FieldSample.Land land = FieldSample.Land.Settled) => new(name, "field", r =>
     {
-        FieldSample.Fill(few);
+        FieldSample.Fill(land);
         r.Step(90);
         open(r);
         r.Step(40);
