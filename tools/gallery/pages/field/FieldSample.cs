@@ -18,7 +18,7 @@ public static class FieldSample
         (302, 5, -4, 1, "", ""), (301, 3, 3, -6, "", ""), (304, 4, 5, 1, "", ""), (303, 3, -9, 0, "", ""), (305, 2, 9, 1, "", ""),
         (306, 1, -3, -5, "Mirabel", "OAK"),
         (402, 4, 2, -9, "", ""), (401, 5, 8, -2, "", ""), (404, 1, -5, 10, "", ""), (405, 2, -7, -1, "", ""), (410, 5, 4, 11, "", ""),
-        (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -8, "", ""), (301, 5, -13, 12, "", ""),
+        (101, 7, -14, -2, "Wenzel", ""), (101, 18, 15, 10, "Isolde", "OAK"), (407, 3, 13, -13, "", ""), (301, 5, -13, 12, "", ""),
         (409, 4, -12, -14, "", ""), (801, 1, 1, 8, "", ""),
     ];
 
@@ -99,7 +99,7 @@ public static class FieldSample
     private static bool Hides((int Code, MapCell Cell) one, (int Code, MapCell Cell) other)
     {
         static bool IsTall(int code) => code is FieldObjectCode.Castle or FieldObjectCode.WorldTree;
-        static bool Covers(MapCell tall, MapCell thing) => Math.Abs(thing.X - tall.X) < 4 && thing.Y - tall.Y is > -12 and < 6;
+        static bool Covers(MapCell tall, MapCell thing) => Math.Abs(thing.X - tall.X) < 4 && thing.Y - tall.Y is > -9 and < 6;
         return IsTall(one.Code) && Covers(one.Cell, other.Cell) || IsTall(other.Code) && Covers(other.Cell, one.Cell);
     }
 
