@@ -114,6 +114,7 @@ public class PlaceJourneyTests
         // Back up to where it stands now.
         for (int pull = 0; pull < 10 && !Tiles().Contains("move_red.png"); pull++) robot.Drag("_sprKingdom", new(0, 100));
         Assert.Contains("move_red.png", Tiles());
+        Assert.Equal((false, false), Home());
         journey.TakePicture("castle move 1 red");
         robot.Tap("btnUse");
         robot.Tap("_btnOK");
@@ -128,10 +129,17 @@ public class PlaceJourneyTests
         var home = Me.mMylocation!;
         Assert.Equal(Me.mUID, Map.GetFieldObjectInfo(home.tile_x, home.tile_y)!.field_object_uid);
         Assert.Null(Map.GetFieldObjectInfo(old.tile_x, old.tile_y));
+        Assert.Equal((true, true), Home());
 
         journey.PassUntil(way.end_datetime);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, other.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Single().march_state);
         Assert.Equal(0, Me.mMyDominion!.fire_type);
+
+        (bool Solid, bool Named) Home()
+        {
+            var castle = Map.GetFieldObject(Me.mMylocation!)!.Node;
+            return (castle.Find("_sprObject")!.Get<Engine.WorldSprite>()!.Colour.A == 1, castle.Find("label")!.Active);
+        }
 
         string[] Tiles() => [.. Enumerable.Range(0, 4).Select(i => robot.Find($"Panel_KingdomMove(Clone)/tiles{i}")!.Get<Engine.WorldSprite>()!.PictureName)];
     }
