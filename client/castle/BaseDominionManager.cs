@@ -13,6 +13,7 @@ public abstract class BaseDominionManager : Component
     protected CameraController? proCam;
 
     IReadOnlyList<Rect> bars = [];
+    bool covered;
     Matrix4x4 seenFrom;
 
     protected Node Level => Node.FindDeep("level")!;
@@ -26,10 +27,16 @@ public abstract class BaseDominionManager : Component
 
     protected override void OnLateFrame()
     {
-        if (Stage.World.MainCamera is not { } camera || camera.Node.World == seenFrom) return;
-        seenFrom = camera.Node.World;
-        foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, bars);
+        bool isCovered = IsCovered;
+        if (Stage.World.MainCamera is not { } camera || (camera.Node.World == seenFrom && isCovered == covered)) return;
+        (seenFrom, covered) = (camera.Node.World, isCovered);
+        foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, bars, covered);
     }
+
+    /// <summary>Pieces of signs would look out from behind whoever speaks, from behind a window, or between clouds.</summary>
+    static bool IsCovered => PopUpManager.curPanel != null || Panel_Base._goPopupCur != null || Scene_CloudLoading.Any || Panel_Reconnect.Any
+        || Panel_Notification.Speaks
+        || (DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance is { IsTalking: true });
 
     /// <summary>The object of a plot, wherever it stands in the scene.</summary>
     protected Node? FindPlot(int positionCode) => FindTransform(Node, CastleScene.PlotName(positionCode));

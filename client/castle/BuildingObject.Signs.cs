@@ -6,7 +6,8 @@ public sealed partial class BuildingObject
     /// <summary>Some screens want the town without its work.</summary>
     bool worksHidden;
 
-    public void KeepSignsFree(Camera camera, IReadOnlyList<Rect> bars)
+    /// <param name="covered">Something stands before the town.</param>
+    public void KeepSignsFree(Camera camera, IReadOnlyList<Rect> bars, bool covered)
     {
         Show(_goFlag, mBuildingCode != 0);
         Show(_TaskWorking.OrNone()?.Node, !worksHidden);
@@ -15,7 +16,7 @@ public sealed partial class BuildingObject
         void Show(Node? sign, bool wanted)
         {
             if (sign == null) return;
-            bool shown = wanted && !IsCut(sign, camera, bars);
+            bool shown = wanted && !covered && !IsCut(sign, camera, bars);
             if (sign.Active != shown) sign.Active = shown;
         }
     }

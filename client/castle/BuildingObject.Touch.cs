@@ -9,7 +9,13 @@ public sealed partial class BuildingObject
     Node? mMenu;
     bool isSelected, _isSoundPlay = true;
 
+    /// <summary>Makes the chosen one stand out.</summary>
+    const float Lit = 1.14f;
+
     public bool IsSelected => isSelected;
+
+    /// <summary>The middle of the building in the world, and how far it reaches from there.</summary>
+    public (Vector3 Middle, Vector3 Half) Seen => (mBuildingSprite.Bounds.Centre, mBuildingSprite.Bounds.Size / 2 * boxExtents);
 
     public void OnClickBuilding()
     {
@@ -26,6 +32,7 @@ public sealed partial class BuildingObject
             return;
         }
         isSelected = true;
+        mBuildingSprite.Bright = Lit;
         BuildingSoundPlay();
         _TaskWorking.OrNone()?.SetPlayWork(true);
         mMenu = Stage.Templates.Create("Panel_KingdomMenu", Node);
@@ -52,6 +59,7 @@ public sealed partial class BuildingObject
     public void ResetBuildingTouch()
     {
         isSelected = false;
+        mBuildingSprite.Bright = 1;
         mObjectCollider.Enabled = true;
         CloseMenu();
         _TaskWorking.OrNone()?.SetPlayWork(false);

@@ -4,8 +4,12 @@ namespace Tavrin;
 public sealed class Panel_KingdomMenu : Component
 {
     const float FarZ = -24.7f, ZoomWay = 17.900002f;
-    /// <summary>From the ring's middle to the far edge of a button and of the name below.</summary>
-    const float Reach = 2.3f, NameReach = 1.6f;
+    /// <summary>From the middle of a button to its far edge, and between the building and its name.</summary>
+    const float Button = 0.7f, NameGap = 0.3f;
+    /// <summary>The least radius of the ring: its base is painted for that, and larger ones do without.</summary>
+    const float Least = 1.6f;
+    /// <summary>Grass and shadow below a building belong to its neighbours.</summary>
+    const float Foot = 0.8f;
     const int PerUnit = 100, PlateRim = 20;
 
     [FromTemplate] CurveLayout mMenu = null!;
@@ -31,7 +35,8 @@ public sealed class Panel_KingdomMenu : Component
         Place();
         mMenu.Node.Active = true;
         mMenu.Reposition();
-        FreeView.Bring(mMenu.Node, new(-Reach, -NameReach, 0), new(Reach, Reach, 0));
+        float reach = mMenu.mCurveRadius + Button;
+        FreeView.Bring(mMenu.Node, new(-reach, tmBuildingName.Node.LocalPosition.Y - NameGap, 0), new(reach, reach, 0));
         return true;
     }
 
@@ -65,12 +70,20 @@ public sealed class Panel_KingdomMenu : Component
         _ => [],
     };
 
-    /// <summary>Seen from far away the ring is larger, so that fingers still hit it.</summary>
+    /// <summary>
+    /// Around the building, which stays in sight, with its name below. Seen from far away the buttons are larger, so that fingers
+    /// still hit them.
+    /// </summary>
     void Place()
     {
         float z = Stage.FindFirst<CameraController>()?.Node.LocalPosition.Z ?? 0, t = (z - FarZ) / ZoomWay;
-        mMenu.Node.LocalScale = new(2 - 1.2f * t, 2 - 1.2f * t, 1);
-        mMenu.Node.LocalPosition = new(0, -0.6f * (1 - t), 0);
+        float scale = 2 - 1.2f * t;
+        mMenu.Node.LocalScale = new(scale, scale, 1);
+        var (middle, half) = Plot.Seen;
+        mMenu.Node.Position = middle;
+        mMenu.mCurveRadius = MathF.Max(Least, MathF.Max(half.X, half.Y) / scale + Button);
+        mMenu._boxMenu?.Node.Active = mMenu.mCurveRadius == Least;
+        foreach (var n in (Node[])[tmBuildingName.Node, _boxName.Node.Parent!]) n.LocalPosition = new(0, -half.Y * Foot / scale - NameGap, 0);
     }
 
     public void OnClickBuildingInformation() => Plot.OnClickBuildingInformation();

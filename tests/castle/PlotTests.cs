@@ -110,9 +110,9 @@ public class PlotTests
         var camera = desk.Stage.World.MainCamera!;
         camera.Node.Position = flag.Position with { Z = camera.Node.Position.Z };
         var middle = camera.WorldToScreen(flag.Position);
-        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y - 30, 400, 60)]);
+        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y - 30, 400, 60)], false);
         Assert.False(flag.Active);
-        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y + 170, 400, 60)]);
+        castle.KeepSignsFree(camera, [new(middle.X - 200, middle.Y + 170, 400, 60)], false);
         Assert.True(flag.Active);
     }
 }

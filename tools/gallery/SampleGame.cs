@@ -93,7 +93,7 @@ public static class SampleGame
         me.mStartDateTime = me.Stage.Clock.Now;
         me.mFirstLogin = false;
         me.mUID = 7;
-        me.mMyDominion = new() { name = "Lord Aldric", power = 1_284_300, face_code = Town.LordFace, vip_level = 4, vip_end_datetime = now + 86400 };
+        me.mMyDominion = new() { name = SampleLords.Player, power = 1_284_300, face_code = Town.LordFace, vip_level = 4, vip_end_datetime = now + 86400 };
         me.SetWealth(new() { food = 4_820_000, wood = 3_100_000, stone = 965_000, iron = 412_000, silver = 88_000, gold = 2450 });
         me.mMyBuildings = Buildings(12, true);
         AddTask(me, TASK_TYPE.TASK_TYPE_BUILD, Town.PlotOf(BuildingCode.Academy), BuildingCode.Academy, 4080, 2530, "13");

@@ -6,9 +6,11 @@ namespace Gallery;
 /// <summary>The neighbours of the sample castle: a name and the face that goes with it.</summary>
 public static class SampleLords
 {
+    public const string Player = "Lord Roderic";
+
     private static readonly (string Name, int Face)[] s_lords =
     [
-        ("Lord Aldric", Town.LordFace), ("Ysolde", 50200006), ("Emeric", 50200012), ("Berta", 50200009),
+        (SampleLords.Player, Town.LordFace), ("Ysolde", 50200006), ("Emeric", 50200012), ("Berta", 50200009),
         ("Old Tobbe", 50200020), ("Countess Ide", 50200007), ("Rowan", 50200016), ("Maximilian Ironhand", 50200034),
         ("Vesna", 50200040), ("Captain Roche", 50200032), ("Wat the Cooper", 50200019), ("Lady Seraphine", 50200025),
         ("Torben", 50200003), ("Wenzel", 50200011), ("Hanna", 50200005),

@@ -13,6 +13,11 @@ public partial class Panel_Base
     /// <summary>The sub-view shown now.</summary>
     protected Node? mCurrentGameObject { get; private set; }
 
+    public static IReadOnlyList<Panel_Base> InstantScreens => instantScreens;
+
+    /// <summary>While it is on top, the screens behind it are not seen.</summary>
+    public virtual bool StandsAlone => false;
+
     /// <summary>The instant screen on top.</summary>
     public static Panel_Base? _goPopupCur => instantScreens.FindLast(static p => p.Alive() && !p.Node.Leaving);
 

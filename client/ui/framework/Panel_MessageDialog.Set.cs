@@ -64,10 +64,10 @@ public sealed partial class Panel_MessageDialog
 
     public void SetReview(string msg, Action? eventGoReview, Action? eventNotGood, Action? eventLater)
     {
-        (_msg, _messageType) = (msg, MessageType.REVIEW);
+        (_title, _msg, _messageType) = (Game.Text("942"), msg, MessageType.REVIEW);
         (this.eventGoReview, this.eventNotGood, this.eventLater) = (eventGoReview, eventNotGood, eventLater);
     }
 
     public void SetQA(string msg, Action? eventGoQA, Action? eventLater) =>
-        (_msg, _messageType, this.eventGoQA, this.eventLater) = (msg, MessageType.QA, eventGoQA, eventLater);
+        (_title, _msg, _messageType, this.eventGoQA, this.eventLater) = (Game.Text("942"), msg, MessageType.QA, eventGoQA, eventLater);
 }

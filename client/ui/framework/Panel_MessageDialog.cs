@@ -19,13 +19,15 @@ public sealed partial class Panel_MessageDialog : Panel_Base
     [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
         _btnItemUseOk = null!, _btnReview = null!, _btnNotGood = null!, _btnLater = null!, _btnQA = null!, _btnQALater = null!, _btnCreateRoom = null!;
     [FromTemplate] Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
-        _goDominionRename = null!, _goRename = null!, _goClose = null!, _goTitle = null!;
+        _goDominionRename = null!, _goRename = null!, _goWait = null!, _goClose = null!, _goTitle = null!;
     [FromTemplate] Speaker _speaker = null!;
     [FromTemplate] UITexture _uiInventory = null!, _texItemUseIcon = null!;
 
     MessageType _messageType;
     string _title = "", _msg = "", _continent = "", _posX = "", _posY = "";
     int _needItemCode;
+
+    public override bool StandsAlone => true;
 
     protected override void OnStart()
     {
@@ -36,7 +38,8 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         _speaker.Hero = SaidBy(_messageType);
         foreach (var n in ShownFor(_messageType)) n.Active = true;
         _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
-        _goTitle.Active = _title != "";
+        // Whoever waits reads what for; a title over it would say nothing more.
+        _goTitle.Active = _title != "" && _messageType != MessageType.WAIT;
         if (_messageType is MessageType.DOMINIONRENAME or MessageType.ITEMUSE) OfferItem();
     }
 
@@ -44,6 +47,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
     Node[] ShownFor(MessageType type) => type switch
     {
         MessageType.OK => [_btnOK],
+        MessageType.WAIT => [_goWait],
         MessageType.YESNO => [_btnYes, _btnNo],
         MessageType.CONTINENTSEARCH => [_btnGoTo, _goSearchLocation],
         MessageType.BOOKMARKLIMIT => [_btnOkGold, _goBookmarkLimit],

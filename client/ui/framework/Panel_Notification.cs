@@ -12,6 +12,11 @@ public sealed class Panel_Notification : Panel_Base
     [FromTemplate] UILabel _lblNotificationTitle = null!, _lblNotificationContents = null!, _lblMidNotificationContents = null!;
     [FromTemplate] Node _goTopNotification = null!, _goMidNotification = null!;
 
+    static Panel_Notification? herald;
+
+    /// <summary>Somebody stands in the middle of the screen and says something.</summary>
+    public static bool Speaks => herald.Alive();
+
     protected override void OnStart() => Show(true, false, false, null);
 
     public void SetTopNotification(string title, string contents, float delayTime, bool low)
@@ -26,6 +31,7 @@ public sealed class Panel_Notification : Panel_Base
 
     public void SetMidNotification(string contents, float delayTime)
     {
+        herald = this;
         _lblMidNotificationContents.Text = contents;
         _goMidNotification.Active = true;
         if (UIRect.Of(_goMidNotification) is not { } group) return;

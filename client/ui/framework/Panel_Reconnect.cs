@@ -3,9 +3,15 @@ namespace Tavrin;
 /// <summary>Stands over the game while no server is there, and signs in again until one is.</summary>
 public sealed class Panel_Reconnect : Component
 {
+    static Panel_Reconnect? newest;
+
+    public static bool Any => newest.Alive();
+
     bool finished;
     /// <summary>What was being asked when the server went; nobody can answer that now.</summary>
     List<Panel_MessageDialog> unanswered = [];
+
+    protected override void OnWake() => newest = this;
 
     protected override void OnStart()
     {

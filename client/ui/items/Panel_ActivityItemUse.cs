@@ -7,6 +7,8 @@ public sealed class Panel_ActivityItemUse : Panel_OneItemUse
 
     int _boostCode;
 
+    public override bool StandsAlone => true;
+
     public void SetInfo(int boostCode)
     {
         _boostCode = boostCode;

@@ -10,6 +10,9 @@ public sealed class Panel_HeroesItemUse : Panel_OneItemUse
     TYPE _type;
     ulong _SelectHeroUID;
 
+    /// <summary>What a hero gains is seen behind it.</summary>
+    public override bool StandsAlone => _type == TYPE.HERO_ENERGY;
+
     protected override ulong UsedOn => _SelectHeroUID;
 
     /// <param name="value">How much is missing; the largest item that wastes nothing is chosen.</param>

@@ -31,6 +31,8 @@ public sealed class Panel_ItemUseNBuyDialog : Panel_Base
         OnRefresh();
     }
 
+    public override bool StandsAlone => true;
+
     protected override void OnStart()
     {
         base.OnStart();

@@ -6,12 +6,14 @@ namespace Tavrin;
 /// </summary>
 public abstract class Panel_OneItemUse : Panel_Base
 {
+    /// <summary>Beside the treasurer.</summary>
+    static readonly Vector3 middle = new(110, 0, 0);
     const float Apart = 16, ArrowInset = 60, Margin = 26;
 
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblTitle = null!, _lblItemName = null!, _lblItemDesc = null!, _lblItemAmount = null!, _lblGold = null!;
     [FromTemplate] UIExtendButton _goBtnUse = null!, _goBtnBuy = null!;
-    [FromTemplate] Node _trans = null!, _transArrow = null!, _downTransArrow = null!;
+    [FromTemplate] Node _trans = null!, _transArrow = null!, _downTransArrow = null!, _speaker = null!;
     [FromTemplate] UIPanel panelRegion = null!;
 
     IReadOnlyList<int> items = [];
@@ -46,7 +48,7 @@ public abstract class Panel_OneItemUse : Panel_Base
             choose(rows)?.Int("code") ?? 0);
     }
 
-    /// <summary>Where the button is that it belongs to; without it the pop-up stands in the middle.</summary>
+    /// <summary>Where the button is that it belongs to; without it, or alone, the pop-up stands in the middle.</summary>
     /// <param name="position">The button's middle in the world.</param>
     public void SetPosition(Vector3 position, float height = 64) => (this.position, this.height) = (position, height);
 
@@ -106,7 +108,10 @@ public abstract class Panel_OneItemUse : Panel_Base
 
     protected override void OnLateFrame()
     {
-        if (position is { } at && UIRect.Of(_trans) is { } box) Place(_trans.Parent!.ToLocal(at), box.LocalRect);
+        bool beside = !StandsAlone && position != null;
+        _speaker.Active = !beside;
+        if (!beside) _trans.LocalPosition = middle;
+        else if (UIRect.Of(_trans) is { } box) Place(_trans.Parent!.ToLocal(position!.Value), box.LocalRect);
     }
 
     void Place(Vector3 at, in Rect box)

@@ -21,8 +21,9 @@ public sealed class Panel_Vip : Panel_Base
 
     protected override void OnRefresh()
     {
-        // Whoever rises sees at once what he has gained.
-        if (_CurrentVipLevel != DataManager.instance!.GetVIPLevel()) _vipLevel = Math.Clamp(_CurrentVipLevel = DataManager.instance.GetVIPLevel(), 1, MAXLEVEL);
+        // Whoever rises sees at once what he has gained; beside the highest level stands the one before.
+        if (_CurrentVipLevel != DataManager.instance!.GetVIPLevel())
+            _vipLevel = Math.Clamp(_CurrentVipLevel = DataManager.instance.GetVIPLevel(), 1, MAXLEVEL - 1);
         RefreshMyVIP(DataManager.instance!);
         RefreshVip();
     }

@@ -15,14 +15,11 @@ public sealed class UIHeroItemUse : Component
     {
         (_itemCode, this.eventSelect) = (itemCode, eventSelect);
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
-        _texIcon.Alpha = owned > 0 ? 1 : NotOwned;
         (_lblOwned.Node.Active, _goPrice.Active) = (owned > 0, owned <= 0);
         _lblOwned.Text = Common.ConvertTimes(owned);
         _lblPrice.Text = Common.GetItemCost(itemCode);
         _goSelect.Active = selected;
     }
-
-    const float NotOwned = 0.75f;
 
     public void OnClickItem()
     {

@@ -8,7 +8,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
     const int HeightAround = 250, HeightOfLine = 108, LeastHeight = 440;
     /// <summary>What a card without a neighbour gains: the neighbour's place and the gap before it.</summary>
     const int RoomBeside = 688;
-    const float LargeItems = 1.4f, OneLine = 1.1f;
+    const float AloneInLine = 1.85f, LargeItems = 1.4f, OneLine = 1.1f;
 
     [FromTemplate] UILabel _lblName = null!, _lblGold = null!, _lblBonusLine = null!, _lblBonus = null!, _lblCount = null!;
     [FromTemplate] UILabel _lblTime = null!, _lblDesc = null!, _lblPriceShow = null!, _lblPrice = null!;
@@ -42,7 +42,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
         card?.Slot.Right = -RoomBeside;
         _tblPackageItems.Columns = 2 * ItemsInLine;
         // With few items there is room to show them larger.
-        if (_tblPackageItems.Node.Children.Count <= ItemsInLine) _tblPackageItems.Node.LocalScale = new(LargeItems, LargeItems, 1);
+        if (_tblPackageItems.Node.Children.Count <= ItemsInLine) _tblPackageItems.Node.LocalScale = new(AloneInLine, AloneInLine, 1);
         Node.Get<UIFlow>()?.LayOut();
     }
 

@@ -6,6 +6,12 @@ public sealed class Scene_CloudLoading : Component
     [FromTemplate] SkeletalFigure _cloudAni = null!;
     [FromTemplate] Node? _goWaitTouch;
 
+    static Scene_CloudLoading? newest;
+
+    public static bool Any => newest.Alive();
+
+    protected override void OnWake() => newest = this;
+
     protected override void OnStart()
     {
         _cloudAni.Completed += OnComplete;

@@ -4,6 +4,8 @@ namespace Tavrin;
 public sealed partial class Panel_Tutorial
 {
     const string Gauge = "gageBg", Building = "imgBuilding";
+    /// <summary>From the middle of the screen up to that of the part which a talk leaves free.</summary>
+    const float AboveTalk = 150;
 
     /// <summary>The talk box, and the new hero.</summary>
     [FromTemplate] Node[] _goContainer = null!;
@@ -69,8 +71,22 @@ public sealed partial class Panel_Tutorial
         if (PopUpManager.curPanel != null && Panel_Base._goPopupCur == null) PopUpManager.CloseAllPopUp();
         _lblDescription.Text = Game.Text(step.Text("param_1"));
         _goContainer[0].Active = _goImage[speaker].Active = true;
+        ShowSubject(step);
         return true;
     }
+
+    /// <summary>The building or plot that the talk leads to stands free above the speaker.</summary>
+    void ShowSubject(DesignRow talk)
+    {
+        if (TutorialScript.After(talk) is not { } deed || deed.Text("param_2") != Building || Stage.World.MainCamera is not { } camera) return;
+        if (FindInScene(deed) is not { } subject) return;
+        var middle = new Vector2(Canvas.Width, Canvas.Height) / 2;
+        Common.CameraMove(subject.Position + camera.ScreenToPlane(middle) - camera.ScreenToPlane(middle + new Vector2(0, AboveTalk)));
+        if (IsBare(subject)) ShowPointer(subject);
+    }
+
+    Node? FindInScene(DesignRow step) =>
+        Common.FindTransform(GameFieldManager.Instance?.Node ?? Stage.FindFirst<BaseDominionManager>()?.Node, step.Text("param_1"), step.Text("param_2"));
 
     bool Introduce(int hero)
     {
@@ -113,10 +129,11 @@ public sealed partial class Panel_Tutorial
 
     bool PointAtBuilding(DesignRow step)
     {
-        if (Common.FindTransform(GameFieldManager.Instance?.Node ?? Stage.FindFirst<BaseDominionManager>()?.Node, step.Text("param_1"), step.Text("param_2"))
-            is not { ActiveInTree: true } target)
-            return false;
+        if (FindInScene(step) is not { ActiveInTree: true } target) return false;
         if (step.Text("param_2") == Building) Common.CameraMove(target.Position);
-        return PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
+        PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
+        // A button of the ring around a building: that stays in the light.
+        if (target.GetInParents<BuildingObject>() is { IsSelected: true } chosen) Light(chosen.mBuildingSprite.Node);
+        return true;
     }
 }

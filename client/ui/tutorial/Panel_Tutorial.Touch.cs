@@ -41,6 +41,14 @@ public sealed partial class Panel_Tutorial
         return true;
     }
 
+    /// <summary>Stands in front too, but is nothing to touch.</summary>
+    void Light(Node thing)
+    {
+        var layers = new List<(Node, int)>();
+        Raise(thing, layers);
+        mTouchableObject.Add(new(thing, null, layers, null, null));
+    }
+
     static void Raise(Node n, List<(Node, int)> layers)
     {
         layers.Add((n, n.Layer));
@@ -91,6 +99,9 @@ public sealed partial class Panel_Tutorial
             (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
     }
 
+    /// <summary>An empty plot has nothing to stand in front of the rest.</summary>
+    static bool IsBare(Node target) => target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
+
     /// <summary>
     /// Above a building and the buttons at the foot of the screen; below others, where no text of their window stands; beside either
     /// near the left edge.
@@ -98,9 +109,8 @@ public sealed partial class Panel_Tutorial
     void ShowPointer(Node target)
     {
         _uiArrow.Active = true;
-        // An empty plot has nothing to stand in front of the rest.
         bool isButton = target.GetInParents<UIRoot>() != null;
-        _goPlace.Active = !isButton && target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
+        _goPlace.Active = !isButton && IsBare(target);
         _anchor.Container = target;
         (_anchor.Side, _anchor.PixelOffset) = (UIPivot.Bottom, new(0, -60));
         _anchor.Apply();

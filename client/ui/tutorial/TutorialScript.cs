@@ -16,7 +16,7 @@ public static class TutorialScript
     /// <summary>Talks begin a section.</summary>
     public static bool IsSection(int code) => ScriptManager.GetTutorial(code) is { } step && IsTalk(step);
 
-    static DesignRow? After(DesignRow step) => ScriptManager.GetTutorial(step.Int("next"));
+    public static DesignRow? After(DesignRow step) => ScriptManager.GetTutorial(step.Int("next"));
 
     /// <summary>Whether it can be played in this scene; the end can in any.</summary>
     public static bool IsHere(DesignRow step) => TypeOf(step) == Panel_Tutorial.TYPE.TYPE_FINISH || GameScenes.IsIn(step.Text("scene"));

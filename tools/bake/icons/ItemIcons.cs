@@ -71,6 +71,8 @@ public static class ItemIcons
     private static readonly Action<Mesh>[] Glasses =
         [m => Tools.Hourglass(m, Palette.Wheat, Wood), m => Tools.Hourglass(m, Palette.Wheat, Silver), m => Tools.Hourglass(m, Palette.Wheat, Gold)];
 
+    private static readonly Material[] Shields = [Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple, Palette.ClothRed];
+
     private static readonly ConcurrentDictionary<int, Look> s_looks = [];
 
     /// <summary>A code without a picture of its own gets a parcel, so that new items never show as nothing.</summary>
@@ -82,7 +84,7 @@ public static class ItemIcons
         >= 10101001 and <= 10101009 => new(Glasses[(code - 10101001) / 3], Times[code - 10101001]),
         >= 10101011 and <= 10101035 => new(Stock[(code - 10101011) / 5], Amounts[(code - 10101011) / 5][(code - 10101011) % 5]),
         10101036 or 10101037 => new(m => Garb.Boots(m, code == 10101036 ? Leather : Red, Gold, true), code == 10101036 ? "25%" : "50%"),
-        >= 10101038 and <= 10101041 => new(Places.Guarded, "8h 24h 3d 7d".Split(' ')[code - 10101038]),
+        >= 10101038 and <= 10101041 => new(m => Places.Guarded(m, Shields[code - 10101038]), "8h 24h 3d 7d".Split(' ')[code - 10101038]),
         >= 10101042 and <= 10101067 => Boost(code),
         >= 10101068 and <= 10101072 => new(m => Vessels.Scroll(m, Sizes[code - 10101068]), "100 500 2K 10K 50K".Split(' ')[code - 10101068]),
         >= 10101089 and <= 10101092 =>

@@ -107,11 +107,14 @@ public static partial class Places
     }, -10, -8);
 
     /// <summary>A castle behind a shield: nobody may attack it.</summary>
-    public static void Guarded(Mesh m)
+    public static void Guarded(Mesh m) => Guarded(m, Palette.ClothBlue);
+
+    /// <param name="shield">Its colour tells how long.</param>
+    public static void Guarded(Mesh m, Material shield)
     {
         Castle(m);
-        var before = View.Icon.Back * 1.3f + View.Icon.Right * 0.2f + new Vector3(0, 0, 0.3f);
-        m.With(Matrix4x4.CreateScale(0.95f) * Matrix4x4.CreateTranslation(before), () => Arms.Shield(m, Palette.ClothBlue, Palette.Gold, Palette.Snow));
+        var before = View.Icon.Back * 1.3f + View.Icon.Right * 0.36f + new Vector3(0, 0, 0.62f);
+        m.With(Matrix4x4.CreateScale(0.95f) * Matrix4x4.CreateTranslation(before), () => Arms.Shield(m, shield, Palette.Gold, Palette.Snow));
     }
 
     public static void Box(Mesh m) => m.At(0, 0, 0, () => m.Crate(0, 0, 1, 0), 8);

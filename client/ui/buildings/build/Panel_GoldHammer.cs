@@ -5,6 +5,8 @@ public sealed class Panel_GoldHammer : Panel_Base
 {
     [FromTemplate] UILabel _lblAddBuilderTime = null!, _lblRequiredTime = null!;
 
+    public override bool StandsAlone => true;
+
     protected override void OnStart()
     {
         base.OnStart();

@@ -6,6 +6,8 @@ public sealed class UIBuildingInformation : Component
     const int ColumnsWidth = 596, Gap = 10;
     /// <summary>More columns than that have no room for numbers so long.</summary>
     const int Wide = 3, Long = 1_000_000;
+    /// <summary>Less than that of a bar would only be a spot at its end, and so would all of a narrow bar.</summary>
+    const float Sliver = 0.04f;
     /// <summary>How strong the levels look that are still to come.</summary>
     const float Later = 0.5f;
     /// <summary>White numbers drown in the usual bright green.</summary>
@@ -27,7 +29,10 @@ public sealed class UIBuildingInformation : Component
             bool given = gains.TryGetValue(ability, out var gain);
             bar.Label?.Text = !given ? "-" : most.Count > Wide && gain.Value >= Long ? Common.ConvertResource((long)gain.Value)
                 : Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind);
-            bar.Value = given && full > 0 ? (float)(gain.Value / full) : 0;
+            // Percents are drawn as such; of the rest the highest level fills the bar.
+            double whole = (bar.Label?.Text?.EndsWith('%') ?? false) && full <= 100 ? 100 : full;
+            float part = given && whole > 0 ? (float)(gain.Value / whole) : 0;
+            bar.Value = part < Sliver || most.Count > Wide ? 0 : part;
             bar.Foreground?.Colour = behindNumbers;
             if (level == current) (bar.Foreground as UISprite)?.SpriteName = "ui_bar_gold";
             if (level > current) bar.Foreground?.Alpha = Later;

@@ -62,7 +62,7 @@ public sealed class BuildingPages : IPageSet
 
     private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()
     {
-        dominion_info = new() { name = "Lord Aldric", power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oakhearts",
+        dominion_info = new() { name = SampleLords.Player, power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oakhearts",
             guild_emblem_code = "030501" },
         continent_name = "Aurelon", face_code = Town.LordFace, message = "Friends are welcome.", vip_level = 4, win = 41,
         lose = 12, kill = 18300, death = 9120,

@@ -10,7 +10,7 @@ public sealed class ChatPages : IPageSet
     private static readonly DOMINION_BRIEF_INFO s_berta =
         new() { uid = 21, name = "Berta", guild_uid = 2, guild_tag = "OAK", power = SampleLords.PowerOf("Berta"), face_code = 50200009 };
     private static readonly DOMINION_BRIEF_INFO s_rowan = new() { uid = 22, name = "Rowan", power = SampleLords.PowerOf("Rowan"), face_code = 50200016 };
-    private static readonly DOMINION_BRIEF_INFO s_me = new() { uid = 7, name = "Lord Aldric", face_code = Rules.Town.LordFace };
+    private static readonly DOMINION_BRIEF_INFO s_me = new() { uid = 7, name = SampleLords.Player, face_code = Rules.Town.LordFace };
 
     public IEnumerable<IPage> Pages =>
     [

@@ -76,7 +76,7 @@ public static class FieldSample
                 is_protected = lord == "Mirabel" ? 1 : 0,
                 occupy_dominion_info = new()
                 {
-                    uid = mine ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? "Lord Aldric" : lord, guild_tag = guild,
+                    uid = mine ? me.mUID : lord == "" ? 0 : uid, name = lord == "" ? SampleLords.Player : lord, guild_tag = guild,
                     guild_uid = mine ? me.mMyGuild.guild_uid : guild switch { "OAK" => 5u, "IRN" => 6, _ => 0 },
                     guild_emblem_code = guild switch { "OAK" => "030501", "IRN" => "130306", _ => "" },
                 },
@@ -133,7 +133,7 @@ public static class FieldSample
                     location = Place(MapCell.Of(home.tile_x + column * 6 + (row & 1) * 3, home.tile_y + row * 8)),
                     occupy_dominion_info = new()
                     {
-                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? "Lord Aldric" : SampleLords.Of(n + 1).Name,
+                        uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? SampleLords.Player : SampleLords.Of(n + 1).Name,
                         guild_uid = oak ? 5u : 0, guild_tag = "OAK", guild_emblem_code = oak ? "030501" : "",
                         fire_type = n % 11 == 3 ? 2 : 0, fire_end_datetime = DataManager.instance!.GetDBTimestamp() + 900,
                     },
@@ -176,6 +176,15 @@ public static class FieldSample
             SampleGame.Receive(new UPDATE_MY_MARCH_NOTI { march = home, noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE });
         }
         robot.Step(100);
+    }
+
+    /// <summary>Sends the player's own to the first place of that kind.</summary>
+    public static void SendOut(int target, MARCH_TYPE type, int hero)
+    {
+        var map = GameFieldManager.Instance!;
+        ulong to = First;
+        while (map.GetFieldObject(to)?.FieldTile.object_code != target) to++;
+        Send(1, First, to, type, 0.6f, hero, 40);
     }
 
     public static void Send(ulong uid, ulong from, ulong to, MARCH_TYPE type, float gone, int hero, int seconds)

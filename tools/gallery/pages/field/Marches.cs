@@ -62,7 +62,7 @@ public sealed class Marches : IPageSet
             var site = Field;
             ulong now = DataManager.instance!.GetDBTimestamp();
             (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) =
-                (2, now - 2750, now + 4686, new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Town.LordFace });
+                (2, now - 2750, now + 4686, new() { uid = 7, name = SampleLords.Player, power = 1_284_300, face_code = Town.LordFace });
             return site;
         }
     }

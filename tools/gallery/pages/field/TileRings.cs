@@ -34,7 +34,7 @@ public sealed class TileRings : IPage
         var me = DataManager.instance!;
         FieldPage.Grow(me);
         me.mMyGuild = new() { guild_uid = 5 };
-        DOMINION_BRIEF_INFO mine = new() { uid = me.mUID, name = "Lord Aldric" }, friend = new() { uid = 8, name = "Ysolde", guild_uid = 5 },
+        DOMINION_BRIEF_INFO mine = new() { uid = me.mUID, name = SampleLords.Player }, friend = new() { uid = 8, name = "Ysolde", guild_uid = 5 },
             foe = new() { uid = 9, name = "Grimwald", guild_uid = 2 };
         (int Code, int State, DOMINION_BRIEF_INFO Who)[] all =
             [(101, 1, foe), (101, 1, friend), (101, 1, mine), (0, 1, new()), (301, 1, new()), (304, 2, mine), (306, 2, foe), (403, 1, new())];

@@ -19,7 +19,7 @@ public sealed class Dialogs : IPageSet
         Page("createroom", d => d.SetCreateRoom(Text("1177"), MessageType.CREATEROOM, null), "_inputRoomName", "Marsh hunters"),
         Page("needpassword", d => d.SetEnterRoom(Text("room_password"), MessageType.NEED_PASSWORD, null)),
         Page("itemget", d => d.SetClaim(Text("936"), Hammer, 2)),
-        Page("dominionrename", d => d.SetDominionRename(500, null), "_inputDominionRename", "Aldric the Patient"),
+        Page("dominionrename", d => d.SetDominionRename(500, null), "_inputDominionRename", "Roderic the Patient"),
         Page("rename", d => d.SetRename(Text("1164"), "Bone lair", null), "_inputRename", "Bones, many"),
         Page("itemuse", d => d.SetItemUse(Text("1524"), Text("1525"), Rules.ItemCode.DailyBonusRefresh, null)),
         Page("review", d => d.SetReview(Text("1812"), null, null, null)),

@@ -29,9 +29,6 @@ public sealed class Hud : IPageSet
     /// <summary>An attack comes, an event and two offers run, a quest is done, and a building can be finished free.</summary>
     private static void Busy(DataManager me)
     {
-        // All barracks and all hospitals show the same work: one of each is enough here.
-        foreach (uint code in (uint[])[BuildingCode.Barrack, BuildingCode.Hospital])
-            foreach (var other in me.mMyBuildings!.Where(b => b.building_code == code).Skip(1).ToList()) other.building_code = BuildingCode.Market;
         ulong now = me.GetDBTimestamp();
         me.mAlarmFinishTime = now + 754;
         me.mEvents = [new() { event_type = 1, end_datetime = now + 9000 }];
@@ -46,7 +43,6 @@ public sealed class Hud : IPageSet
         };
         me.mMyTasks[1].task_finish_time = now + 4;
         me.mDominionBuffsList = [new() { ability_code = AbilityCode.AdvancedWorker, end_datetime = now + 200_000 }];
-        SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 0, 0, 900, 300, "[[50100101,120]]");
         me.mNumChatInfo.num[0] = 120;
         me.mNumInventoryInfo.num[0] = 1;
     }

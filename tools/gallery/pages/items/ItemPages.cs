@@ -8,23 +8,13 @@ namespace Gallery;
 /// <summary>Choosing, counting and using items.</summary>
 public sealed class ItemPages : IPageSet
 {
-    private const int Hero = 99, LargeXp = 10101070, Chest = 10101098, AttackBoost = 102, FirstPiece = 60100101;
+    private const int Hero = 99, LargeXp = 10101070, Chest = 10101098, AttackBoost = 102, FinePiece = 60100301;
 
     public IEnumerable<IPage> Pages =>
     [
         Page("hero_xp", static () => Open<Panel_HeroesItemUse>().SetInfo(Hero, Panel_HeroesItemUse.TYPE.HERO_XP, 0)),
-        Page("energy_below", static () =>
-        {
-            var items = Open<Panel_HeroesItemUse>();
-            items.SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, 6);
-            items.SetPosition(items.Stage.UI.Root!.Node.ToWorld(new(500, -380, 0)));
-        }),
-        Page("vip_time", static () =>
-        {
-            var items = Open<Panel_VipItemUse>();
-            items.SetInfo(Panel_VipItemUse.TYPE.VIP_ACTIVATION);
-            items.SetPosition(items.Stage.UI.Root!.Node.ToWorld(new(-700, 300, 0)));
-        }),
+        Page("energy", static () => PopUpManager.CreatePopUp("Panel_HallOfheroes", true, 1), static r => r.Tap("btnAddEnergy")),
+        Page("vip_time", static () => OpenVip(4720), static r => r.Tap("btnProlong")),
         Page("boost", static () => Open<Panel_ActivityItemUse>().SetInfo(AttackBoost)),
         Page("use", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_USE, Chest, 12, null)),
         Page("buy", static () => Open<Panel_ItemUseNBuyDialog>().SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, LargeXp, 7, null),
@@ -48,19 +38,17 @@ public sealed class ItemPages : IPageSet
         }),
         Page("store_speed", static () => OpenBag(1)),
         Page("store_resources", static () => OpenBag(2)),
-        Page("store_packages", static () => OpenBag(6)),
+        Page("store_packages", static () =>
+        {
+            DataManager.instance!.mMyWealthOrigin.gold = DataManager.instance.mMyWealth.gold = 12_450;
+            OpenBag(6);
+        }),
         Page("chest_get", static () => SampleGame.Receive(new UPDATE_ITEM_NOTI
         {
             uid = DataManager.instance!.mUID, from_chest = 1,
-            items = [new() { item_code = 10101017, item_amount = 52 }, new() { item_code = 10101022, item_amount = 22 }],
-            equips = [new() { equip_code = FirstPiece, amount = 1 }],
+            equips = [.. ((int[])[0, 5, 11]).Select(static piece => new EQUIP_INFO { equip_code = FinePiece + piece, amount = 1 })],
         })),
-        Page("vip", static () =>
-        {
-            var me = DataManager.instance!.mMyDominion!;
-            (me.vip_exp, me.continuous_login) = (4720, 6);
-            PopUpManager.CreatePopUp("Panel_Vip", true, 1);
-        }),
+        Page("vip", static () => OpenVip(4720)),
         Page("vip_off", static () =>
         {
             DataManager.instance!.mMyDominion!.vip_end_datetime = 0;
@@ -68,18 +56,30 @@ public sealed class ItemPages : IPageSet
             DataManager.instance!.mMyDominion!.vip_exp = 612_300;
             PopUpManager.CreatePopUp("Panel_Vip", true, 1);
         }),
-        Page("boosts", static () =>
-        {
-            ulong now = DataManager.instance!.GetDBTimestamp();
-            SampleGame.Receive(new UPDATE_DOMINION_BUFF_NOTI
-            {
-                dominion_buffs = [new() { buff_item_code = 10101042, start_datetime = now - 3600, end_datetime = now + 9000 },
-                    new() { buff_item_code = 10101055, start_datetime = now - 80000, end_datetime = now + 4000 }],
-            });
-            PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1);
-        }),
-        Page("boosts_use", static () => PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1), static r => r.Tap("_btnUse")),
+        Page("boosts", OpenBoosts),
+        Page("boosts_use", OpenBoosts, static r => r.Tap("_btnUse")),
     ];
+
+    /// <summary>Before a great war: nearly everything works.</summary>
+    private static void OpenBoosts()
+    {
+        ulong now = DataManager.instance!.GetDBTimestamp();
+        SampleGame.Receive(new UPDATE_DOMINION_BUFF_NOTI
+        {
+            dominion_buffs = [.. (((int Item, ulong Hours, ulong Left)[])
+                [(10101042, 4, 9000), (10101045, 24, 61_200), (10101046, 4, 12_700), (10101051, 24, 33_400), (10101053, 24, 70_100),
+                    (10101055, 24, 44_000), (10101056, 8, 20_800), (10101058, 8, 6100), (10101061, 24, 80_500)])
+                .Select(b => new DOMINION_BUFF_INFO { buff_item_code = b.Item, start_datetime = now + b.Left - b.Hours * 3600, end_datetime = now + b.Left })],
+        });
+        PopUpManager.CreatePopUp("Panel_ActivityItem", true, 1);
+    }
+
+    private static void OpenVip(int points)
+    {
+        var me = DataManager.instance!.mMyDominion!;
+        (me.vip_exp, me.continuous_login) = (points, 6);
+        PopUpManager.CreatePopUp("Panel_Vip", true, 1);
+    }
 
     private static void FillAll() => DataManager.instance!.mMyInventory = [.. ScriptManager.GetItem().Rows.Where(static row => row.Int("use") != 0)
         .Select(static (row, i) => new ITEM_INFO { item_code = row.Int("code"), item_amount = 1 + i * 7 % 60, item_state = i % 9 == 3 ? 1 : 0 })];
@@ -104,6 +104,8 @@ public sealed class ItemPages : IPageSet
         me.mMyInventory =
             new (int Code, int Amount)[] { (10101068, 14), (10101069, 3), (10101081, 6), (10101093, 2), (Chest, 12), (10101099, 2), (10101017, 50),
                 (10101012, 32), (10101022, 18), (10101027, 9), (10101003, 24), (10101005, 11), (10101007, 3), (10101042, 2), (10101050, 1), (10101046, 4),
-                (10101074, 7), (10101078, 1), (10101100, 1), (10101108, 5), (10101120, 1) }
+                (10101074, 7), (10101078, 1), (10101100, 1), (10101108, 5), (10101120, 1), (10101044, 2), (10101054, 3), (10101004, 16),
+                (10101032, 12), (10101090, 4), (10101036, 5), (10101038, 1), (10101052, 2), (10101071, 2), (10101082, 2), (10101101, 1), (10101106, 2),
+                (10101122, 1), (10101138, 1) }
             .Select(static item => new ITEM_INFO { item_code = item.Code, item_amount = item.Amount }).ToList();
 }

@@ -134,7 +134,7 @@ public sealed class MailPages : IPageSet
 
     private static void Battle(int mine, BATTLE_RESULT_TYPE result, int survivors = 620)
     {
-        var me = new MAIL_BATTLE_DOMINION_INFO { dominion = new() { uid = 7, name = "Lord Aldric", power = 1_284_300, face_code = Rules.Town.LordFace },
+        var me = new MAIL_BATTLE_DOMINION_INFO { dominion = new() { uid = 7, name = SampleLords.Player, power = 1_284_300, face_code = Rules.Town.LordFace },
             location = new() { empire_code = 1, tile_x = 180, tile_y = 466 } };
         var enemy = new MAIL_BATTLE_DOMINION_INFO { dominion = SampleLords.Foe, location = s_place };
         var (attacker, defender) = mine == 0 ? (me, enemy) : (enemy, me);

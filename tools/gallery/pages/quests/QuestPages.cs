@@ -33,7 +33,7 @@ public sealed class QuestPages : IPageSet
         new GamePage("quest_ranking", "dominion", static r =>
         {
             Game.Stage.Templates.Create<Panel_QuestEventRanking>("Panel_QuestEventRanking", SceneBase.FindInstantPanel())!
-                .SetEventRanking(new() { ranking = 12, point = 7500, dominion = new() { name = "Lord Aldric", guild_uid = 5, guild_tag = "OAK" } },
+                .SetEventRanking(new() { ranking = 12, point = 7500, dominion = new() { name = SampleLords.Player, guild_uid = 5, guild_tag = "OAK" } },
                     [.. Enumerable.Range(1, 30).Select(Rank)]);
             r.Step(40);
         }),

@@ -42,7 +42,7 @@ public sealed class RankingPages : IPageSet
                 r.Tap("RANKING_CATEGORY_CAPTURE_HERO");
                 SampleGame.Receive(new GET_RANKING_RES
                 {
-                    category = 4, rankings = [], myRanking = new() { name = "Lord Aldric", face_code = $"{Rules.Town.LordFace}" },
+                    category = 4, rankings = [], myRanking = new() { name = SampleLords.Player, face_code = $"{Rules.Town.LordFace}" },
                 });
             }),
     ];

@@ -37,8 +37,15 @@ public sealed class Clouds : IPageSet
 }
 
 /// <summary>Nobody answers what the title asks for, so that it stays as it is while the game loads.</summary>
-public sealed class TitlePage() : ScenePage("title", $"http://{s_silent.LocalEndpoint}/")
+public sealed class TitlePage() : ScenePage("title", $"http://{s_silent.LocalEndpoint}/"), IPage
 {
+    // Whoever loads for the first time sees it so.
+    public void Act(Robot robot)
+    {
+        robot.Stage.FindFirst<UITitle>()!.Node.GetInChildren<UIProgressBar>()!.Value = 0.64f;
+        robot.Step(2);
+    }
+
     private static readonly TcpListener s_silent = Listen();
 
     private static TcpListener Listen()

@@ -17,7 +17,7 @@ public sealed class TutorialSteps : IPageSet
     public IEnumerable<IPage> Pages => [.. InTown, .. OnMap];
 
     private static IEnumerable<IPage> OnMap => ((int[])[Hunt, Loot, 129, 133]).Select(static step => new GamePage($"tutorial_{step}", "field",
-        static r => { FieldSample.Fill(); r.Step(60); }, me =>
+        r => { FieldSample.Fill(step == Loot ? FieldSample.Land.Few : FieldSample.Land.Settled); SendOut(step); r.Step(60); }, me =>
         {
             FieldSample.Settle(me, 257, 500);
             TownPages.Begin(me);
@@ -37,6 +37,13 @@ public sealed class TutorialSteps : IPageSet
             if (step >= Research) SampleGame.AddTask(me, TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, Common.MakeTroopCode(1, 1), 20, 80, 74, "");
             (me.mIsTutorial, me.mTutorialStep) = (true, TutorialScript.FirstDeed(step));
         }));
+
+    /// <summary>The hero rides to the goblins, and later the first soldiers to a wheat field.</summary>
+    private static void SendOut(int step)
+    {
+        if (step is Loot) FieldSample.SendOut(FieldObjectCode.TrainingMonster, MARCH_TYPE.MARCH_TYPE_MONSTER, 1);
+        if (step > 129) FieldSample.SendOut(301, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, 0);
+    }
 
     private static void RaiseCastle(DataManager me)
     {
