@@ -27,16 +27,11 @@ public abstract class BaseDominionManager : Component
 
     protected override void OnLateFrame()
     {
-        bool isCovered = IsCovered;
+        bool isCovered = FreeView.IsCovered;
         if (Stage.World.MainCamera is not { } camera || (camera.Node.World == seenFrom && isCovered == covered)) return;
         (seenFrom, covered) = (camera.Node.World, isCovered);
         foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, bars, covered);
     }
-
-    /// <summary>Pieces of signs would look out from behind whoever speaks, from behind a window, or between clouds.</summary>
-    static bool IsCovered => PopUpManager.curPanel != null || Panel_Base._goPopupCur != null || Scene_CloudLoading.Any || Panel_Reconnect.Any
-        || Panel_Notification.Speaks
-        || (DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance is { IsTalking: true });
 
     /// <summary>The object of a plot, wherever it stands in the scene.</summary>
     protected Node? FindPlot(int positionCode) => FindTransform(Node, CastleScene.PlotName(positionCode));

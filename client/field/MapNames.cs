@@ -21,6 +21,11 @@ sealed class MapNames(GameFieldManager map)
 
     public void Arrange(Camera camera)
     {
+        if (FreeView.IsCovered)
+        {
+            foreach (var thing in map.mListKingdom) if (thing.Node.Active) thing.Name(false, false);
+            return;
+        }
         taken.Clear();
         foreach (var bar in bars)
         {

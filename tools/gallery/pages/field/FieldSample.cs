@@ -87,7 +87,7 @@ public static class FieldSample
             objects.Add(new()
             {
                 field_object_uid = First + (ulong)objects.Count, object_code = FieldObjectCode.TrainingMonster, level = 1, state = 1,
-                location = Place(MapCell.Of(home.tile_x + 3, home.tile_y - 2)), occupy_dominion_info = new() { uid = me.mUID },
+                location = Place(MapCell.Of(home.tile_x + 2, home.tile_y - 5)), occupy_dominion_info = new() { uid = me.mUID },
             });
         SampleGame.Receive(new GET_FIELD_RES { field_objects = objects });
     }

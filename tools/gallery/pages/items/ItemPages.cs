@@ -46,7 +46,7 @@ public sealed class ItemPages : IPageSet
         Page("chest_get", static () => SampleGame.Receive(new UPDATE_ITEM_NOTI
         {
             uid = DataManager.instance!.mUID, from_chest = 1,
-            equips = [.. ((int[])[0, 5, 11]).Select(static piece => new EQUIP_INFO { equip_code = FinePiece + piece, amount = 1 })],
+            equips = [.. ((int[])[0, 5, 11]).Select(static piece => new EQUIP_INFO { equip_code = (uint)(FinePiece + piece), amount = 1 })],
         })),
         Page("vip", static () => OpenVip(4720)),
         Page("vip_off", static () =>
