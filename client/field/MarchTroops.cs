@@ -31,7 +31,7 @@ public sealed class MarchTroops : Component
     public Vector3 Place { get; private set; }
 
     /// <summary>Where its troops fight, while they are seen at it.</summary>
-    internal Rect? Battle => clash.ActiveInTree ? new(clash.LocalPosition.X - 2, clash.LocalPosition.Y - 1, 4, 2.4f) : null;
+    internal Rect? Battle => clash.ActiveInTree ? new(clash.LocalPosition.X - 1.7f, clash.LocalPosition.Y - 1, 3.4f, 2.4f) : null;
 
     static double Now => DataManager.instance!.ServerTime;
 
