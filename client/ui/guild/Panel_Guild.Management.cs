@@ -42,9 +42,8 @@ public sealed partial class Panel_Guild
                 _ => OnSendGetMyGuildJoinRequestlistReq()),
             () => Ask<DECLINE_MY_GUILD_JOIN_REQUEST_RES>(new DECLINE_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = who.uid },
                 _ => OnSendGetMyGuildJoinRequestlistReq())));
-        var lines = histories ?? [];
-        _wrapHistoryTable.Show("UIGuildHistory", lines, static h => (h.type, h.dominion!.uid, h.history_time),
-            (UIGuildHistory row, GUILD_HISTORY_INFO line) => row.SetHistroy(line, lines.IndexOf(line) % 2 == 0));
+        _wrapHistoryTable.Show("UIGuildHistory", histories ?? [], static h => (h.type, h.dominion!.uid, h.history_time),
+            static (UIGuildHistory row, GUILD_HISTORY_INFO line) => row.SetHistroy(line));
         for (int rank = GuildRank.Lowest; rank <= GuildRank.Leader; rank++)
             _holders[rank - GuildRank.Lowest].Show("UIGuildFace", [.. _guildMemberInfo.Where(m => m.rank == rank).Take(Holders)],
                 static m => m.brief_info!.uid, static (UIGuildFace face, GUILD_MEMBER_INFO m) => face.Set(m.brief_info!));
@@ -145,19 +144,18 @@ public sealed class UIGuildFace : Component
     }
 }
 
-/// <summary>One line of the guild's history.</summary>
+/// <summary>One deed of the guild's history.</summary>
 public sealed class UIGuildHistory : Component
 {
     /// <summary>The name is what the eye looks for.</summary>
     const string Quiet = "[7a5840]";
 
-    [FromTemplate] UISprite _sprBack = null!, _sprDeed = null!;
+    [FromTemplate] UISprite _sprDeed = null!;
     [FromTemplate] UITexture _texHeroIcon = null!;
-    [FromTemplate] UILabel _lblHistory = null!;
+    [FromTemplate] UILabel _lblHistory = null!, _lblTime = null!;
 
-    public void SetHistroy(GUILD_HISTORY_INFO line, bool shaded)
+    public void SetHistroy(GUILD_HISTORY_INFO line)
     {
-        _sprBack.Enabled = shaded;
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(line.dominion?.face_code ?? 0);
         _sprDeed.SpriteName = (GUILD_HISTORY_TYPE)line.type switch
         {
@@ -170,7 +168,7 @@ public sealed class UIGuildHistory : Component
             _ => "ui_icon_person",
         };
         string name = $"{Common.COLOR_END}{Tags.Escape(line.dominion?.name ?? "")}{Quiet}";
-        string deed = Game.Text($"guild_history_{line.type}", name);
-        _lblHistory.Text = $"{Quiet}{deed}, {Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time))}{Common.COLOR_END}";
+        _lblHistory.Text = Quiet + Game.Text($"guild_history_{line.type}", name) + Common.COLOR_END;
+        _lblTime.Text = Common.ConvertSecToTimeStringBoard(DataManager.instance!.SecondsSince(line.history_time));
     }
 }

@@ -49,7 +49,7 @@ public sealed class UIGuildMarkAndLang : Component
     Action? eventClick;
 
     public void SetMarkLang(string code, bool chosen, Action eventClick) =>
-        (_sprMarkAndLang.SpriteName, _goSelectFrame.Active, this.eventClick) = (code, chosen, eventClick);
+        (_sprMarkAndLang.SpriteName, _goSelectFrame.Active, this.eventClick) = ("fly_" + code, chosen, eventClick);
 
     public void OnClickSelect() => eventClick?.Invoke();
 }

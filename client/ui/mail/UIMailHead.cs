@@ -69,7 +69,7 @@ public abstract class UIMailHead : Component
 /// <summary>One mail of a mailbox.</summary>
 public sealed class UIMailboxItem : UIMailHead
 {
-    const float Near = 1.6f, Down = 0.7f;
+    const float Near = 1.6f, Whole = 1, Down = 0.7f;
 
     [FromTemplate] UIToggle _toggleCheck = null!;
     [FromTemplate] Node _goNew = null!, _goBGNotRead = null!, _goBGRead = null!, _goScene = null!;
@@ -83,25 +83,25 @@ public sealed class UIMailboxItem : UIMailHead
         Set(mail, mailbox, eventBookmark);
         bool read = mail.mail_state == (int)MAIL_STATE.MAIL_STATE_READ;
         (_goBGRead.Active, _goBGNotRead.Active, _goNew.Active) = (read, !read, !read);
-        var (scene, along) = Scene((MAIL_TYPE)mail.mail_type, mail.result_type);
+        var (scene, along, zoom) = Scene((MAIL_TYPE)mail.mail_type, mail.result_type);
         _goScene.Active = scene.Length > 0;
-        (picture.SpriteName, picture.Focus, picture.Zoom) = (scene, new(along, Down), Near);
+        (picture.SpriteName, picture.Focus, picture.Zoom) = (scene, new(along, Down), zoom);
         (this.eventSelect, this.eventCheck) = (eventSelect, eventCheck);
         _toggleCheck.Set(check, notify: false);
     }
 
-    /// <summary>A detail of the painting that stands over the opened mail, and how far along it that lies. Letters have none.</summary>
-    static (string Name, float Along) Scene(MAIL_TYPE type, int result) => type switch
+    /// <summary>A detail of the painting that stands over the opened mail, how far along it that lies, and how near. Letters have none.</summary>
+    static (string Name, float Along, float Zoom) Scene(MAIL_TYPE type, int result) => type switch
     {
-        MAIL_TYPE.MAIL_TYPE_BATTLE => result switch { 0 or 2 => ("battle_won", 0.3f), 3 => ("report_raided", 0.75f), _ => ("battle_lost", 0.7f) },
-        MAIL_TYPE.MAIL_TYPE_GATHERING => ("report_gathering", 0.5f),
-        MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => ("report_lair", 0.45f),
-        MAIL_TYPE.MAIL_TYPE_SPY when result == 0 => ("report_spy", 0.85f),
-        MAIL_TYPE.MAIL_TYPE_SPY or MAIL_TYPE.MAIL_TYPE_SPY_DETECTED => ("report_spy_caught", 0.5f),
-        MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD => ("report_event", 0.1f),
-        MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD => ("report_event", 0.5f),
-        MAIL_TYPE.MAIL_TYPE_GIFT => ("report_gift", 0.35f),
-        _ => ("", 0),
+        MAIL_TYPE.MAIL_TYPE_BATTLE => result switch { 0 or 2 => ("battle_won", 0.3f, Near), 3 => ("report_raided", 0.75f, Near), _ => ("battle_lost", 0.7f, Near) },
+        MAIL_TYPE.MAIL_TYPE_GATHERING => ("report_gathering", 0.5f, Near),
+        MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => (result == 0 ? "report_lair" : "report_lair_won", 0.45f, Near),
+        MAIL_TYPE.MAIL_TYPE_SPY when result == 0 => ("report_spy", 0.85f, Near),
+        MAIL_TYPE.MAIL_TYPE_SPY or MAIL_TYPE.MAIL_TYPE_SPY_DETECTED => ("report_spy_caught", 0.5f, Near),
+        MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD => ("report_event", 0.1f, Near),
+        MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD => ("report_event", 0.5f, Whole),
+        MAIL_TYPE.MAIL_TYPE_GIFT => ("report_gift", 0.35f, Near),
+        _ => ("", 0, Near),
     };
 
     public void OnClickSelect() => eventSelect?.Invoke();

@@ -21,7 +21,7 @@ public sealed class UIMailInboxItem : UIMailHead
     {
         bool bySystem = mail.from_system.Length > 0;
         Body<UIMailNormalDetail>()?.SetNormalDetail(bySystem ? SystemText(mail.content) : Tags.Escape(mail.content),
-            mail.from, mail.from is { uid: not 0 } ? reply : null, IsThreat(mail.from_system) ? "tale_camp" : "tale_messenger");
+            mail.from, mail.from is { uid: not 0 } ? reply : null, IsThreat(mail.from_system) ? "tale_foes" : "tale_messenger");
     }
 
     /// <summary>From somebody whom the reader has robbed, and who gets his soldiers together.</summary>

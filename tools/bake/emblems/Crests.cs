@@ -19,7 +19,9 @@ public static class Crests
                     for (int i = -2; i <= 2; i++)
                     {
                         float x = i * 7.5f, h = i % 2 == 0 ? 11 : 8;
-                        m.At(x * U, 2 * U, 0, () => m.Token([new(0, h * U), new(-3.6f * U, 0), new(3.6f * U, 0)], 2.5f * U, Gold, 0.7f));
+                        // Side by side they are one piece of gold.
+                        Vector2[] point = [new(0, h), new(-4.2f, 2), new(-4.2f, -4), new(4.2f, -4), new(4.2f, 2)];
+                        m.At(x * U, 2 * U, 0, () => m.Token(point.Scaled(U), 2.5f * U, Gold, 0.7f, 0.05f));
                         m.Ball(new(x * U, (h + 2.5f) * U, U), new(1.9f * U), i % 2 == 0 ? Colours["red"] : Gold, 12, 0.8f);
                     }
                 });

@@ -24,7 +24,10 @@ public sealed class EmblemArtist : IArtist
         }
         for (int i = 0; i < 6; i++) { int n = i; yield return Layer($"emb_3_{i + 1:00}", () => Bake(m => Crests.Draw(m, n), 0.3f)); }
         foreach (string code in GuildNaming.Languages)
+        {
+            yield return new("nationalflag.bndl", "atlas_tavrin_emb", "fly_" + code, () => Flags.Fly(code)) { Density = 200 };
             yield return new("nationalflag.bndl", "atlas_tavrin_emb", code, () => Flags.Draw(code)) { Density = 200 };
+        }
     }
 
     internal static SKBitmap Bake(Action<Mesh> draw, float cast) =>

@@ -29,6 +29,39 @@ public static class Flags
         return b;
     }
 
+    /// <summary>On a pole, in the wind.</summary>
+    public static SKBitmap Fly(string code)
+    {
+        const int wide = 330, high = 220, left = 38, top = 40;
+        using var cloth = new SKBitmap(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var painted = new SKCanvas(cloth))
+        {
+            painted.Scale(wide / W, high / H);
+            Cloth(painted, code);
+        }
+        var b = new SKBitmap(new SKImageInfo(left + wide + 14, 400, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var c = new SKCanvas(b);
+        using (var cast = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(3, 6, 4, 4, new(42, 20, 32, 110)) }) c.SaveLayer(cast);
+        using (var wood = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(left - 14, 0), new(left, 0),
+            [new(0xe0, 0xa8, 0x62), new(0x9a, 0x60, 0x36), new(0x54, 0x30, 0x28)], SKShaderTileMode.Clamp) })
+            c.DrawRoundRect(left - 14, 22, 14, 370, 6, 6, wood);
+        using (var knob = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(left - 11, 14), 18,
+            [new(0xff, 0xf2, 0xb0), new(0xe8, 0xa8, 0x34), new(0x8a, 0x4c, 0x1a)], SKShaderTileMode.Clamp) })
+            c.DrawCircle(left - 7, 19, 13, knob);
+        using var image = SKImage.FromBitmap(cloth);
+        for (int x = 0; x < wide; x++)
+        {
+            float u = x / (float)wide, way = u * 8.2f, y = top + MathF.Sin(way) * 15 * MathF.Sqrt(u) + u * 8;
+            var strip = new SKRect(left + x, y, left + x + 1, y + high);
+            c.DrawImage(image, new SKRect(x, 0, x + 1, high), strip, new SKSamplingOptions(SKFilterMode.Linear));
+            float light = MathF.Cos(way + 0.5f) * MathF.Min(1, u * 4);
+            using var fold = new SKPaint { Color = light > 0 ? new(255, 250, 220, (byte)(light * 70)) : new(30, 10, 50, (byte)(-light * 95)) };
+            c.DrawRect(strip, fold);
+        }
+        c.Restore();
+        return b;
+    }
+
     private static void Cloth(SKCanvas c, string code)
     {
         void Box(uint colour, float x, float y, float w, float h)

@@ -11,6 +11,10 @@ public static class ItemIcons
 
     private static readonly Material Bronze = new("#5a2a1e", "#b8683c", "#f2b080") { Metal = 0.7f, Gloss = 0.6f };
 
+    /// <summary>Planks under a layer of metal; bare metal is too dark for large faces.</summary>
+    private static readonly Material Gilded = new("#a4621a", "#eeb434", "#ffea8e") { Grain = new(3) },
+        Silvered = new("#6b7a9c", "#b9c8de", "#f6faff") { Grain = new(3) };
+
     /// <summary>Cloth colours of five sizes of the same thing, in the order of ranks.</summary>
     private static readonly Material[] Sizes = [Cream, Green, Blue, Purple, Red];
 
@@ -28,15 +32,15 @@ public static class ItemIcons
         [10101049] = new(m => Tools.Hammer(m, Gold, Red)),
         [10101073] = new(m => Vessels.Potion(m, Red, 1), "300"), [10101074] = new(m => Vessels.Potion(m, Red), "1500"),
         [10101080] = new(m => Vessels.Potion(m, Red, 2), "10K"),
-        [10101075] = new(m => Vessels.Chest(m, Wood, Bronze)), [10101076] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver)),
-        [10101107] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold)),
+        [10101075] = new(m => Vessels.Chest(m, Wood, Bronze)), [10101076] = new(m => Vessels.Chest(m, Silvered, Silver)),
+        [10101107] = new(m => Vessels.Chest(m, Gilded, Gold)),
         [10101078] = new(Places.Moving), [10101079] = new(Places.Ship),
         [10101081] = new(Goods.Meal, "+1"), [10101082] = new(Places.Roast, "+5"), [10101083] = new(Places.Feast, "+20"),
         [10101085] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Leaf.Scaled(0.5f), 0.05f, Blue, 0.7f))),
         [10101086] = new(m => Vessels.Chart(m, x => x.Token(Stencils.Shield.Scaled(0.55f), 0.05f, Blue, 0.7f))),
         [10101087] = new(Places.Seal), [10101088] = new(m => Tools.Banner(m, Purple, Stencils.Shield)), [10101097] = new(Places.Painting),
-        [10101098] = new(m => Vessels.Chest(m, Wood, Iron, true)), [10101099] = new(m => Vessels.Chest(m, Blue with { Grain = new(3) }, Silver, true)),
-        [10101100] = new(m => Vessels.Chest(m, Red with { Grain = new(3) }, Gold, true)),
+        [10101098] = new(m => Vessels.Chest(m, Palette.LightWood, Leather, true)), [10101099] = new(m => Vessels.Chest(m, Silvered, Silver, true)),
+        [10101100] = new(m => Vessels.Chest(m, Gilded, Gold, true)),
         [10101101] = new(m => Vessels.Letter(m, Green)), [10101102] = new(m => Vessels.Letter(m, Blue)), [10101103] = new(m => Vessels.Letter(m, Gold)),
         [10101104] = new(m => Vessels.Gift(m, Blue, Cream)) { Mark = m => Tools.Hourglass(m, Palette.Wheat, Gold) },
         [10101105] = new(m => Vessels.Gift(m, Red, Gold)) { Mark = m => Tools.Banner(m, Blue, Stencils.Star()) },

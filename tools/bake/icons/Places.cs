@@ -63,16 +63,16 @@ public static partial class Places
     }, -8);
 
     /// <summary>What lands in here is gone.</summary>
+    /// <summary>A wooden tub with letters that nobody needs any more.</summary>
     public static void Bin(Mesh m)
     {
-        m.Lathe([(0, 0), (0.27f, 0), (0.36f, 0.72f), (0.33f, 0.72f)], Palette.Iron, 32, true, 0.45f);
         for (int i = 0; i < 14; i++)
-            m.At(0, 0, 0, () => m.Limb(new(0.28f, 0, 0.06f), new(0.355f, 0, 0.66f), 0.022f, 0.026f, Palette.Silver, 8, 0.6f), i * 360f / 14);
-        m.With(Matrix4x4.CreateRotationY(-0.22f) * Matrix4x4.CreateTranslation(-0.04f, 0, 0.84f), () =>
-        {
-            m.Lathe([(0.4f, -0.03f), (0.42f, 0), (0.4f, 0.04f), (0.2f, 0.1f), (0, 0.11f)], Palette.ClothRed with { Gloss = 0.4f }, 32, true, 0.6f);
-            m.Ball(new(0, 0, 0.15f), new(0.08f), Palette.Gold, 14, 0.7f);
-        });
+            m.At(0, 0, 0, () => m.Limb(new(0.27f, 0, 0.04f), new(0.36f, 0, 0.64f), 0.068f, 0.088f, Palette.LightWood, 8, 0.35f + i % 3 * 0.2f), i * 360f / 14);
+        foreach (var (z, r) in (ReadOnlySpan<(float, float)>)[(0.16f, 0.365f), (0.5f, 0.42f)])
+            m.Lathe([(r, z - 0.045f), (r + 0.025f, z), (r, z + 0.045f)], Palette.Iron, 28, true, 0.7f);
+        foreach (var (x, y, z, r) in (ReadOnlySpan<(float, float, float, float)>)
+            [(0.13f, -0.14f, 0.74f, 0.17f), (0.1f, 0.17f, 0.72f, 0.16f), (-0.15f, 0, 0.8f, 0.19f)])
+            m.Boulder(new(x, y, z), new(r), Relief.Parchment, 9);
     }
 
     public static void Bubbles(Mesh m) => m.Facing(() =>

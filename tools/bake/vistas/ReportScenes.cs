@@ -17,7 +17,8 @@ public sealed class ReportScenes : IArtist
         new("spy", s_night, 0.4f, true, Spy, (0.597f, 0.87f), (0.904f, 0.62f)),
         new("spy_caught", Daylight.Morning, 0.8f, true, Caught),
         new("hunt", Daylight.Dusk, 0.24f, false, Hunt),
-        new("lair", Daylight.Dusk, 0.3f, false, Lair),
+        new("lair", Daylight.Dusk, 0.3f, false, Fled),
+        new("lair_won", Daylight.Morning, 0.3f, false, Looted),
         new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)),
         new("gift", Daylight.Morning, 0.3f, false, Gifts),
         new("event", Daylight.Dusk, 0.72f, true, Feast, (0.29f, 0.53f), (0.71f, 0.53f)),
@@ -71,7 +72,7 @@ public sealed class ReportScenes : IArtist
 
     private static void Spy(Mesh m)
     {
-        Outdoors.Stand(m, 2.3f, -1.8f, () => m.With(Matrix4x4.CreateScale(0.66f), () => m.Add(Castle.Build(7))));
+        Outdoors.Stand(m, 2.3f, -1.3f, () => m.With(Matrix4x4.CreateScale(0.5f), () => m.Add(Castle.Build(7))));
         // Whoever looks into the fire sees nothing beyond it.
         Outdoors.Stand(m, 0.95f, 0.4f, () => m.Campfire(0, 0));
         Man(m, 0.35f, 0.3f, Kit.Of(Job.Infantry, 2).In(Palette.ClothRed), Right, new());
@@ -117,32 +118,45 @@ public sealed class ReportScenes : IArtist
         }
     }
 
-    /// <summary>For lists, which don't know what was hunted: something looks out of a cave.</summary>
-    private static void Lair(Mesh m)
+    /// <summary>For lists, which don't know what was hunted: something looks out of a cave, and everybody runs.</summary>
+    private static void Fled(Mesh m)
     {
-        Outdoors.Stand(m, 0.95f, -0.5f, () =>
+        Cave(m, awake: true);
+        foreach (var (x, y, job, step) in (ReadOnlySpan<(float, float, Job, float)>)
+            [(-0.45f, 0.6f, Job.Infantry, 0.2f), (-1.15f, 0.3f, Job.Mage, 0.6f), (-1.9f, 0.65f, Job.Archer, 0.3f)])
+            Man(m, x, y, Kit.Of(job, 4), Left, Pose.Walk(step) with { Lean = 0.4f });
+    }
+
+    /// <summary>Nobody looks out any more, and what it had hoarded goes home.</summary>
+    private static void Looted(Mesh m)
+    {
+        Cave(m, awake: false);
+        Outdoors.Stand(m, 0.6f, 0.5f, () => m.With(Matrix4x4.CreateScale(0.75f), () => Vessels.Chest(m, Palette.LightWood, Palette.Gold, true)), Viewer);
+        foreach (var (x, y, job) in (ReadOnlySpan<(float, float, Job)>)[(-0.25f, 0.55f, Job.Infantry), (-1.05f, 0.3f, Job.Mage), (-1.8f, 0.6f, Job.Archer)])
+            Man(m, x, y, Kit.Of(job, 4), Viewer, new Pose { Right = new(0.08f, -0.24f, 0.72f), Left = new(0.08f, 0.24f, 0.6f) });
+        Outdoors.Stand(m, -2.5f, 0, () => m.Flag(0, 0, 0, 1.4f, 0.4f, Palette.ClothBlue));
+    }
+
+    private static void Cave(Mesh m, bool awake) =>
+        Outdoors.Stand(m, 0.95f, -0.5f, () => m.With(Matrix4x4.CreateScale(0.8f), () =>
         {
             foreach (var (x, z, r) in (ReadOnlySpan<(float, float, float)>)[(-0.75f, 0.25f, 0.5f), (0.8f, 0.25f, 0.55f), (-0.5f, 0.8f, 0.48f), (0.55f, 0.85f, 0.5f),
                 (0, 1.15f, 0.5f), (1.4f, 0.1f, 0.4f), (-1.3f, 0.05f, 0.3f)])
                 m.Boulder(new(x, 0, z), new(r, r * 0.8f, r), Palette.Rock, 12);
             m.Ball(new(0, 0.2f, 0.38f), new(0.48f, 0.2f, 0.5f), Palette.DarkGap, 20);
+            if (!awake) return;
             foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Ball(new(s * 0.13f, 0.42f, 0.52f), new(0.09f, 0.03f, 0.06f), Palette.Fire, 12, 1);
-        }, -45);
-        Man(m, -0.75f, 0.6f, Kit.Of(Job.Infantry, 4), Right, Pose.Strike(Job.Infantry, 1));
-        Man(m, -1.35f, 0.25f, Kit.Of(Job.Mage, 4), Right, Pose.Strike(Job.Mage, 1));
-        Man(m, -1.95f, 0.6f, Kit.Of(Job.Archer, 4), Right, Pose.Strike(Job.Archer, 1));
-        Outdoors.Stand(m, -2.5f, 0, () => m.Flag(0, 0, 0, 1.4f, 0.4f, Palette.ClothBlue));
-    }
+        }), -45);
 
     /// <summary>An enemy's carts leave with what the reader had in his stores.</summary>
     private static void Raided(Mesh m)
     {
         var smoke = new Material("#4a4058", "#857a88", "#c8b4aa") { GrainAmount = 0.1f };
-        Outdoors.Stand(m, -2.6f, -1.9f, () => m.With(Matrix4x4.CreateScale(0.56f), () => m.Add(Castle.Build(6))));
-        foreach (var (x, y, high) in (ReadOnlySpan<(float, float, float)>)[(-2.4f, -0.9f, 0.55f), (-1.75f, -1.3f, 0.5f)])
+        Outdoors.Stand(m, -2.6f, -1.5f, () => m.With(Matrix4x4.CreateScale(0.4f), () => m.Add(Castle.Build(6))));
+        foreach (var (x, y, high) in (ReadOnlySpan<(float, float, float)>)[(-2.75f, -0.9f, 0.3f), (-2.1f, -1.1f, 0.3f)])
             Outdoors.Stand(m, x, y, () => m.At(0, 0, high, () =>
             {
-                m.With(Matrix4x4.CreateScale(2.2f), () => m.Campfire(0, 0));
+                m.With(Matrix4x4.CreateScale(1.6f), () => m.Campfire(0, 0));
                 for (int i = 0; i < 7; i++)
                     m.Ball(new(i * 0.07f + m.Rng.Jitter(0.08f), -i * 0.07f, 0.62f + i * 0.17f), new(0.13f + i * 0.025f), smoke, 12, 0.6f);
             }));
@@ -158,7 +172,7 @@ public sealed class ReportScenes : IArtist
         Outdoors.Stand(m, 4.3f, 0.1f, () => TroopArtist.Rider(m, Pose.Walk(0.3f), 0.3f, false, Palette.ClothRed), Right);
         Man(m, -0.85f, 0.75f, Kit.Of(Job.Archer, 3).In(Palette.ClothRed), Right, Pose.Walk(0.6f));
         Man(m, 1.7f, -0.3f, Kit.Of(Job.Infantry, 4).In(Palette.ClothRed), Right, Pose.Walk(0.2f));
-        Outdoors.Stand(m, 1.2f, -0.5f, () => m.Flag(0, 0, 0, 1.6f, 0.42f, Palette.ClothRed));
+        Outdoors.Stand(m, 1.2f, -0.5f, () => m.Flag(0, 0, 0, 1.35f, 0.4f, Palette.ClothRed));
         // Who stays behind shakes a fist.
         Person(m, -3.2f, 0.7f, Folk.Smith, Right, 0.4f);
         Person(m, -3.9f, 0.95f, Folk.Maid, Right, 0.1f);
@@ -167,7 +181,7 @@ public sealed class ReportScenes : IArtist
 
     private static void Gifts(Mesh m)
     {
-        Outdoors.Stand(m, 3.1f, -2f, () => m.With(Matrix4x4.CreateScale(0.6f), () => m.Add(Castle.Build(8))));
+        Outdoors.Stand(m, 3.1f, -1.5f, () => m.With(Matrix4x4.CreateScale(0.34f), () => m.Add(Castle.Build(8))));
         Material[] papers = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple];
         void Gift(Mesh into, float x, float y, float z, float size, int colour) =>
             into.At(x, y, z, () => into.With(Matrix4x4.CreateScale(size),

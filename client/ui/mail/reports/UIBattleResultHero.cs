@@ -14,6 +14,14 @@ public sealed class UIBattleScene : Component, IMailBattleReport
     }
 }
 
+/// <summary>A painting of the evening after it.</summary>
+public sealed class UIBattleEvening : Component, IMailBattleReport
+{
+    [FromTemplate] UISprite picture = null!;
+
+    public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex) => picture.SpriteName = info.IsWon() ? "tale_feast" : "tale_camp";
+}
+
 /// <summary>Who fought whom, and who won.</summary>
 public sealed class UIBattleResultHero : Component, IMailBattleReport
 {

@@ -25,6 +25,8 @@ public sealed class UIBattleResultWall : Component, IMailBattleReport
 /// <summary>What made the troops of each side stronger.</summary>
 public sealed class UIBattleResultBoost : Component, IMailBattleReport
 {
+    [FromTemplate] UITexture[] _texLord = null!;
+    [FromTemplate] UILabel[] _lblLord = null!;
     [FromTemplate] Node _wrapTableMeBoost = null!, _wrapTableYouBoost = null!;
 
     public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
@@ -33,6 +35,14 @@ public sealed class UIBattleResultBoost : Component, IMailBattleReport
         if (mine.Count + enemy.Count == 0) Node.Destroy();
         Fill(_wrapTableMeBoost, mine);
         Fill(_wrapTableYouBoost, enemy);
+        Name(0, info.Mine(myTeamIndex));
+        Name(1, info.Enemy(myTeamIndex));
+    }
+
+    void Name(int side, MAIL_BATTLE_TEAM_INFO team)
+    {
+        if (team.Dominions().FirstOrDefault()?.dominion is not { } lord) return;
+        (_texLord[side].MainTexture, _lblLord[side].Text) = (Common.GetHeroesTexture(lord.face_code), Common.GetDominionName(lord));
     }
 
     static List<ABILITY_INFO> Of(MAIL_BATTLE_TEAM_INFO team) => [.. (team.boost_info?.boosts ?? []).Where(static b => b.value > 0)];

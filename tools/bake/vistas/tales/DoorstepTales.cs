@@ -54,7 +54,7 @@ public sealed class DoorstepTales : Storybook
             m.Beam(default, new(0, 0, 0.6f), 0.14f, Palette.Wood, 0.6f);
             foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(0, 0, 0.25f), new(s * 0.45f, 0, 0.6f), 0.07f, Palette.Wood, 0.6f);
             m.PlankBlock(0, 0, 0.6f, 1.35f, 0.5f, 0.82f, Palette.Plaster, 0.14f);
-            m.Gable(0, 0, 1.42f, 1.6f, 0.72f, 0.5f, Palette.RoofRed, Palette.Plaster, Palette.Wood);
+            m.Gable(0, 0, 1.42f, 1.4f, 0.5f, 0.17f, Palette.RoofRed, Palette.Plaster, Palette.Wood, over: 0.06f);
             for (int row = 0; row < 2; row++)
             {
                 float z = 0.68f + row * 0.39f;

@@ -20,7 +20,7 @@ public sealed class GuildTales : Storybook
     /// <summary>A mage teaches whoever sits down before him.</summary>
     private static void Lesson(Mesh m)
     {
-        Outdoors.House(m, Academy, -2.1f, -2f, 0.74f);
+        Outdoors.House(m, Academy, -2.1f, -1.6f, 0.56f);
         Outdoors.Stand(m, 1.55f, 0.1f, () =>
         {
             m.Cylinder(0.42f, 0.12f, Palette.Stone, 20);

@@ -65,7 +65,7 @@ public sealed class ChatPages : IPageSet
         ulong now = me.GetDBTimestamp();
         me.SetRelations(
         [
-            new() { dominion_brief = s_rowan, state = 1, last_login_datetime = (long)now - 90_000 }, new() { dominion_brief = s_berta, state = 1, online = 1 },
+            new() { dominion_brief = s_rowan, state = 1, last_login_datetime = (long)now - 1_500 }, new() { dominion_brief = s_berta, state = 1, online = 1 },
             .. new[] { 1, 4, 5, 7 }.Select(i => new DOMINION_RELATIONS_INFO
             {
                 dominion_brief = Lord(i), state = 1,

@@ -13,7 +13,11 @@ public sealed class GuildPages : IPageSet
     public IEnumerable<IPage> Pages =>
     [
         Without("guild_find", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [.. Cards()] })),
-        Without("guild_find_none", r => SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] })),
+        Without("guild_find_none", r =>
+        {
+            r.Type("_inputSearch", "Dragons");
+            SampleGame.Receive(new GET_GUILD_LIST_RES { num_page = 1, guilds = [] });
+        }),
         Without("guild_invitations", Go(() => new GET_GUILD_INVITATION_LIST_RES { num_page = 1, guilds = [.. Cards().Skip(1).Take(3)] }, "TAB_REQUEST")),
         Without("guild_create", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); }),
         Without("guild_create_language", r => { r.Tap("TAB_CREATEGUILD"); r.Step(5); Found(r); r.Step(40); r.Tap("choose"); }),
@@ -147,17 +151,24 @@ public sealed class GuildPages : IPageSet
 
     private static void War(Robot r)
     {
+        // Each leader has an enemy of his own.
+        static DOMINION_BRIEF_INFO Enemy(int leader)
+        {
+            if (leader < 4) return SampleLords.Foe;
+            var who = SampleLords.Strangers[leader + 2];
+            return new() { uid = who.uid, name = who.name, face_code = who.face_code, power = who.power, level = who.level, guild_uid = 6, guild_tag = "IRN" };
+        }
         MARCH_INFO March(int lord, MARCH_STATE state) => new()
         {
             march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = SampleLords.Foe, march_state = (int)state,
             last_update_datetime = Now - 300, end_datetime = Now + 900, start_loc = Place(lord), target_loc = Place(2),
-            troops = [.. Enumerable.Range(0, 3 + 3 * lord).Select(i =>
+            troops = [.. Enumerable.Range(0, 4 + lord % 4 * 2).Select(i =>
                 new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 400 + 37 * i })],
         };
         RALLY_INFO Rally(int leader, RALLY_STATE state, params MARCH_INFO[] marches) => new()
         {
-            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = SampleLords.Foe,
-            start_loc = Place(leader), target_loc = Place(2), last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400,
+            rally_uid = (ulong)leader + 1, rally_state = (int)state, start_dominion_info = Lord(leader), target_dominion_info = Enemy(leader),
+            start_loc = Place(leader), target_loc = Place(leader + 9), last_update_datetime = Now - 500, march_datetime = Now + 1300, end_datetime = Now + 400,
             marches = [.. marches],
         };
         // Only on one's own continent can one join.
@@ -170,10 +181,13 @@ public sealed class GuildPages : IPageSet
                 new()
                 {
                     start_rallies = [Rally(0, RALLY_STATE_RALLY, March(0, MARCH_STATE_IN_RALLY),
-                        March(1, MARCH_STATE_IN_RALLY), March(3, MARCH_STATE_TO_RALLY))],
+                        March(1, MARCH_STATE_IN_RALLY), March(3, MARCH_STATE_IN_RALLY), March(9, MARCH_STATE_IN_RALLY),
+                        March(12, MARCH_STATE_TO_RALLY))],
                 },
-                new() { start_rallies = [Rally(4, RALLY_STATE_RALLY, March(4, MARCH_STATE_IN_RALLY))] },
-                new() { start_rallies = [Rally(5, RALLY_STATE_MARCH, March(5, MARCH_STATE_TO_TARGET))] },
+                new() { start_rallies = [Rally(4, RALLY_STATE_RALLY, March(4, MARCH_STATE_IN_RALLY),
+                    March(8, MARCH_STATE_IN_RALLY), March(6, MARCH_STATE_IN_RALLY), March(11, MARCH_STATE_TO_RALLY))] },
+                new() { start_rallies = [Rally(5, RALLY_STATE_MARCH, March(5, MARCH_STATE_TO_TARGET),
+                    March(2, MARCH_STATE_TO_TARGET), March(9, MARCH_STATE_TO_TARGET), March(10, MARCH_STATE_TO_TARGET), March(7, MARCH_STATE_TO_TARGET))] },
                 new()
                 {
                     guild_war_type = 1, start_marches = [March(1, MARCH_STATE_TO_TARGET)], defense_dominion_info = Lord(3),
@@ -212,7 +226,7 @@ public sealed class GuildPages : IPageSet
     /// <summary>0 joined, 2 called a rally, 3 joined one, 4 looked in, 5 was promoted.</summary>
     private static IEnumerable<GUILD_HISTORY_INFO> History() => new (int, int)[]
     {
-        (3, 4), (6, 3), (3, 3), (0, 2), (14, 4), (5, 5), (14, 0), (1, 4), (8, 3), (1, 2), (4, 5), (13, 0), (12, 0), (9, 3), (3, 2), (0, 4),
+        (6, 3), (3, 3), (0, 2), (5, 5), (14, 0), (8, 3), (1, 2), (4, 5), (13, 0), (2, 4), (9, 3), (3, 2), (12, 0), (7, 5), (11, 3), (0, 2),
     }.Select(static (what, i) => new GUILD_HISTORY_INFO { dominion = Lord(what.Item1), type = what.Item2, history_time = Now - (ulong)((i + 1) * i * 900) });
 
     private static IEnumerable<GUILD_BRIEF_INFO> Cards() =>

@@ -78,7 +78,7 @@ public sealed class MailPages : IPageSet
         Screen("mail_gathering", _ => SampleGame.Receive(new READ_MAIL_GATHERING_RES { mail_info = new()
         {
             mail_type = (int)MAIL_TYPE.MAIL_TYPE_GATHERING, field_object = new() { location = s_place }, sent_datetime = Now - 600,
-            obtain_resources = new() { wood = 48_000 }, obtain_items = [new() { item_code = 10101002, item_amount = 1 }],
+            obtain_resources = new() { food = 48_000 }, obtain_items = [new() { item_code = 10101002, item_amount = 1 }],
         } })),
         Screen("mail_monster", _ => SampleGame.Receive(Hunt)),
         Screen("mail_monster_heroes", r => { SampleGame.Receive(Hunt); r.Step(10); r.Drag("_goItem", new(0, 500)); }),
@@ -86,7 +86,7 @@ public sealed class MailPages : IPageSet
         {
             r.Tap("TAB_COMPOSE");
             r.Step(3);
-            r.Stage.FindFirst<UIMailCompose>()!.SetRecipients(["Berta", "Rowan", "Ysolde of the Marsh", "Grimwald", "Old Tom", "Emrys", "Lady Annis"]);
+            r.Stage.FindFirst<UIMailCompose>()!.SetRecipients(["Berta", "Rowan", "Ysolde of the Marsh", "Vesna", "Old Tom", "Emrys", "Lady Annis"]);
             r.Type("_inputSubject", "The bone lair");
             r.Type("_inputContents", "We march at eight, before the mist lifts. Bring ladders, rope and something to eat: the last time we sat "
                 + "there until noon. Rowan takes the left bank with his archers, the others follow my banner. Whoever finds the golden spoon keeps it.");
