@@ -10,9 +10,9 @@ public sealed class UIPrint : Component
     /// <summary>The part that has to be free, across the picture; trees may end behind a card.</summary>
     const float Left = 0.2f, Right = 0.8f;
     /// <summary>Up to here is only ground, on which a button may stand.</summary>
-    const float Ground = 0.3f;
+    const float Ground = 0.1f;
     /// <summary>The smallest that is still worth looking at, as a part of its size.</summary>
-    const float Least = 0.66f;
+    const float Least = 0.6f;
 
     /// <summary>Between the highest roof and what hangs above it.</summary>
     const float Air = 0.04f;

@@ -72,7 +72,7 @@ public sealed class ReportScenes : IArtist
 
     private static void Spy(Mesh m)
     {
-        Outdoors.Stand(m, 2.3f, -1.3f, () => m.With(Matrix4x4.CreateScale(0.5f), () => m.Add(Castle.Build(7))));
+        Outdoors.Stand(m, 2.3f, -1.3f, () => m.With(Matrix4x4.CreateScale(0.44f), () => m.Add(Castle.Build(7))));
         // Whoever looks into the fire sees nothing beyond it.
         Outdoors.Stand(m, 0.95f, 0.4f, () => m.Campfire(0, 0));
         Man(m, 0.35f, 0.3f, Kit.Of(Job.Infantry, 2).In(Palette.ClothRed), Right, new());
@@ -181,7 +181,7 @@ public sealed class ReportScenes : IArtist
 
     private static void Gifts(Mesh m)
     {
-        Outdoors.Stand(m, 3.1f, -1.5f, () => m.With(Matrix4x4.CreateScale(0.34f), () => m.Add(Castle.Build(8))));
+        Outdoors.Stand(m, 3.1f, -1.5f, () => m.With(Matrix4x4.CreateScale(0.31f), () => m.Add(Castle.Build(8))));
         Material[] papers = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple];
         void Gift(Mesh into, float x, float y, float z, float size, int colour) =>
             into.At(x, y, z, () => into.With(Matrix4x4.CreateScale(size),
