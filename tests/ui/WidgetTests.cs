@@ -34,6 +34,27 @@ public class WidgetTests
         Assert.Equal(1, print.Alpha);
     }
 
+    [Theory]
+    [InlineData(300, 300)]
+    [InlineData(230, 218)]
+    [InlineData(120, 0)]
+    public void A_print_shrinks_below_what_hangs_over_it_until_it_is_not_worth_looking_at(int room, int height)
+    {
+        using var desk = new Desk("desk", ("Wall", $"""
+            object panel fill
+              box sheet width=1300 height=800 anchor=centre
+                Sprite print sprite=etching_town size=1180x300 anchor=bottom
+                  + UIPrint
+                Sprite above sprite=ui_card width=600 height=100 anchor=bottom at=0,{room}
+            """));
+        var print = desk.Stage.Templates.Create("Wall", desk.Layer)!.FindDeep("print")!.Get<UIWidget>()!;
+        desk.Step(30);
+        Assert.Equal(height > 0, print.Alpha > 0);
+        if (height == 0) return;
+        Assert.InRange(print.Height, height - 2, height + 2);
+        Assert.Equal(1180 / 300f, print.Width / (float)print.Height, 0.05f);
+    }
+
     [Fact]
     public void What_is_out_of_reach_looks_like_what_is_switched_off()
     {

@@ -93,7 +93,12 @@ public sealed class UIMailboxItem : UIMailHead
     /// <summary>A detail of the painting that stands over the opened mail, how far along it that lies, and how near. Letters have none.</summary>
     static (string Name, float Along, float Zoom) Scene(MAIL_TYPE type, int result) => type switch
     {
-        MAIL_TYPE.MAIL_TYPE_BATTLE => result switch { 0 or 2 => ("battle_won", 0.3f, Near), 3 => ("report_raided", 0.75f, Near), _ => ("battle_lost", 0.7f, Near) },
+        MAIL_TYPE.MAIL_TYPE_BATTLE => result switch
+        {
+            0 or 2 => ("battle_won", 0.3f, Near),
+            3 => ("report_raided", 0.75f, Near),
+            _ => ("battle_lost", 0.7f, Near),
+        },
         MAIL_TYPE.MAIL_TYPE_GATHERING => ("report_gathering", 0.5f, Near),
         MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK => (result == 0 ? "report_lair" : "report_lair_won", 0.45f, Near),
         MAIL_TYPE.MAIL_TYPE_SPY when result == 0 => ("report_spy", 0.85f, Near),

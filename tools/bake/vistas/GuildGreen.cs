@@ -15,7 +15,8 @@ public sealed class GuildGreen : IArtist
     private static SKBitmap Company() => new Outdoors(920, 246, 204, 104, Daylight.Noon, new(690, 40)).Paint(m =>
     {
         Outdoors.House(m, GuildHall, 0, -1.1f, 0.45f);
-        (Kit Kit, float X)[] soldiers = [(Kit.Of(Job.Archer, 4), -3.5f), (Kit.Of(Job.Infantry, 3), -2.75f), (Kit.Of(Job.Mage, 3), -2), (Kit.Of(Job.Infantry, 5), -1.25f),
+        (Kit Kit, float X)[] soldiers =
+            [(Kit.Of(Job.Archer, 4), -3.5f), (Kit.Of(Job.Infantry, 3), -2.75f), (Kit.Of(Job.Mage, 3), -2), (Kit.Of(Job.Infantry, 5), -1.25f),
             (Kit.Of(Job.Hero, 3), 0), (Kit.Of(Job.Mage, 5), 1.25f), (Kit.Of(Job.Archer, 2), 2), (Kit.Of(Job.Infantry, 4), 2.75f), (Kit.Of(Job.Mage, 2), 3.5f)];
         foreach (var (kit, x) in soldiers) Outdoors.Stand(m, x, 0.65f - MathF.Abs(x) * 0.08f, () => Soldier.Draw(m, kit, new()), 45 - x * 9);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
