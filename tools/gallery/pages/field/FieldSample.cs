@@ -149,7 +149,7 @@ public static class FieldSample
         ulong uid = 1;
         foreach (var (from, to, type, gone, hero, late) in ((int, int, MARCH_TYPE, float, int, int)[])
             [(0, 13, MARCH_TYPE.MARCH_TYPE_MONSTER, 0.4f, 1, 0), (0, 3, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 1, 0),
-                (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 0, 0), (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.55f, 1, 25),
+                (1, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.5f, 0, 0), (4, 0, MARCH_TYPE.MARCH_TYPE_ATTACK, 0.82f, 1, 25),
                 (4, 3, MARCH_TYPE.MARCH_TYPE_TRANSPORT, 0.3f, 0, 25)])
             Send(uid++, First + (ulong)from, First + (ulong)to, type, gone, hero, seconds + late);
     }

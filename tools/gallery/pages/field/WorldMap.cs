@@ -19,7 +19,7 @@ public sealed class WorldMap : IPageSet
         Page("map_near", s_valley, static r => r.Turn(new(960, 540), 8)),
         Page("map_border", s_border, static _ => { }),
         Page("map_corner", s_corner, static r => r.Turn(new(960, 540), -12), FieldSample.Land.Few),
-        Page("map_away", s_woods, static r => { GameFieldManager.Instance!.CenterTile(327, 764); r.Step(90); }),
+        Page("map_away", s_woods, static r => { GameFieldManager.Instance!.CenterTile(302, 771); r.Step(90); }),
         Page("map_touched", s_plain, static r => GameFieldManager.Instance!.ShowPanelTileInfo(GameFieldManager.Instance.GetFieldObject(106)!.FieldTile)),
         Page("map_touched_ground", s_plain, static r => r.Tap(new System.Numerics.Vector2(620, 330))),
         Page("map_castles", s_plain, static r => { FieldSample.Crowd(); r.Turn(new(960, 540), -12); }),
