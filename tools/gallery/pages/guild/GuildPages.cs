@@ -181,7 +181,7 @@ public sealed class GuildPages : IPageSet
                 new()
                 {
                     start_rallies = [Rally(0, RALLY_STATE_RALLY, March(0, MARCH_STATE_IN_RALLY),
-                        March(1, MARCH_STATE_IN_RALLY), March(3, MARCH_STATE_IN_RALLY), March(9, MARCH_STATE_IN_RALLY),
+                        March(1, MARCH_STATE_IN_RALLY), March(3, MARCH_STATE_IN_RALLY), March(14, MARCH_STATE_IN_RALLY),
                         March(12, MARCH_STATE_TO_RALLY))],
                 },
                 new() { start_rallies = [Rally(4, RALLY_STATE_RALLY, March(4, MARCH_STATE_IN_RALLY),
