@@ -129,5 +129,6 @@ public sealed partial class GameFieldManager
     internal static string SideOf(MARCH_INFO march) => IsFriend(march.start_dominion_info) ? "Own" : IsFriend(march.target_dominion_info) ? "Enemy" : "Other";
 
     /// <inheritdoc cref="SideOf"/>
-    internal static string SideAgainst(MARCH_INFO march) => IsFriend(march.target_dominion_info) ? "Own" : IsFriend(march.start_dominion_info) ? "Enemy" : "Other";
+    internal static string SideAgainst(MARCH_INFO march) =>
+        IsFriend(march.target_dominion_info) ? "Own" : IsFriend(march.start_dominion_info) ? "Enemy" : "Other";
 }

@@ -134,7 +134,8 @@ public static class Tools
     public static void LuteBody(Mesh m)
     {
         m.Ball(new(0, -0.28f, -0.03f), new(0.33f, 0.38f, 0.16f), Palette.Leather, 26, 0.6f);
-        m.At(0, -0.28f, 0.09f, () => m.Token([.. Stencils.Disc().Select(static p => new Vector2(p.X * 0.62f, p.Y * 0.72f))], 0.06f, Palette.LightWood, 0.75f, 0.08f));
+        m.At(0, -0.28f, 0.09f, () => m.Token([.. Stencils.Disc().Select(static p => new Vector2(p.X * 0.62f, p.Y * 0.72f))], 0.06f, Palette.LightWood,
+            0.75f, 0.08f));
         m.At(0, -0.2f, 0.13f, () => m.Token(Stencils.Disc(0.095f), 0.02f, Palette.DarkGap, 0.5f));
         m.Box(new(0, 0.36f, 0.07f), new(0.1f, 0.66f, 0.09f), Palette.Wood, 0.02f, 0.6f);
         m.Box(new(0, -0.48f, 0.14f), new(0.26f, 0.05f, 0.04f), Palette.Wood, 0.01f, 0.5f);

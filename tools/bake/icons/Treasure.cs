@@ -64,7 +64,8 @@ public static class Treasure
         foreach (var (x, y, z, size, stone) in (ReadOnlySpan<(float, float, float, float, Material)>)
             [(0.22f, 0.36f, 0.66f, 0.12f, Palette.ClothRed), (0.3f, -0.3f, 0.64f, 0.11f, Palette.Magic), (0.02f, 0.08f, 0.8f, 0.1f, Palette.ClothGreen),
                 (0.78f, 0.42f, 0.06f, 0.09f, Palette.ClothPurple), (0.86f, -0.26f, 0.06f, 0.09f, Palette.ClothRed)])
-            m.At(x, y, z, () => m.Lathe([(0, -size), (size, size * 0.2f), (size * 0.62f, size * 0.75f), (0, size * 0.75f)], stone with { Gloss = 1, Glow = 0.25f }, 7,
+            m.At(x, y, z, () => m.Lathe([(0, -size), (size, size * 0.2f), (size * 0.62f, size * 0.75f), (0, size * 0.75f)],
+                stone with { Gloss = 1, Glow = 0.25f }, 7,
                 false, 0.8f));
         m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateRotationX(0.25f) * Matrix4x4.CreateTranslation(0, -0.34f, 0.72f),
             () => Tools.Crown(m, s_gold, Palette.ClothPurple));

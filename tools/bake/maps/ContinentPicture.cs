@@ -187,7 +187,8 @@ public sealed class ContinentPicture : IArtist
         int n = 0;
         for (int j = -8; j <= 8; j += 4)
             for (int i = -4; i <= 4; i += 2)
-                if (y + j is >= 0 and < Continent.Height && x + i is >= 0 and < Continent.Width && rows[y + j][x + i] is var sign && sign >= first && sign <= last) n++;
+                if (y + j is >= 0 and < Continent.Height && x + i is >= 0 and < Continent.Width
+                    && rows[y + j][x + i] is var sign && sign >= first && sign <= last) n++;
         return n;
     }
 

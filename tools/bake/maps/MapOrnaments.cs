@@ -35,7 +35,8 @@ public sealed class MapOrnaments : IArtist
         var b = new SKBitmap(new SKImageInfo(Rose, Rose, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
         c.Translate(Rose / 2f, Rose / 2f);
-        SKColor ink = new(0x4a, 0x2c, 0x2a), paper = new(0xf4, 0xe2, 0xb4), gold = new(0xd8, 0x9a, 0x34), red = new(0xb8, 0x38, 0x34), blue = new(0x2f, 0x62, 0x9c);
+        SKColor ink = new(0x4a, 0x2c, 0x2a), paper = new(0xf4, 0xe2, 0xb4), gold = new(0xd8, 0x9a, 0x34), red = new(0xb8, 0x38, 0x34),
+            blue = new(0x2f, 0x62, 0x9c);
         using (var shade = new SKPaint { IsAntialias = true, Color = new(26, 19, 51, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) })
             c.DrawCircle(3, 6, 112, shade);
         Ring(c, 112, ink, 0);

@@ -2,7 +2,8 @@ namespace Bake;
 
 /// <summary>
 /// Marching figures: for each kind a walk and an attack in eight directions, and people for the town. Clips are called
-/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and the like + direction. The banner of a march is called "Banner" + whose it is.
+/// kind + "Walk" or "Attack" + direction; townspeople have "WALK_", "MaidWalk" and the like + direction. The banner of a march is called "Banner" + whose it
+/// is.
 /// </summary>
 public sealed class TroopArtist : IArtist
 {

@@ -1,6 +1,7 @@
 namespace Bake;
 
-/// <summary>A town printed in brown ink and coloured by hand at the foot of windows that have room left: hatched where it is dark, fading into the parchment.</summary>
+/// <summary>A town printed in brown ink and coloured by hand at the foot of windows that have room left: hatched where it is dark, fading into the
+/// parchment.</summary>
 public sealed class Etching : IArtist
 {
     private const int W = 1180, H = 300;

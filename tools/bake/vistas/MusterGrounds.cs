@@ -25,7 +25,8 @@ public sealed class MusterGrounds : IArtist
         using var c = new SKCanvas(b);
         // White words stand at the top of a night.
         if (light.Stars)
-            using (var dark = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, height), [new(24, 16, 60, 200), new(24, 16, 60, 60), new(24, 16, 60, 150)],
+            using (var dark = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, height),
+                [new(24, 16, 60, 200), new(24, 16, 60, 60), new(24, 16, 60, 150)],
                 [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, height, dark);
         // Sunk into the frame it lies in.
         using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 26, Color = new(36, 18, 40, 150),
@@ -37,7 +38,8 @@ public sealed class MusterGrounds : IArtist
     private const float Right = 135, Left = 315, Viewer = 45;
 
     private static void Man(Mesh m, float x, float y, Job job, int tier, float turn, float step = 0) =>
-        Stand(m, x, y, () => Soldier.Draw(m, Kit.Of(job, tier).In(job == Job.Archer ? Palette.ClothGreen : Palette.ClothBlue), Pose.Walk(step)), turn + m.Rng.Jitter(7));
+        Stand(m, x, y, () => Soldier.Draw(m, Kit.Of(job, tier).In(job == Job.Archer ? Palette.ClothGreen : Palette.ClothBlue), Pose.Walk(step)),
+            turn + m.Rng.Jitter(7));
 
     private static void Banner(Mesh m, float x, float y) => Stand(m, x, y, () => m.Flag(0, 0, 0, 1.7f, 0.46f, Palette.ClothBlue));
 
@@ -72,7 +74,8 @@ public sealed class MusterGrounds : IArtist
         Stand(m, -2.5f, -0.3f, () => m.Tent(1.3f, 1, 0.95f, Palette.ClothRed), 20);
         Stand(m, 2.5f, -0.3f, () => m.Tent(1.3f, 1, 0.95f, Palette.ClothGreen), -20);
         Stand(m, 0, 1.4f, () => m.Campfire(0, 0));
-        foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(-2.2f, 1.6f, Right), (-0.85f, 1.6f, Right), (0.85f, 1.6f, Left), (2.2f, 1.6f, Left), (-3.8f, 1.5f, Right), (3.8f, 1.5f, Left)])
+        foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(-2.2f, 1.6f, Right), (-0.85f, 1.6f, Right), (0.85f, 1.6f, Left),
+            (2.2f, 1.6f, Left), (-3.8f, 1.5f, Right), (3.8f, 1.5f, Left)])
             Man(m, x, y, Job.Infantry, 3, turn);
         Banner(m, -0.35f, 0.3f);
         Banner(m, 0.35f, 0.3f);
@@ -82,7 +85,8 @@ public sealed class MusterGrounds : IArtist
     private static void Trail(Mesh m)
     {
         Stand(m, -2.6f, -1.8f, () => m.RoundTower(0.5f, 1.3f, Palette.Stone));
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-2.6f, 0.2f, 1.2f), (2.5f, 0, 1.3f), (3.1f, 0.8f, 1.1f), (-3.2f, 0.9f, 1.1f), (2, -1.6f, 1)])
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-2.6f, 0.2f, 1.2f), (2.5f, 0, 1.3f), (3.1f, 0.8f, 1.1f), (-3.2f, 0.9f, 1.1f),
+            (2, -1.6f, 1)])
             Stand(m, x, y, () => m.Pine(0, 0, size));
         Stand(m, -2.3f, 1.6f, () => m.Rocks(0, 0, 0.3f, 5));
         Stand(m, 2.4f, 1.8f, () => m.Rocks(0, 0, 0.22f, 4));
@@ -98,8 +102,17 @@ public sealed class MusterGrounds : IArtist
         {
             for (int i = 0; i < 6; i++) m.Sack(m.Rng.Jitter(0.14f), m.Rng.Jitter(0.08f), 0.1f);
         })), Viewer);
-        Stand(m, 2.1f, 1.2f, () => { for (int r = 0; r < 3; r++) for (int i = 0; i < 4 - r; i++) m.Log(new(-0.4f, -0.3f + i * 0.2f + r * 0.1f, 0.1f + r * 0.17f), new(0.4f, -0.3f + i * 0.2f + r * 0.1f, 0.1f + r * 0.17f), 0.096f); }, Right);
-        foreach (var (x, y, folk, turn) in (ReadOnlySpan<(float, float, Folk, float)>)[(-2, 1.5f, Folk.Carrier, Right), (-1.2f, 2, Folk.Maid, Right), (1.5f, 1.9f, Folk.Smith, Left), (-0.5f, 1.2f, Folk.Builder, Viewer)])
+        Stand(m, 2.1f, 1.2f, () =>
+        {
+            for (int r = 0; r < 3; r++)
+                for (int i = 0; i < 4 - r; i++)
+                {
+                    float y = -0.3f + i * 0.2f + r * 0.1f, z = 0.1f + r * 0.17f;
+                    m.Log(new(-0.4f, y, z), new(0.4f, y, z), 0.096f);
+                }
+        }, Right);
+        foreach (var (x, y, folk, turn) in (ReadOnlySpan<(float, float, Folk, float)>)[(-2, 1.5f, Folk.Carrier, Right), (-1.2f, 2, Folk.Maid, Right),
+            (1.5f, 1.9f, Folk.Smith, Left), (-0.5f, 1.2f, Folk.Builder, Viewer)])
             Stand(m, x, y, () => Townsfolk.Draw(m, folk, Pose.Walk(x * 0.3f)), turn);
     }
 

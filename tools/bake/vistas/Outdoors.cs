@@ -30,7 +30,8 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
     private static readonly SKRect Far = new(-1050, -700, 1050, 60);
     private const float FarDetail = 0.6f;
 
-    private static readonly Lazy<SKBitmap>[] s_clouds = [.. Enumerable.Range(0, Clouds.Kinds).Select(static kind => new Lazy<SKBitmap>(() => Clouds.Draw(kind)))];
+    private static readonly Lazy<SKBitmap>[] s_clouds = [.. Enumerable.Range(0, Clouds.Kinds).Select(static kind =>
+        new Lazy<SKBitmap>(() => Clouds.Draw(kind)))];
 
     private static readonly Lazy<SKBitmap> s_peaks = new(static () => Landscape.Paint(static m =>
     {
@@ -60,7 +61,8 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         float k = scale / 150;
         var b = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height * 0.7f), daylight.Sky, [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height * 0.7f), daylight.Sky, [0, 0.5f, 1],
+            SKShaderTileMode.Clamp) })
             c.DrawRect(_whole, sky);
         if (daylight.Stars) Stars(c);
         Glow(c, sun, daylight.Sun, 460 * k, SKBlendMode.SrcOver);
@@ -70,7 +72,8 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
             using var own = painted.Value.Copy();
             land.Put(own, (x, y), size, daylight.Air, haze, alpha);
         }
-        foreach (var (kind, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)[(0, -0.04f, 0.07f, 0.4f), (1, 0.63f, 0.02f, 0.5f), (2, 0.33f, 0.16f, 0.28f)])
+        foreach (var (kind, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)[(0, -0.04f, 0.07f, 0.4f), (1, 0.63f, 0.02f, 0.5f),
+            (2, 0.33f, 0.16f, 0.28f)])
             Behind(s_clouds[kind], x * width, y * height, size * k, daylight.Stars ? 0.75f : 0.25f, 0.8f);
         Behind(s_peaks, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.55f);
         Behind(s_wood, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.42f);
@@ -90,7 +93,8 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
     private void Glow(SKCanvas c, SKPoint at, SKColor colour, float reach, SKBlendMode blend, SKColor? core = null)
     {
         using var p = new SKPaint { BlendMode = blend,
-            Shader = SKShader.CreateRadialGradient(at, reach, [core ?? SKColors.White, core ?? colour.WithAlpha(200), colour.WithAlpha(60), colour.WithAlpha(0)],
+            Shader = SKShader.CreateRadialGradient(at, reach, [core ?? SKColors.White, core ?? colour.WithAlpha(200), colour.WithAlpha(60),
+                colour.WithAlpha(0)],
             [0.05f, 0.12f, 0.4f, 1], SKShaderTileMode.Clamp) };
         c.DrawRect(_whole, p);
     }

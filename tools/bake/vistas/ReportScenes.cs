@@ -140,7 +140,8 @@ public sealed class ReportScenes : IArtist
     private static void Cave(Mesh m, bool awake) =>
         Outdoors.Stand(m, 0.95f, -0.5f, () => m.With(Matrix4x4.CreateScale(0.8f), () =>
         {
-            foreach (var (x, z, r) in (ReadOnlySpan<(float, float, float)>)[(-0.75f, 0.25f, 0.5f), (0.8f, 0.25f, 0.55f), (-0.5f, 0.8f, 0.48f), (0.55f, 0.85f, 0.5f),
+            foreach (var (x, z, r) in (ReadOnlySpan<(float, float, float)>)[(-0.75f, 0.25f, 0.5f), (0.8f, 0.25f, 0.55f), (-0.5f, 0.8f, 0.48f),
+                (0.55f, 0.85f, 0.5f),
                 (0, 1.15f, 0.5f), (1.4f, 0.1f, 0.4f), (-1.3f, 0.05f, 0.3f)])
                 m.Boulder(new(x, 0, z), new(r, r * 0.8f, r), Palette.Rock, 12);
             m.Ball(new(0, 0.2f, 0.38f), new(0.48f, 0.2f, 0.5f), Palette.DarkGap, 20);

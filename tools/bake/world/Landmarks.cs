@@ -62,7 +62,8 @@ public static class Landmarks
     {
         m.Limb(new(-0.13f, 0, 0.24f), new(0.12f, 0, 0.25f), 0.075f, 0.07f, s_deer, 12, 0.6f);
         foreach (int e in (ReadOnlySpan<int>)[-1, 1])
-            foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(e * 0.13f, s * 0.04f, 0.22f), new(e * 0.14f, s * 0.045f, 0), 0.028f, 0.016f, s_deer, 8, 0.4f);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(e * 0.13f, s * 0.04f, 0.22f), new(e * 0.14f, s * 0.045f, 0), 0.028f, 0.016f, s_deer, 8,
+                0.4f);
         m.Limb(new(0.14f, 0, 0.28f), new(0.22f, 0, 0.43f), 0.05f, 0.036f, s_deer, 10, 0.6f);
         m.Limb(new(0.21f, 0, 0.44f), new(0.31f, 0, 0.4f), 0.042f, 0.024f, s_deer, 10, 0.7f);
         m.Ball(new(-0.2f, 0, 0.27f), new(0.03f, 0.03f, 0.035f), Palette.ClothCream, 8, 0.9f);

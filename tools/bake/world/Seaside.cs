@@ -94,7 +94,8 @@ public static class Seaside
         foreach (var (x, y, r, h) in ((float, float, float, float)[])[(-0.25f, -0.15f, 0.3f, 0.75f), (0.3f, 0.05f, 0.2f, 0.42f), (0, 0.42f, 0.14f, 0.22f)])
         {
             m.At(x, y, 0, () => Surf(m, r * 1.15f));
-            for (int i = 0; i < 4; i++) m.Boulder(new(x + m.Rng.Jitter(0.05f), y + m.Rng.Jitter(0.05f), h * (0.1f + i * 0.24f)), new(r * (1 - i * 0.16f), r * (1 - i * 0.16f), h * 0.3f), Palette.Rock, 10, 0.3f);
+            for (int i = 0; i < 4; i++) m.Boulder(new(x + m.Rng.Jitter(0.05f), y + m.Rng.Jitter(0.05f), h * (0.1f + i * 0.24f)),
+                new(r * (1 - i * 0.16f), r * (1 - i * 0.16f), h * 0.3f), Palette.Rock, 10, 0.3f);
             m.Ball(new(x, y, h * 1.05f), new(r * 0.5f, r * 0.5f, 0.05f), Palette.Grass, 12, 0.7f);
             m.Tuft(x, y, 0.1f, null, h * 1.05f);
         }
@@ -104,11 +105,13 @@ public static class Seaside
     {
         Surf(m, 0.62f);
         for (int i = 0; i < 11; i++)
-            m.Boulder(new(0.38f * MathF.Cos(i * 2.4f) * (i % 3 * 0.4f + 0.3f), 0.38f * MathF.Sin(i * 2.4f) * (i % 3 * 0.4f + 0.3f), 0.05f), new(0.26f, 0.24f, 0.17f), Palette.Rock, 10, 0.3f);
+            m.Boulder(new(0.38f * MathF.Cos(i * 2.4f) * (i % 3 * 0.4f + 0.3f), 0.38f * MathF.Sin(i * 2.4f) * (i % 3 * 0.4f + 0.3f), 0.05f),
+                new(0.26f, 0.24f, 0.17f), Palette.Rock, 10, 0.3f);
         m.At(0, 0, 0.16f, () =>
         {
             m.Lathe([(0.2f, 0), (0.14f, 0.95f), (0, 0.95f)], Palette.ClothCream, 20, true, 0.75f);
-            for (int i = 0; i < 2; i++) m.Lathe([(0.19f - i * 0.025f, 0.2f + i * 0.38f), (0.177f - i * 0.025f, 0.4f + i * 0.38f)], Palette.ClothRed, 20, true, 0.6f);
+            for (int i = 0; i < 2; i++) m.Lathe([(0.19f - i * 0.025f, 0.2f + i * 0.38f), (0.177f - i * 0.025f, 0.4f + i * 0.38f)], Palette.ClothRed, 20,
+                true, 0.6f);
             m.Lathe([(0.14f, 0.94f), (0.2f, 0.96f), (0.2f, 1), (0.12f, 1)], Palette.Wood, 18, false, 0.7f);
             m.Lathe([(0.1f, 1), (0.1f, 1.17f)], Palette.Fire, 12, true, 0.9f);
             m.Cone(0.16f, 1.16f, 0.2f, Palette.RoofRed, Palette.Gold, 0.07f);

@@ -86,7 +86,8 @@ public sealed class CastleRooms : IArtist
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.StoneBlock(0.25f, 3.1f + s * 0.6f, 0.56f, 0.4f, 0.18f, 0.82f, Palette.DarkStone, 0.2f);
         m.StoneBlock(0.27f, 3.1f, 1.36f, 0.56f, 1.42f, 0.26f, Palette.Stone, 0.2f);
         m.StoneBlock(0.2f, 3.1f, 1.62f, 0.4f, 0.96f, 1.7f, Palette.DarkStone, 0.2f);
-        for (int i = 0; i < 16; i++) m.Boulder(new(0.3f + i % 3 * 0.12f, 2.7f + i * 0.053f, 0.6f), new(0.07f), i % 3 == 1 ? Palette.Fire : Palette.DarkStone, 6);
+        for (int i = 0; i < 16; i++) m.Boulder(new(0.3f + i % 3 * 0.12f, 2.7f + i * 0.053f, 0.6f), new(0.07f),
+            i % 3 == 1 ? Palette.Fire : Palette.DarkStone, 6);
         foreach (var (y, high) in (ReadOnlySpan<(float, float)>)[(2.86f, 0.46f), (3.12f, 0.6f), (3.36f, 0.42f)])
             m.At(0.36f, y, 0.62f, () => m.Flames(0.1f, high));
         m.At(1.1f, 2.02f, 0, () =>

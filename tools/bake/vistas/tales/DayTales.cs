@@ -1,6 +1,7 @@
 namespace Bake;
 
-/// <summary>A day around the castle: soldiers drill, captives break stone, watchmen look out, the harvest comes in, and friends meet and listen to music.</summary>
+/// <summary>A day around the castle: soldiers drill, captives break stone, watchmen look out, the harvest comes in, and friends meet and listen to
+/// music.</summary>
 public sealed class DayTales : IArtist
 {
     public IEnumerable<string> Sources =>
@@ -22,7 +23,8 @@ public sealed class DayTales : IArtist
 
     // The ground reaches only so far toward the viewer.
     private static SKBitmap Paint(int width, int height, float scale, Daylight daylight, Action<Mesh> draw, float free = 2.9f) =>
-        new Outdoors(width, height, MathF.Max(height * 0.7f, height - 0.93f * scale), scale, daylight, new(width * 0.2f, height * 0.2f)).Paint(draw, free: free);
+        new Outdoors(width, height, MathF.Max(height * 0.7f, height - 0.93f * scale), scale, daylight, new(width * 0.2f, height * 0.2f)).Paint(draw,
+            free: free);
 
     private static void Man(Mesh m, float x, float y, Job job, int tier, float turn, Pose? pose = null) =>
         Outdoors.Stand(m, x, y, () => Soldier.Draw(m, Kit.Of(job, tier), pose ?? new()), turn);
@@ -129,11 +131,13 @@ public sealed class DayTales : IArtist
         }, 55);
         Outdoors.Stand(m, 0.42f, 0.5f, () => m.With(Matrix4x4.CreateScale(0.6f), () => Tools.Drum(m, Palette.ClothRed)));
         Outdoors.Stand(m, 0.55f, 0.1f, () => Townsfolk.Draw(m, Folk.Builder, new() { Right = new(0.2f, -0.16f, 0.5f) }), 40);
-        (Folk Who, float X, float Y)[] listeners = [(Folk.Girl, -1.35f, 0.45f), (Folk.Carrier, -2.05f, 0.2f), (Folk.Maid, 1.45f, 0.4f), (Folk.Girl, 2.9f, 0.45f),
+        (Folk Who, float X, float Y)[] listeners = [(Folk.Girl, -1.35f, 0.45f), (Folk.Carrier, -2.05f, 0.2f), (Folk.Maid, 1.45f, 0.4f),
+            (Folk.Girl, 2.9f, 0.45f),
             (Folk.Smith, -2.8f, 0.5f)];
         foreach (var (who, x, y) in listeners) Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, who, Pose.Walk(x * 0.3f)), x < 0 ? 95 : 355);
         Outdoors.Stand(m, 2.15f, 0.2f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 0);
-        foreach (var (x, cloth) in (ReadOnlySpan<(float, Material)>)[(-2.5f, Palette.ClothGreen), (-0.95f, Palette.ClothBlue), (1, Palette.ClothRed), (2.5f, Palette.ClothPurple)])
+        foreach (var (x, cloth) in (ReadOnlySpan<(float, Material)>)[(-2.5f, Palette.ClothGreen), (-0.95f, Palette.ClothBlue), (1, Palette.ClothRed),
+            (2.5f, Palette.ClothPurple)])
             Outdoors.Stand(m, x, -1.25f, () => m.With(Matrix4x4.CreateScale(1.1f), () => m.Stall(cloth)), -45);
         Outdoors.Stand(m, -0.85f, 0.95f, () => m.Cat(0, 0, 0, Palette.Autumn, 80));
     }

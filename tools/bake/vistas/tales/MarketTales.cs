@@ -13,7 +13,8 @@ public sealed class MarketTales : Storybook
     private static void Market(Mesh m)
     {
         foreach (var (x, y, turn, cloth) in (ReadOnlySpan<(float, float, float, Material)>)
-            [(-2.1f, -0.3f, -28, Palette.ClothRed), (-0.75f, -0.9f, -42, Palette.ClothBlue), (0.75f, -0.9f, -48, Palette.ClothGreen), (2.1f, -0.3f, -62, Palette.ClothPurple)])
+            [(-2.1f, -0.3f, -28, Palette.ClothRed), (-0.75f, -0.9f, -42, Palette.ClothBlue), (0.75f, -0.9f, -48, Palette.ClothGreen),
+                (2.1f, -0.3f, -62, Palette.ClothPurple)])
             Outdoors.Stand(m, x, y, () => m.With(Matrix4x4.CreateScale(1.35f), () =>
             {
                 m.Stall(cloth);

@@ -30,7 +30,8 @@ public sealed class BuildingPages : IPageSet
         {
             total_troops = 3110, march_limit = 3, march_size = 2400, upkeeps = 840, rally_attack_size = 8000, support_troops_capacity = 5000,
             troopsAll = Troops(1200, 900, 640, 370), troopsInDominion = Troops(800, 900, 140, 370),
-            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = SampleLords.PowerOf("Ysolde"), face_code = 50200006 },
+            station_troops = [new() { march_uid = 3, from_dominion_info = new() { name = "Ysolde", power = SampleLords.PowerOf("Ysolde"),
+                face_code = 50200006 },
                 troops = Troops(300, 200, 100, 50) }],
         } }); }),
         Screen("building_castle_production", "Panel_Castle", r => { r.Tap("TAB_PRODUCTION"); Answer(Economy); }),
@@ -55,7 +56,8 @@ public sealed class BuildingPages : IPageSet
             static me => me.mMyBuildings = SampleGame.Buildings(20, true)),
         Screen("building_prison", "Panel_Prison",
             _ => Answer(new GET_MY_PRISONER_LIST_RES { prisoners = [Captive(50200020, 3, -50), Captive(50200003, 1, 7000, AbilityCode.FoodProduction + 2)] })),
-        Screen("building_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50), Captive(50200022, 3, -50, AbilityCode.FoodProduction + 1)] })),
+        Screen("building_labour", "Panel_SlaveLabor", _ => Answer(new GET_MY_SLAVE_LIST_RES { prisoners = [Captive(50200011, 2, -50),
+            Captive(50200022, 3, -50, AbilityCode.FoodProduction + 1)] })),
         Screen("building_tower", "Panel_WatchTower",
             _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200021, 700, 219, 471), March("Ysolde", 50200006, 2900, 186, 512)] })),
     ];
@@ -116,7 +118,8 @@ public sealed class BuildingPages : IPageSet
         ulong now = DataManager.instance!.GetDBTimestamp();
         return new()
         {
-            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = SampleLords.PowerOf(name), face_code = face }, start_datetime = now - 1500,
+            march_uid = (ulong)face, start_dominion_info = new() { name = name, power = SampleLords.PowerOf(name), face_code = face },
+                start_datetime = now - 1500,
             end_datetime = now + (ulong)left,
             start_loc = new() { empire_code = 1, tile_x = x, tile_y = y }, troops = Troops(900, 400, 150),
         };

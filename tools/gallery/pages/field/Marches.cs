@@ -83,14 +83,16 @@ public sealed class Marches : IPageSet
     {
         field_object_uid = 9, object_code = FieldObjectCode.Castle, level = 9, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
         occupy_dominion_info =
-            new() { uid = 9, name = "Grimwald", power = SampleLords.Foe.power, face_code = 50200021, guild_uid = 2, guild_tag = "IRN", guild_name = "Iron Hand" },
+            new() { uid = 9, name = "Grimwald", power = SampleLords.Foe.power, face_code = 50200021, guild_uid = 2, guild_tag = "IRN",
+                guild_name = "Iron Hand" },
     };
 
     private static FIELD_OBJECT_INFO Friend => new()
     {
         field_object_uid = 8, object_code = FieldObjectCode.Castle, level = 14, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
         occupy_dominion_info =
-            new() { uid = 8, name = "Ysolde", power = SampleLords.PowerOf("Ysolde"), face_code = 50200006, guild_uid = 5, guild_tag = "OAK", guild_name = "Oakhearts" },
+            new() { uid = 8, name = "Ysolde", power = SampleLords.PowerOf("Ysolde"), face_code = 50200006, guild_uid = 5, guild_tag = "OAK",
+                guild_name = "Oakhearts" },
     };
 
     internal static FIELD_OBJECT_INFO Field => new()

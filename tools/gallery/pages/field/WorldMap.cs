@@ -28,7 +28,8 @@ public sealed class WorldMap : IPageSet
         Page("map_river", s_valley, FieldSample.Fight, FieldSample.Land.War),
     ];
 
-    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open, FieldSample.Land land = FieldSample.Land.Settled) => new(name, "field", r =>
+    internal static GamePage Page(string name, (int X, int Y) home, Action<Robot> open, FieldSample.Land land = FieldSample.Land.Settled) =>
+        new(name, "field", r =>
     {
         FieldSample.Fill(land);
         r.Step(90);

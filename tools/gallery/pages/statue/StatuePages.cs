@@ -41,10 +41,12 @@ public sealed class StatuePages : IPageSet
         {
             daily_gifts = [.. Enumerable.Range(1, 28).Select(static day => new DAILY_GIFT_INFO
             {
-                day = day, today = day == 10 ? 1 : 0, claimed = day < 10 ? 1 : 0, item_brief_info = new() { item_code = s_days[day - 1].Code, item_amount = s_days[day - 1].Amount },
+                day = day, today = day == 10 ? 1 : 0, claimed = day < 10 ? 1 : 0,
+                    item_brief_info = new() { item_code = s_days[day - 1].Code, item_amount = s_days[day - 1].Amount },
             })],
         })),
-        Page("month", 4, static me => me.mJulyGiftInfo = new() { july_gift_uid = 2026, item_brief_info = new() { item_code = ItemCode.EquipmentChest2, item_amount = 3 },
+        Page("month", 4, static me => me.mJulyGiftInfo = new() { july_gift_uid = 2026,
+            item_brief_info = new() { item_code = ItemCode.EquipmentChest2, item_amount = 3 },
             expire_datetime = me.GetDBTimestamp() + 500_000 }),
         Page("month_none", 4),
     ];
