@@ -27,7 +27,8 @@ public abstract class BaseDominionManager : Component
 
     protected override void OnLateFrame()
     {
-        bool isCovered = FreeView.IsCovered;
+        // Notices stand where most of the work is; on the map a name less would be missed.
+        bool isCovered = FreeView.IsCovered || Panel_Notification.Speaks;
         if (Stage.World.MainCamera is not { } camera || (camera.Node.World == seenFrom && isCovered == covered)) return;
         (seenFrom, covered) = (camera.Node.World, isCovered);
         foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, bars, covered);

@@ -6,8 +6,8 @@ public sealed class Panel_KingdomMenu : Component
     const float FarZ = -24.7f, ZoomWay = 17.900002f;
     /// <summary>From the middle of a button to its far edge, and between the building and its name.</summary>
     const float Button = 0.7f, NameGap = 0.3f;
-    /// <summary>The least radius of the ring: its base is painted for that, and larger ones do without.</summary>
-    const float Least = 1.6f;
+    /// <summary>The least radius of the ring: its base is painted for that, and much larger ones do without.</summary>
+    const float Least = 1.6f, MostStretch = 1.3f;
     /// <summary>Grass and shadow below a building belong to its neighbours.</summary>
     const float Foot = 0.8f;
     const int PerUnit = 100, PlateRim = 20;
@@ -82,7 +82,9 @@ public sealed class Panel_KingdomMenu : Component
         var (middle, half) = Plot.Seen;
         mMenu.Node.Position = middle;
         mMenu.mCurveRadius = MathF.Max(Least, MathF.Max(half.X, half.Y) / scale + Button);
-        mMenu._boxMenu?.Node.Active = mMenu.mCurveRadius == Least;
+        float stretch = mMenu.mCurveRadius / Least;
+        mMenu._boxMenu?.Node.LocalScale = new(stretch, stretch, 1);
+        mMenu._boxMenu?.Node.Active = stretch < MostStretch;
         foreach (var n in (Node[])[tmBuildingName.Node, _boxName.Node.Parent!]) n.LocalPosition = new(0, -half.Y * Foot / scale - NameGap, 0);
     }
 

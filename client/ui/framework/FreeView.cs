@@ -7,7 +7,6 @@ public static class FreeView
 
     /// <summary>Pieces of signs would look out from behind whoever speaks, from behind a window, or between clouds.</summary>
     public static bool IsCovered => PopUpManager.curPanel != null || Panel_Base._goPopupCur != null || Scene_CloudLoading.Any || Panel_Reconnect.Any
-        || Panel_Notification.Speaks
         || (DataManager.instance is { mIsTutorial: true } && Panel_Tutorial.Instance is { IsTalking: true });
 
     /// <summary>What lies behind the bars could not be touched: the view glides on, by the shortest way, until the whole of it is free.</summary>

@@ -6,11 +6,12 @@ public sealed class Scene_CloudLoading : Component
     [FromTemplate] SkeletalFigure _cloudAni = null!;
     [FromTemplate] Node? _goWaitTouch;
 
-    static Scene_CloudLoading? newest;
+    static Scene_CloudLoading? moving;
 
-    public static bool Any => newest.Alive();
+    /// <summary>Clouds are on their way; those that have opened stay as an object, out of sight.</summary>
+    public static bool Any => moving.Alive();
 
-    protected override void OnWake() => newest = this;
+    protected override void OnWake() => moving = this;
 
     protected override void OnStart()
     {
@@ -22,5 +23,9 @@ public sealed class Scene_CloudLoading : Component
 
     protected override void OnDestroy() => _cloudAni.Completed -= OnComplete;
 
-    void OnComplete(SkeletalFigure figure) => _goWaitTouch?.Active = false;
+    void OnComplete(SkeletalFigure figure)
+    {
+        _goWaitTouch?.Active = false;
+        if (moving == this) moving = null;
+    }
 }
