@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed partial class BuildingObject : Component, TavrinEventSystem.Listener
 {
     const int RaisedBy = 10, BehindAcademy = 15;
-    const float WidgetScale = 0.01f, SignHeight = -0.4f;
+    const float WidgetScale = 0.01f, SignHeight = -0.4f, StatueSignHeight = 0.1f;
 
     [FromTemplate] Node _goFlag = null!;
     [FromTemplate] WorldSprite _lblLevel = null!;
@@ -168,7 +168,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     T? AddWidget<T>(string template) where T : Component
     {
         if (Stage.Templates.Create(template, Node) is not { } made) return null;
-        (made.LocalScale, made.LocalPosition) = (new(WidgetScale, WidgetScale, 0), new(0, SignHeight, 0));
+        (made.LocalScale, made.LocalPosition) = (new(WidgetScale, WidgetScale, 0), new(0, mBuildingCode == BuildingCode.Statue ? StatueSignHeight : SignHeight, 0));
         return made.Get<T>();
     }
 }

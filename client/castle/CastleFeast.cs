@@ -3,10 +3,10 @@ namespace Tavrin;
 /// <summary>The castle has reached a new level: fireworks over its towers, and everybody hears of it.</summary>
 public sealed class CastleFeast : Component
 {
-    const int Rockets = 22;
-    const float Between = 0.2f, Size = 2.4f, NoticeSeconds = 4;
+    const int Rockets = 24;
+    const float Between = 0.18f, Size = 2.4f, NoticeSeconds = 4;
     /// <summary>They stand out from roofs of every colour.</summary>
-    static readonly Colour[] colours = [Colour.Parse("ff9a2a"), Colour.White, Colour.Parse("7ad0ff")];
+    static readonly Colour[] colours = [Colour.Parse("ffb02a"), Colour.Parse("ff5a9a"), Colour.White, Colour.Parse("7ad0ff")];
 
     int left = Rockets;
 
@@ -27,7 +27,7 @@ public sealed class CastleFeast : Component
         }
         if (Stage.Templates.Create("Firework", Node) is not { } rocket) return;
         ParticleSystem.ScaleTree(rocket, Size);
-        rocket.LocalPosition = new(Stage.Random.NextSingle() * 9 - 4.5f, 1 + Stage.Random.NextSingle() * 4, 0);
+        rocket.LocalPosition = new((left * 3 % 5 - 2) * 2.6f + Stage.Random.NextSingle(), 3.4f + Stage.Random.NextSingle() * 2, 0);
         ParticleSystem.SetStartColour(rocket, colours[Stage.Random.Next(colours.Length)]);
     }
 }

@@ -11,6 +11,8 @@ public abstract class Panel_Work : Panel_Base
     [FromTemplate] protected UILabel _lblGoldForUpgrading = null!;
     [FromTemplate] protected UIProgressBar _barProgress = null!;
     [FromTemplate] protected Node? _btnSpeedUp;
+    /// <summary>What to begin next and what that costs.</summary>
+    [FromTemplate] protected Node? _goChoice;
     [FromTemplate] UILabel? _lblWork;
 
     protected TASK_INFO? _curTaskInfo;
@@ -77,6 +79,7 @@ public abstract class Panel_Work : Panel_Base
         _panel_Accel = Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Node);
         if (_panel_Accel == null) return;
         _panel_Accel.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_BOTTOM;
+        if (_goChoice != null) _panel_Accel.Replaces = UIRect.Of(_goChoice);
         _panel_Accel.SetItemstore(_curTaskInfo!.task_uid, AbilityCode.SpeedUp, _btnSpeedUp ?? Node);
     }
 

@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>A short list of items that help with one thing, beside the button it belongs to. It stays open for several uses.</summary>
 public abstract class Panel_ItemsBeside : Panel_Base
 {
-    const float Beside = 20, Below = 12;
+    const float Beside = 20, Below = 12, Above = 40;
 
     [FromTemplate] UIScrollView _ScrollView = null!;
     [FromTemplate] UITable _WrapTable = null!;
@@ -13,6 +13,17 @@ public abstract class Panel_ItemsBeside : Panel_Base
 
     public Node? _goPos;
     public int _ability;
+
+    /// <summary>What it lies over, out of sight while it is open, so that nothing looks out from behind it.</summary>
+    public UIRect? Replaces
+    {
+        private get;
+        set
+        {
+            field = value;
+            value?.Alpha = 0;
+        }
+    }
 
     protected abstract bool IsBelow { get; }
 
@@ -67,8 +78,14 @@ public abstract class Panel_ItemsBeside : Panel_Base
         // where the work's costs are, which nobody needs now.
         var high = On(r.Centre.X, r.Top);
         float end = UIRect.Of(anchor.Node.Parent!) is { } row ? _trans.Parent!.ToLocal(row.Node.ToWorld(new(row.LocalRect.Right, 0, 0))).X : high.X;
-        _trans.LocalPosition = new(MathF.Max(high.X, end - size.Width / 2), high.Y + way, high.Z);
+        _trans.LocalPosition = new(MathF.Max(high.X, end - size.Width / 2), high.Y + size.Height / 2 + Above, high.Z);
     }
 
     public void OnClickClose() => Node.Destroy();
+
+    protected override void OnDestroy()
+    {
+        Replaces.OrNone()?.Alpha = 1;
+        base.OnDestroy();
+    }
 }

@@ -10,7 +10,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate] UILabel _lblTotalCount = null!;
     [FromTemplate] UILabel _lblName = null!;
     [FromTemplate] UITexture _sprCurIcon = null!;
-    [FromTemplate] Node _goHead = null!, _goChoice = null!;
+    [FromTemplate] Node _goHead = null!;
     [FromTemplate] Node _lblWoundedNO = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
@@ -48,7 +48,7 @@ public sealed partial class Panel_Hospital : Panel_Work
             if (troop.amount > 0) AddTroop((int)troop.troop_code, (int)troop.amount);
         bool any = _HealingUIList.Count > 0;
         _lblWoundedNO.Active = !any;
-        _goHead.Active = _goChoice.Active = any;
+        _goHead.Active = _goChoice!.Active = any;
         _wrapTable.RepositionNow = true;
         OnClickAuto();
     }

@@ -6,6 +6,8 @@ public sealed class Panel_Wall : Panel_Work
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIAmountPicker picker = null!;
     [FromTemplate("CostList")] UICostList _lblWallResourceCost = null!;
+    /// <summary>Lies before the wall's picture until all is repaired.</summary>
+    [FromTemplate] Node _goRubble = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
     [FromTemplate] UIExtendButton _btnRepair = null!;
@@ -48,6 +50,7 @@ public sealed class Panel_Wall : Panel_Work
             if (_SelectWall == null) SelectWall(row);
             _WallUIList.TryAdd(wall.wall_ability_code, row);
         }
+        _goRubble.Active = _WallUIList.TryGetValue(AbilityCode.WallDurability, out var strength) && strength.Amount < strength.MaxAmount;
         _wrapTable.RepositionNow = true;
     }
 

@@ -104,11 +104,12 @@ public sealed class CastleRooms : IArtist
 
     private static void Prison(Mesh m)
     {
-        (float Y, Job? Job)[] cells = [(-3.6f, Job.Mage), (0.3f, null), (3.7f, Job.Archer)];
-        foreach (var (y, job) in cells)
+        // Whoever they are: they turn their backs.
+        (float Y, Folk? Who)[] cells = [(-3.6f, Folk.Monk), (0.3f, null), (3.7f, Folk.Smith)];
+        foreach (var (y, who) in cells)
         {
             m.Block(0.02f, y, 0, 0.1f, 1.7f, 1.1f, Palette.DarkGap, 0);
-            if (job is { } trade) m.At(0.16f, y - 0.3f, 0, () => Soldier.Draw(m, Kit.Of(trade, 2), new()), 20);
+            if (who is { } captive) m.At(0.2f, y - 0.2f, 0, () => Townsfolk.Draw(m, captive, new()), 165);
             for (int i = 0; i <= 8; i++) m.Beam(new(0.46f, y - 0.85f + i * 0.2125f, 0), new(0.46f, y - 0.85f + i * 0.2125f, 1.14f), 0.035f,
                 Palette.Iron, 0.7f);
             foreach (float z in (ReadOnlySpan<float>)[0.05f, 0.5f, 1.1f]) m.Beam(new(0.46f, y - 0.9f, z), new(0.46f, y + 0.9f, z), 0.05f, Palette.Iron, 0.6f);

@@ -6,8 +6,9 @@ public static class Furniture
     private static readonly Material[] s_covers = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple, Palette.Leather,
         Palette.RoofRed, Palette.Gold with { Metal = 0, Gloss = 0 }, Palette.ClothCream];
 
-    /// <summary>A bed with its pillow at the left; whoever lies in it has his head there.</summary>
-    public static void Bed(this Mesh m, float x, float y, Material blanket, Action? sleeper = null) => m.At(x, y, 0, () =>
+    /// <summary>A bed with its pillow at the left, and the blanket hanging over its side.</summary>
+    /// <param name="head">Of whoever lies in it, as it sits on a neck; he looks at the viewer.</param>
+    public static void Bed(this Mesh m, float x, float y, Material blanket, Action? head = null) => m.At(x, y, 0, () =>
     {
         foreach (float end in (ReadOnlySpan<float>)[-0.72f, 0.72f])
         {
@@ -16,11 +17,22 @@ public static class Furniture
         }
         m.Block(0, 0, 0.12f, 0.6f, 1.4f, 0.12f, Palette.Wood, 0.02f, 0.5f);
         m.Block(0, 0, 0.24f, 0.56f, 1.36f, 0.1f, Palette.ClothCream, 0.04f, 0.7f);
-        m.Ball(new(0, -0.52f, 0.4f), new(0.22f, 0.15f, 0.09f), Palette.Snow, 16, 0.5f);
-        if (sleeper != null)
-            m.With(Matrix4x4.CreateRotationY(-1.1f) * Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.12f, 0.3f), sleeper);
-        m.Block(0, 0.24f, 0.3f, 0.66f, 0.84f, sleeper == null ? 0.08f : 0.17f, blanket, 0.07f, 0.6f);
-        m.Block(0, -0.17f, 0.31f, 0.67f, 0.12f, sleeper == null ? 0.09f : 0.18f, Palette.ClothCream, 0.05f, 0.8f);
+        m.Ball(new(0, -0.5f, 0.4f), new(0.26f, 0.17f, 0.1f), Palette.Snow, 16, 0.5f);
+        m.Block(0, 0.24f, 0.3f, 0.66f, 0.86f, 0.08f, blanket, 0.04f, 0.6f);
+        for (int i = 0; i < 9; i++)
+        {
+            float low = 0.16f + i * 5 % 3 * 0.015f;
+            m.Block(0.325f + i % 2 * 0.014f, -0.142f + i * 0.0955f, low, 0.05f, 0.1f, 0.36f - low, blanket, 0.022f, 0.45f + i % 2 * 0.2f);
+        }
+        if (head == null)
+        {
+            m.Block(0, -0.17f, 0.31f, 0.67f, 0.12f, 0.09f, Palette.ClothCream, 0.05f, 0.8f);
+            return;
+        }
+        m.With(Matrix4x4.CreateRotationX(0.8f) * Matrix4x4.CreateTranslation(0.08f, -0.33f, 0.42f), head);
+        m.Limb(new(0, -0.12f, 0.38f), new(0, 0.5f, 0.36f), 0.22f, 0.14f, blanket, 18, 0.6f);
+        m.Ball(new(0, 0.56f, 0.4f), new(0.15f, 0.08f, 0.12f), blanket, 14, 0.6f);
+        m.Ball(new(0, -0.2f, 0.37f), new(0.33f, 0.08f, 0.24f), Palette.ClothCream, 18, 0.8f);
     });
 
     public static void Table(this Mesh m, float x, float y, float length, float depth = 0.5f, float high = 0.42f) => m.At(x, y, 0, () =>

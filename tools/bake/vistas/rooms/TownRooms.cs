@@ -5,9 +5,6 @@ public sealed class TownRooms : IArtist
 {
     private static readonly Material s_ginger = new("#8a4020", "#e08a3c", "#ffd08a") { GrainAmount = 0.2f }, s_grey = new("#4a4660", "#948ea4", "#e2dce8");
 
-    /// <summary>Hands, and what is in them, under the blanket.</summary>
-    private static readonly Pose s_asleep = new() { Right = new(0.04f, -0.1f, 0.14f), Left = new(0.04f, 0.1f, 0.14f) };
-
     public IEnumerable<string> Sources =>
         ["vistas/rooms/TownRooms.cs", "vistas/rooms/Furniture.cs", "vistas/Indoors.cs", "shapes", "troops", "icons/Vessels.cs", "icons/Stencils.cs"];
 
@@ -22,28 +19,31 @@ public sealed class TownRooms : IArtist
     ];
 
     private static SKBitmap PaintWard(bool free) =>
-        new Indoors(1300, 650, 490, 180, Room.Homely).Paint(m => Ward(m, free), (0.19f, 0.32f, 240), (0.69f, 0.32f, 240), (0.856f, 0.55f, 130));
+        new Indoors(1300, 650, 490, 180, Room.Homely).Paint(m => Ward(m, free), (0.19f, 0.32f, 240), (0.69f, 0.32f, 240), (0.9f, 0.55f, 130));
 
     /// <param name="free">Everybody is well again.</param>
     private static void Ward(Mesh m, bool free)
     {
-        foreach (float y in (ReadOnlySpan<float>)[-2.15f, 1.35f]) Indoors.InWall(m, y, 0.95f, () => m.Window(0.56f, 0.8f, Palette.Wood, true));
-        m.Hanging(-0.4f, 2.1f, 0.7f, 0.62f, Palette.ClothGreen, () => m.Facing(() =>
-            m.Token(Stencils.Heart.Scaled(0.42f), 0.06f, Palette.ClothRed, 0.8f), 0, 0));
+        // The wounded are listed before the upper half of the wall.
+        if (free)
+        {
+            foreach (float y in (ReadOnlySpan<float>)[-2.15f, 1.35f]) Indoors.InWall(m, y, 0.95f, () => m.Window(0.56f, 0.8f, Palette.Wood, true));
+            m.Hanging(-0.4f, 2.1f, 0.7f, 0.62f, Palette.ClothGreen, () => m.Facing(() =>
+                m.Token(Stencils.Heart.Scaled(0.42f), 0.06f, Palette.ClothRed, 0.8f), 0, 0));
+        }
         Material[] drinks = [Palette.ClothRed, Palette.Magic, Palette.ClothGreen, Palette.ClothPurple, Palette.Gold];
         m.Shelf(2.75f, 1.35f, 0.9f, 5, i => m.At(0, 0, 0, () => Vessels.Potion(m, drinks[i], i), 0, 0.24f));
         m.Shelf(2.75f, 0.9f, 0.9f, 4, i => m.At(0, 0, 0, () => Vessels.Potion(m, drinks[4 - i], i + 1), 0, 0.27f));
-        m.Bed(0.5f, -2.5f, Palette.ClothBlue, free ? null : () => Townsfolk.Draw(m, Folk.Builder, s_asleep));
-        m.Bed(0.5f, -0.55f, Palette.ClothRed, free ? null : () => Townsfolk.Draw(m, Folk.Smith, s_asleep));
-        m.Bed(0.5f, 1.5f, Palette.ClothGreen);
-        m.Cat(0.45f, 1.72f, 0.38f, s_ginger, 10);
-        m.At(1.25f, -1.45f, 0, () => Soldier.Draw(m, Kit.Of(Job.Mage, 5), new() { Right = new(0.2f, -0.16f, 0.46f) }), -50);
-        m.At(1.2f, 0.62f, 0, () => Townsfolk.Draw(m, Folk.Maid, new()), -35);
+        m.Bed(0.5f, -2.3f, Palette.ClothBlue, free ? null : () => Townsfolk.Head(m, Folk.Girl));
+        m.Bed(0.5f, -0.45f, Palette.ClothRed, free ? null : () => Townsfolk.Head(m, Folk.Smith));
+        m.Bed(0.5f, 1.4f, Palette.ClothGreen);
+        m.Cat(0.45f, 1.62f, 0.38f, s_ginger, 10);
+        m.At(1.25f, -1.38f, 0, () => Soldier.Draw(m, Kit.Of(Job.Mage, 5), new() { Right = new(0.2f, -0.16f, 0.46f) }), -50);
+        m.At(1.2f, 0.5f, 0, () => Townsfolk.Draw(m, Folk.Maid, new()), -35);
         m.At(1.35f, 2.8f, 0, () => Townsfolk.Draw(m, Folk.Monk, Pose.Walk(0.1f)), -60);
         m.Table(0.45f, 2.75f, 0.8f, 0.45f, 0.4f);
         m.Candle(0.45f, 2.5f, 0.46f);
         m.At(0.45f, 2.85f, 0.46f, () => Vessels.Potion(m, Palette.ClothRed, 0), 0, 0.26f);
-        m.Barrel(0.35f, -3.5f, 1.3f);
     }
 
     private static void Vault(Mesh m)

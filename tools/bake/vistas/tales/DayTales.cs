@@ -35,9 +35,8 @@ public sealed class DayTales : IArtist
         for (int i = 0; i < 3; i++) Outdoors.Stand(m, 0.6f + i * 0.75f, -0.75f, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Target()), -45);
         for (int i = 0; i < 3; i++) Man(m, -1.9f + i * 0.72f, -0.35f + i * 0.1f, Job.Archer, 2 + i, 125, Pose.Strike(Job.Archer, 1));
         for (int i = 0; i < 2; i++) Man(m, -2.5f + i * 0.8f, 0.75f, Job.Infantry, 2 + i * 2, i == 0 ? 135 : 315, Pose.Strike(Job.Infantry, 1 + i));
-        Man(m, 1.9f, 0.7f, Job.Mage, 3, 20, Pose.Strike(Job.Mage, 2));
+        Man(m, -3.1f, 0.35f, Job.Mage, 3, 80);
         Outdoors.Stand(m, 2.7f, 0.2f, () => m.SpearRack(), -45);
-        Outdoors.Stand(m, -3, -1.2f, () => m.Flag(0, 0, 0, 1.25f, 0.5f, Palette.ClothBlue));
     }
 
     private static void Quarry(Mesh m)
