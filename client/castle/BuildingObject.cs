@@ -4,7 +4,9 @@ namespace Tavrin;
 public sealed partial class BuildingObject : Component, TavrinEventSystem.Listener
 {
     const int RaisedBy = 10, BehindAcademy = 15;
-    const float WidgetScale = 0.01f, SignHeight = -0.4f, StatueSignHeight = 0.1f;
+    const float WidgetScale = 0.01f;
+    /// <summary>Over the roof; the statue's beside his head.</summary>
+    static readonly Vector3 signPlace = new(0, -0.4f, 0), statueSignPlace = new(-0.42f, -0.22f, 0);
 
     [FromTemplate] Node _goFlag = null!;
     [FromTemplate] WorldSprite _lblLevel = null!;
@@ -168,7 +170,7 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
     T? AddWidget<T>(string template) where T : Component
     {
         if (Stage.Templates.Create(template, Node) is not { } made) return null;
-        (made.LocalScale, made.LocalPosition) = (new(WidgetScale, WidgetScale, 0), new(0, mBuildingCode == BuildingCode.Statue ? StatueSignHeight : SignHeight, 0));
+        (made.LocalScale, made.LocalPosition) = (new(WidgetScale, WidgetScale, 0), mBuildingCode == BuildingCode.Statue ? statueSignPlace : signPlace);
         return made.Get<T>();
     }
 }
