@@ -15,15 +15,7 @@ public abstract class Panel_ItemsBeside : Panel_Base
     public int _ability;
 
     /// <summary>What it lies over, out of sight while it is open, so that nothing looks out from behind it.</summary>
-    public UIRect? Replaces
-    {
-        private get;
-        set
-        {
-            field = value;
-            value?.Alpha = 0;
-        }
-    }
+    public UIRect? Replaces { private get; set; }
 
     protected abstract bool IsBelow { get; }
 
@@ -56,6 +48,7 @@ public abstract class Panel_ItemsBeside : Panel_Base
         }
         if (_goPos.Alive() && UIRect.Of(_goPos) is { } anchor && UIRect.Of(_trans) is { } box) PlaceAt(anchor, box.LocalRect);
         panelRegion.ConstrainTarget(_trans);
+        Replaces.OrNone()?.Alpha = 0;
     }
 
     void PlaceAt(UIRect anchor, in Rect size)

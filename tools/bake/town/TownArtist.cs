@@ -23,7 +23,7 @@ public sealed class TownArtist : IArtist
             yield return Icon($"{Castle}_{i}_sm", () => Bake.Castle.Build(step));
             yield return Portrait($"{Castle}_{i}", () => Bake.Castle.Build(step));
             Sprite Show(bool lives) =>
-                Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f, SunSize = 0.015f });
+                Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f, SunSize = 0.005f });
             yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Show(true)) with { Density = CastlePixels / Unit / CastleScale };
             yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels))
                 with { Density = CastlePixels / Unit };
@@ -48,7 +48,7 @@ public sealed class TownArtist : IArtist
                 yield return stage == 3 ? Usual($"icon_{code}_{i}_sm") : Icon($"{code}_{i}_sm", () => Buildings.Build(code, stage));
                 yield return Portrait($"{code}_{i}", () => Buildings.Build(code, stage));
                 yield return Drawing.Model(Town, "town", $"icon_{code}_{i}",
-                    () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f, SunSize = 0.02f }))
+                    () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f, SunSize = 0.007f }))
                     with { Density = Pixels / Unit };
             }
         }
