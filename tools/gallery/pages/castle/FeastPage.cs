@@ -15,7 +15,7 @@ public sealed class FeastPage : IPageSet
                 new() { building_code = grown.building_code, position_code = grown.position_code, level = 13, state = 1 };
             DataManager.instance.mRecommendQuest!.quest_code = SampleGame.CastleQuest(13);
             r.Stage.Refresh();
-            r.Step(102);
+            r.Step(108);
         }, static me => TownPages.Settle(me, 12, true)),
     ];
 }
