@@ -18,6 +18,7 @@ public sealed class UIVip : Component
         _goLblComingsoon.Active = abilities == null;
         ScriptManager.VIP_ABILITY[] listed = [.. (abilities ?? []).Where((a, i) => a.value > 0 || next?[i].value > 0)];
         _wrapTable.Show("UIVipLabel", listed, static a => a.ability, (UIVipLabel line, ScriptManager.VIP_ABILITY a) => line.SetVipDesc(
+            AbilityPicture.Of(a.ability, ScriptManager.GetAbility(a.ability)?.Int("category") ?? 0),
             Game.Text(ScriptManager.GetAbility(a.ability)?.Text("name_code") ?? ""),
             Common.OnParchment(ScriptManager.GetAbilityVipDesc(a.ability, a.type, a.value)), a != listed[^1]));
     }
@@ -26,8 +27,10 @@ public sealed class UIVip : Component
 /// <summary>One thing a VIP level gives.</summary>
 public sealed class UIVipLabel : Component
 {
+    [FromTemplate] UISprite _sprIcon = null!;
     [FromTemplate] UILabel _lblKey = null!, _lblValue = null!;
     [FromTemplate] Node _line = null!;
 
-    public void SetVipDesc(string key, string value, bool line) => (_lblKey.Text, _lblValue.Text, _line.Active) = (key, value, line);
+    public void SetVipDesc(string picture, string key, string value, bool line) =>
+        (_sprIcon.SpriteName, _lblKey.Text, _lblValue.Text, _line.Active) = (picture, key, value, line);
 }

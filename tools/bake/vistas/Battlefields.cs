@@ -6,15 +6,17 @@ public sealed class Battlefields : IArtist
     private const int W = 1290, H = 256;
     private const float Scale = 104;
 
-    public IEnumerable<string> Sources => ["vistas", "land/Meadow.cs", "shapes", "troops", "icons/Arms.cs", "icons/Still.cs", "icons/Stencils.cs"];
+    public IEnumerable<string> Sources => ["vistas/Battlefields.cs", "land/Meadow.cs", "shapes", "troops", "icons/Arms.cs", "icons/Still.cs", "icons/Stencils.cs"];
 
     public IEnumerable<Drawing> Drawings() =>
     [
-        new("resources", "battles", "battle_won", () => Paint(true)),
-        new("resources", "battles", "battle_lost", () => Paint(false)),
+        new("resources", "battles", "battle_won", () => Paint(true, true)),
+        new("resources", "battles", "battle_lost", () => Paint(false, true)),
+        new("resources", "battles", "battle_eliminated", () => Paint(false, false)),
     ];
 
-    private static SKBitmap Paint(bool won)
+    /// <param name="survivors">Whether any of the beaten got away.</param>
+    private static SKBitmap Paint(bool won, bool survivors)
     {
         // Trampled earth where they fought.
         var meadow = new Meadow(won ? 41 : 43, p =>
@@ -26,7 +28,7 @@ public sealed class Battlefields : IArtist
         using var c = new SKCanvas(b);
         var m = new Mesh { Rng = new(won ? 11u : 12u) };
         Trees(m);
-        Armies(m, won);
+        Armies(m, won, survivors);
         using (var all = Renderer.Render(m, new() { View = new(45, 24), Scale = Scale, Cast = 0.5f, SunSize = 0.02f, Frame = (W, H, W / 2f, H * 0.72f) })
             .Flat())
             c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
@@ -54,7 +56,7 @@ public sealed class Battlefields : IArtist
         }
     }
 
-    private static void Armies(Mesh m, bool won)
+    private static void Armies(Mesh m, bool won, bool survivors)
     {
         Material victor = won ? Palette.ClothBlue : Palette.ClothRed, beaten = won ? Palette.ClothRed : Palette.ClothBlue;
         // The victors come from their own side of the picture: the reader's is the left one.
@@ -79,18 +81,24 @@ public sealed class Battlefields : IArtist
             var p = At(s * x, y);
             m.Flag(p.X, p.Y, 0, 1.55f, 0.42f, victor);
         }
-        for (int i = 0; i < 8; i++)
+        for (int i = 0; survivors && i < 8; i++)
             Man(s * (1.5f + i * 0.5f), -1.4f + i % 3 * 0.95f, i % 3 == 0 ? Job.Archer : Job.Infantry, beaten, ahead,
                 Pose.Walk(i * 0.17f) with { Lean = 0.4f }, 2 + i % 2);
-        Left(m, s, beaten);
+        Left(m, s, beaten, survivors ? 7 : 16);
     }
 
     /// <summary>What those who ran have thrown away.</summary>
-    private static void Left(Mesh m, float s, Material colours)
+    private static void Left(Mesh m, float s, Material colours, int things)
     {
-        for (int i = 0; i < 7; i++)
+        if (things > 8)
         {
-            var p = At(s * (0.3f + i * 0.55f), 0.25f + i % 3 * 0.33f);
+            // Their banner still stands, askew.
+            var banner = At(s * 2.4f, -0.6f);
+            m.At(banner.X, banner.Y, 0, () => m.With(Matrix4x4.CreateRotationX(0.3f), () => m.Flag(0, 0, 0, 1.5f, 0.42f, colours)));
+        }
+        for (int i = 0; i < things; i++)
+        {
+            var p = At(s * (0.3f + i % 8 * 0.55f), 0.25f + i % 3 * 0.33f - i / 8 * 1.3f);
             m.At(p.X, p.Y, 0.03f, () =>
             {
                 if (i % 2 == 0)

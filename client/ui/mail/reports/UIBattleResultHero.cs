@@ -10,7 +10,7 @@ public sealed class UIBattleScene : Component, IMailBattleReport
     {
         var picture = Node.Get<UISprite>()!;
         picture.SpriteName = info.Picture();
-        if (info.IsEliminated(myTeamIndex)) picture.Height = HeightOfShortReport;
+        if (info.IsEliminated(myTeamIndex)) (picture.SpriteName, picture.Height) = ("battle_eliminated", HeightOfShortReport);
     }
 }
 
