@@ -29,7 +29,7 @@ public sealed partial class Panel_Setting : Panel_Base
 
     /// <summary>Topics, and the scenes that go with them.</summary>
     static readonly (string Topic, string Scene)[] guide =
-        [("help_castle", "tale_messenger"), ("help_work", "tale_hands"), ("help_world", "tale_camp"), ("help_heroes", "tale_podium"),
+        [("help_castle", "tale_messenger"), ("help_work", "tale_hands"), ("help_world", "tale_camp"), ("help_heroes", "tale_smith"),
             ("help_guild", "tale_banners"), ("help_safety", "tale_notice")],
         questions = [("ask_kept", "tale_lesson"), ("ask_gold", "tale_gifts"), ("ask_anew", "tale_messenger")];
 
@@ -41,8 +41,9 @@ public sealed partial class Panel_Setting : Panel_Base
     protected override void OnStart()
     {
         base.OnStart();
-        Write(_tblHelp, guide);
-        Write(_tblQA, questions);
+        Write(_tblHelp, guide, 140);
+        // Few as they are, they fill the sheet.
+        Write(_tblQA, questions, 190);
     }
 
     protected override void OnRefresh()
@@ -61,10 +62,10 @@ public sealed partial class Panel_Setting : Panel_Base
         ShowAccount(DataManager.instance!);
     }
 
-    void Write(UITable table, (string Topic, string Scene)[] topics)
+    void Write(UITable table, (string Topic, string Scene)[] topics, int height)
     {
         foreach (var (topic, scene) in topics)
-            Stage.Templates.Create<UISettingHelp>("UISettingHelp", table.Node)?.Set(Game.Text(topic), Game.Text(topic + "_text"), scene);
+            Stage.Templates.Create<UISettingHelp>("UISettingHelp", table.Node)?.Set(Game.Text(topic), Game.Text(topic + "_text"), scene, height);
         table.RepositionNow = true;
     }
 
@@ -113,5 +114,10 @@ public sealed class UISettingHelp : Component
     [FromTemplate] UILabel _lblTitle = null!, _lblText = null!;
     [FromTemplate] UISprite _sprScene = null!;
 
-    public void Set(string title, string text, string scene) => (_lblTitle.Text, _lblText.Text, _sprScene.SpriteName) = (title, text, scene);
+    /// <param name="height">That of the picture, which keeps its shape.</param>
+    public void Set(string title, string text, string scene, int height)
+    {
+        (_lblTitle.Text, _lblText.Text, _sprScene.SpriteName) = (title, text, scene);
+        (_sprScene.Width, _sprScene.Height) = (height * 12 / 5, height);
+    }
 }

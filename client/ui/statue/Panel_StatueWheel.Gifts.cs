@@ -66,7 +66,7 @@ public sealed class UIStatueGift : Component
 
     public void Set(ITEM_BRIEF_INFO? gift, bool claimable, string time)
     {
-        (boxExist.Active, _btnClaim.Node.Active, boxNone.Active) = (gift != null, gift != null, gift == null);
+        (boxExist.Active, boxNone.Active) = (gift != null, gift == null);
         _btnClaim.isEnabled = claimable;
         _lblTime.Text = time;
         boxTime.Active = time.Length > 0;

@@ -11,7 +11,7 @@ public static class Registry
         new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(),
         new StatueSquare(), new Battlefields(), new MusterGrounds(), new Etching(), new RoadTales(), new GuildTales(), new GuildGreen(),
         new ContestTales(), new QuietTales(), new ReportScenes(), new CompanyTales(), new TownRooms(), new CastleRooms(),
-        new DayTales(), new MarketTales(), new DoorstepTales(),
+        new DayTales(), new ContestGround(), new ForgeTales(), new MarketTales(), new DoorstepTales(),
     ];
 
     public static readonly IContent[] Contents =

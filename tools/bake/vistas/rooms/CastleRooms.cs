@@ -63,21 +63,21 @@ public sealed class CastleRooms : IArtist
         m.At(0.8f, 3.1f, 0, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 5), new()), -30, 1.15f);
     }
 
-    /// <summary>Suits of armour on the left; the smith has the right third for himself, which narrow windows show alone.</summary>
+    /// <summary>Suits of armour on the left; the smith has the right third, which narrow windows show alone.</summary>
     private static void Armoury(Mesh m)
     {
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 4; i++)
         {
-            float y = -3.1f + i * 1.3f;
-            Indoors.Hang(m, 0.12f, y, 2.05f, 0.5f, () =>
+            float y = -3.1f + i * 1.33f;
+            Indoors.Hang(m, 0.24f, y, 2.05f, 0.5f, () =>
             {
-                if (i == 1) Arms.Round(m, Palette.ClothGreen, Palette.Gold);
+                if (i % 2 == 1) Arms.Round(m, i == 1 ? Palette.ClothGreen : Palette.ClothBlue, Palette.Gold);
                 else Arms.Shield(m, i == 0 ? Palette.ClothBlue : Palette.ClothRed, Palette.Silver, Palette.Gold, 1 + i / 2);
             });
             m.At(0.6f, y, 0, () =>
             {
                 m.StoneBlock(0, 0, 0, 0.5f, 0.5f, 0.14f, Palette.Plaster, 0.14f);
-                m.At(0, 0, 0.14f, () => m.Knight(i == 1 ? Palette.Gold : i == 0 ? Palette.Silver : Palette.Iron, 1, i == 1));
+                m.At(0, 0, 0.14f, () => m.Knight(i == 1 ? Palette.Gold : i % 3 == 0 ? Palette.Silver : Palette.Iron, 1, i == 1));
             }, 0);
         }
         // The forge: a hearth under its hood.
@@ -90,16 +90,14 @@ public sealed class CastleRooms : IArtist
             i % 3 == 1 ? Palette.Fire : Palette.DarkStone, 6);
         foreach (var (y, high) in (ReadOnlySpan<(float, float)>)[(2.86f, 0.46f), (3.12f, 0.6f), (3.36f, 0.42f)])
             m.At(0.36f, y, 0.62f, () => m.Flames(0.1f, high));
-        m.At(1.1f, 2.02f, 0, () =>
-        {
-            m.Lathe([(0.22f, 0), (0.2f, 0.3f), (0, 0.3f)], Palette.Wood, 14);
-            m.Block(0, 0, 0.3f, 0.24f, 0.3f, 0.12f, Palette.Iron, 0.03f, 0.5f);
-            m.Block(0, 0.05f, 0.42f, 0.28f, 0.56f, 0.12f, Palette.Iron, 0.04f, 0.7f);
-            m.Block(0, 0.02f, 0.54f, 0.05f, 0.42f, 0.035f, Palette.Fire, 0.01f, 0.6f);
-        });
-        m.At(1.1f, 1.34f, 0, () => Townsfolk.Draw(m, Folk.Smith, new() { Right = new(0.34f, -0.2f, 0.5f), Left = new(0.22f, 0.16f, 0.36f) }), 66, 1.25f);
-        m.Barrel(0.4f, 1.1f, 1.7f);
-        Indoors.Hang(m, 0.12f, 1.75f, 1.75f, 0.6f, () => Arms.Shield(m, Palette.ClothPurple, Palette.Gold, Palette.Gold, 1));
+        m.At(1.25f, 2.16f, 0, m.Anvil);
+        m.At(1.25f, 1.48f, 0, () => Townsfolk.Draw(m, Folk.Smith, new() { Right = new(0.34f, -0.2f, 0.5f), Left = new(0.22f, 0.16f, 0.36f) }), 66, 1.25f);
+        // What is finished hangs between armour and chimney.
+        Indoors.Hang(m, 0.36f, 1.87f, 2.25f, 0.85f, () => Arms.Shield(m, Palette.ClothPurple, Palette.Gold, Palette.Gold, 1));
+        m.Block(0.06f, 1.87f, 1.68f, 0.1f, 1, 0.07f, Palette.Wood, 0.02f, 0.7f);
+        Indoors.Hang(m, 0.3f, 1.56f, 1.4f, 0.5f, () => Arms.Sword(m, Palette.Silver, Palette.Gold, Palette.ClothRed));
+        Indoors.Hang(m, 0.3f, 2.03f, 1.4f, 0.5f, () => Arms.Axe(m, Palette.Silver, Palette.Gold, true));
+        Indoors.Hang(m, 0.64f, 3.1f, 2.35f, 0.6f, () => Arms.Round(m, Palette.ClothRed, Palette.Gold));
     }
 
     private static void Prison(Mesh m)

@@ -35,6 +35,15 @@ public static class Furniture
         m.Ball(new(0, -0.2f, 0.37f), new(0.33f, 0.08f, 0.24f), Palette.ClothCream, 18, 0.8f);
     });
 
+    /// <summary>An anvil on its block of wood, with iron that still glows.</summary>
+    public static void Anvil(this Mesh m)
+    {
+        m.Lathe([(0.22f, 0), (0.2f, 0.3f), (0, 0.3f)], Palette.Wood, 14);
+        m.Block(0, 0, 0.3f, 0.24f, 0.3f, 0.12f, Palette.Iron, 0.03f, 0.5f);
+        m.Block(0, 0.05f, 0.42f, 0.28f, 0.56f, 0.12f, Palette.Iron, 0.04f, 0.7f);
+        m.Block(0, 0.02f, 0.54f, 0.05f, 0.42f, 0.035f, Palette.Fire, 0.01f, 0.6f);
+    }
+
     public static void Table(this Mesh m, float x, float y, float length, float depth = 0.5f, float high = 0.42f) => m.At(x, y, 0, () =>
     {
         foreach (int a in (ReadOnlySpan<int>)[-1, 1])

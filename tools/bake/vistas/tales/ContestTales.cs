@@ -15,22 +15,29 @@ public sealed class ContestTales : Storybook
     private static void Podium(Mesh m)
     {
         Outdoors.Stand(m, 0, -3f, () => m.With(Matrix4x4.CreateScale(0.4f), () => m.Add(Castle.Build(8))));
+        Steps(m, Step, 0.5f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Outdoors.Stand(m, s * 3.27f, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new Pose()), 45 - s * 20);
+            Outdoors.Stand(m, s * 2.85f, -0.3f, () => m.Flag(0, 0, 0, 1.6f, 0.4f, s > 0 ? Palette.ClothBlue : Palette.ClothRed));
+        }
+    }
+
+    /// <summary>Three steps of stone, each with its cloth.</summary>
+    /// <param name="apart">From the middle of the first to those of the others.</param>
+    public static void Steps(Mesh m, float apart, float y)
+    {
         for (int i = 0; i < 3; i++)
         {
-            float x = i switch { 0 => 0, 1 => -Step, _ => Step }, h = 1.05f - i * 0.15f;
+            float x = i switch { 0 => 0, 1 => -apart, _ => apart }, h = 1.05f - i * 0.15f;
             var cloth = i switch { 0 => Palette.ClothRed, 1 => Palette.ClothBlue, _ => Palette.ClothGreen };
-            Outdoors.Stand(m, x, 0.5f, () =>
+            Outdoors.Stand(m, x, y, () =>
             {
                 m.StoneBlock(0, 0, 0, 1.5f, 0.8f, h, Palette.Stone);
                 m.Block(0, 0, h, 1.62f, 0.92f, 0.09f, Palette.Stone, 0.025f, 0.8f);
                 m.Block(0, 0.05f, h + 0.01f, 0.84f, 0.9f, 0.095f, cloth, 0.02f, 0.6f);
                 m.At(0, 0.44f, h + 0.04f, () => m.Banner(0.84f, h * 0.92f, cloth));
             }, -45);
-        }
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-        {
-            Outdoors.Stand(m, s * 3.12f, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new Pose()), 45 - s * 20);
-            Outdoors.Stand(m, s * 2.85f, -0.3f, () => m.Flag(0, 0, 0, 1.6f, 0.4f, s > 0 ? Palette.ClothBlue : Palette.ClothRed));
         }
     }
 

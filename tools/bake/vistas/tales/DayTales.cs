@@ -89,7 +89,7 @@ public sealed class DayTales : IArtist
     private static void Picnic(Mesh m)
     {
         Outdoors.House(m, 40100301, -2.7f, -2.1f, 0.8f);
-        Outdoors.Stand(m, 2.75f, -1.6f, () => m.Tree(0, 0, 1.7f, Palette.Autumn));
+        Outdoors.Stand(m, 2.75f, -1.6f, () => m.Tree(0, 0, 1.7f, Palette.Autumn, 2.2f));
         Meal(m);
         Outdoors.Stand(m, 2.2f, -0.1f, () => Horse.Draw(m, 0.2f, true), 340);
         Outdoors.Stand(m, -1.75f, 0.95f, () => m.Cat(0, 0, 0, Palette.ClothCream, 60));
@@ -99,7 +99,7 @@ public sealed class DayTales : IArtist
     private static void Friends(Mesh m)
     {
         Outdoors.Stand(m, -0.35f, -3, () => m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateTranslation(0, 0, -0.06f), () => m.Add(Castle.Build(6))));
-        Outdoors.Stand(m, 1.15f, -1.3f, () => m.Tree(0, 0, 1.5f, Palette.Autumn));
+        Outdoors.Stand(m, 1.15f, -1.3f, () => m.Tree(0, 0, 1.5f, Palette.Autumn, 2.2f));
         Meal(m);
     }
 

@@ -23,8 +23,6 @@ public sealed class HeroPages : IPageSet
         Page("hero_hall_skill", r => { Hall(r, 0); r.Tap("skills"); r.Tap("_SkillInfo0"); }),
         Page("hero_hall_captive", r =>
         {
-            // Captives stand last; with few others that is in the first row.
-            DataManager.instance!.mMyHeroes.RemoveAll(static hero => hero.state == (int)HERO_STATE.HERO_STATE_LIST && hero.level < 12);
             Hall(r, 0);
             r.Stage.FindAll<UIHeroesPartyBotInfo>()[^1].OnClickSelect();
         }),

@@ -44,7 +44,7 @@ public static class SampleHeroes
             active_skill = new() { skill_code = row.Int("skill_1"), skill_level = Math.Max(row.Int("skill_level_1"), 1) },
         };
         for (int slot = 0; slot < hero.equips.Length; slot++)
-            if (i % 3 == 2 || slot < i % 4) hero.equips[slot] = row.Int("equip_", slot + 1);
+            if (i == 0 || i % 3 == 2 || slot < i % 4) hero.equips[slot] = row.Int("equip_", slot + 1);
         ulong now = me.GetDBTimestamp();
         // One skill at work, some at rest.
         if (i % 4 == 1) (hero.active_skill.last_use_datetime, hero.active_skill.end_datetime) = (now - 1100, now + 700);

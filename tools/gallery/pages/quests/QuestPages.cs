@@ -15,11 +15,13 @@ public sealed class QuestPages : IPageSet
         Tab("quest_main_none", 0, () => new GET_MY_MAIN_QUEST_LIST_RES { quests = [], recommend_quests = [] }, static me => me.mRecommendQuest = null),
         Tab("quest_daily", 1, () => new GET_MY_DAILY_QUEST_LIST_RES
         {
-            daily_quest_point = new() { current_point = 92, completed_level = 3, claimed_level = [1] },
+            daily_quest_point = new() { current_point = 90, completed_level = 3, claimed_level = [1] },
             daily_quests =
             [
-                new() { daily_quest_code = 1, current = 3, max = 3 }, new() { daily_quest_code = 3, current = 120, max = 200 },
-                new() { daily_quest_code = 6, current = 2, max = 5 },
+                new() { daily_quest_code = 1, current = 3, max = 3 }, new() { daily_quest_code = 2, current = 2, max = 2 },
+                new() { daily_quest_code = 3, current = 120, max = 200 }, new() { daily_quest_code = 4, current = 5, max = 5 },
+                new() { daily_quest_code = 6, current = 2, max = 5 }, new() { daily_quest_code = 9, current = 1, max = 1 },
+                new() { daily_quest_code = 12, current = 50, max = 50 },
             ],
         }),
         Tab("quest_bonus", 2, () => Bonuses, static me => me.mMyGuild.guild_uid = 1),
