@@ -22,18 +22,17 @@ public static class Nature
         }
     }
 
-    /// <param name="fine">How much smaller its leaves are, for one that stands near.</param>
-    public static void Tree(this Mesh m, float x, float y, float s = 1, Material? leaf = null, float fine = 1) => m.At(x, y, 0, () =>
+    public static void Tree(this Mesh m, float x, float y, float s = 1, Material? leaf = null) => m.At(x, y, 0, () =>
     {
         leaf ??= Palette.Leaf;
         m.Limb(default, new(0, 0, 0.42f), 0.07f, 0.045f, Palette.Wood, 8, 0.6f);
         for (int i = 0; i < 3; i++)
             m.Limb(new(0, 0, 0.03f), new(0.12f * MathF.Cos(i * 2.1f), 0.12f * MathF.Sin(i * 2.1f), 0), 0.035f, 0.01f, Palette.Wood, 6, 0.5f);
-        Crown(m, new(0, 0, 0.72f), new(0.33f, 0.33f, 0.3f), leaf, (int)(130 * fine * fine), 0.1f / fine);
+        Crown(m, new(0, 0, 0.72f), new(0.33f, 0.33f, 0.3f), leaf, 130, 0.1f);
         for (int i = 0; i < 3; i++)
         {
             float a = i * 2.1f + m.Rng.Jitter(0.5f);
-            Crown(m, new(0.2f * MathF.Cos(a), 0.2f * MathF.Sin(a), 0.58f + m.Rng.Jitter(0.06f)), new(0.22f, 0.22f, 0.2f), leaf, (int)(70 * fine * fine), 0.09f / fine);
+            Crown(m, new(0.2f * MathF.Cos(a), 0.2f * MathF.Sin(a), 0.58f + m.Rng.Jitter(0.06f)), new(0.22f, 0.22f, 0.2f), leaf, 70, 0.09f);
         }
     }, m.Rng.Range(0, 360), s);
 

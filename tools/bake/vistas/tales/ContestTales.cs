@@ -18,7 +18,7 @@ public sealed class ContestTales : Storybook
         Steps(m, Step, 0.5f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
-            Outdoors.Stand(m, s * 3.27f, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new Pose()), 45 - s * 20);
+            Outdoors.Stand(m, s > 0 ? 3.16f : -3.27f, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 4), new Pose()), 45 - s * 20);
             Outdoors.Stand(m, s * 2.85f, -0.3f, () => m.Flag(0, 0, 0, 1.6f, 0.4f, s > 0 ? Palette.ClothBlue : Palette.ClothRed));
         }
     }

@@ -89,7 +89,7 @@ public sealed class DayTales : IArtist
     private static void Picnic(Mesh m)
     {
         Outdoors.House(m, 40100301, -2.7f, -2.1f, 0.8f);
-        Outdoors.Stand(m, 2.75f, -1.6f, () => m.Tree(0, 0, 1.7f, Palette.Autumn, 2.2f));
+        Outdoors.Stand(m, 2.75f, -1.6f, () => Maple(m));
         Meal(m);
         Outdoors.Stand(m, 2.2f, -0.1f, () => Horse.Draw(m, 0.2f, true), 340);
         Outdoors.Stand(m, -1.75f, 0.95f, () => m.Cat(0, 0, 0, Palette.ClothCream, 60));
@@ -99,8 +99,23 @@ public sealed class DayTales : IArtist
     private static void Friends(Mesh m)
     {
         Outdoors.Stand(m, -0.35f, -3, () => m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateTranslation(0, 0, -0.06f), () => m.Add(Castle.Build(6))));
-        Outdoors.Stand(m, 1.15f, -1.3f, () => m.Tree(0, 0, 1.5f, Palette.Autumn, 2.2f));
+        Outdoors.Stand(m, 1.15f, -1.3f, () => Maple(m));
         Meal(m);
+    }
+
+    /// <summary>A tree that bears a look from nearby: its crown is made of many small ones.</summary>
+    private static void Maple(Mesh m)
+    {
+        m.Limb(default, new(0, 0, 0.8f), 0.11f, 0.07f, Palette.Wood, 10, 0.6f);
+        for (int i = 0; i < 3; i++)
+            m.Limb(new(0, 0, 0.04f), new(0.2f * MathF.Cos(i * 2.1f), 0.2f * MathF.Sin(i * 2.1f), 0), 0.05f, 0.015f, Palette.Wood, 6, 0.5f);
+        const int boughs = 48;
+        for (int i = 0; i < boughs; i++)
+        {
+            float z = 1 - 2 * (i + 0.5f) / boughs, around = i * 2.39996f, wide = MathF.Sqrt(1 - z * z);
+            m.Crown(new(0.42f * wide * MathF.Cos(around), 0.42f * wide * MathF.Sin(around), 1.12f + z * 0.42f), new(m.Rng.Range(0.17f, 0.24f)),
+                Palette.Autumn, 130, 0.075f);
+        }
     }
 
     private static void Meal(Mesh m)
