@@ -25,7 +25,7 @@ public sealed class Panel_AccountConflict : Panel_Base
 
     void SetDominion(int side, int face, string name, int level, ulong power)
     {
-        _texFace[side].Material = Common.GetMaskFaceMaterial(face);
+        _texFace[side].MainTexture = Common.GetHeroesTexture(face);
         (_lblName[side].Text, _lblLevel[side].Text, _lblPower[side].Text) = (name, Common.ConvertLevel(level), Common.ConvertCommaNumber(power));
     }
 

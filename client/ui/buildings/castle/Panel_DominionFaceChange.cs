@@ -14,6 +14,8 @@ public sealed class Panel_DominionFaceChange : Panel_Base
     UISelectFrame? _selectFrame;
     Action<int>? eventSelect;
 
+    public override bool StandsAlone => true;
+
     protected override void OnStart()
     {
         base.OnStart();

@@ -30,19 +30,12 @@ public sealed class MarketTales : Storybook
             Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, folk, Pose.Walk(0.2f)), turn);
     }
 
-    /// <summary>He has a cart full of everything.</summary>
+    /// <summary>With an empty cart to where there is something to carry home.</summary>
     private static void Pedlar(Mesh m)
     {
         Outdoors.Stand(m, -2.6f, -2.1f, () => m.With(Matrix4x4.CreateScale(0.5f), () => m.Add(Castle.Build(4))));
-        Outdoors.Stand(m, 0.1f, 0.1f, () => m.With(Matrix4x4.CreateScale(1.9f), () => m.Cart(() =>
-        {
-            m.Crate(-0.12f, -0.05f, 0.15f, 8);
-            m.Crate(0.08f, 0.05f, 0.13f, 24);
-            m.Sack(0.1f, -0.08f, 0.07f);
-            m.Sack(-0.08f, 0.1f, 0.07f);
-            m.Crate(-0.08f, 0, 0.12f, 40, 0.15f);
-        })), 315);
-        Outdoors.Stand(m, -1.25f, 0.15f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.3f)), 315);
+        Outdoors.Stand(m, 0.1f, 0.1f, () => m.With(Matrix4x4.CreateScale(1.9f), () => m.Cart(static () => { })), 315);
+        Outdoors.Stand(m, -0.95f, 0.1f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.3f)), 315);
         Outdoors.Stand(m, 1.3f, 0.45f, () => Townsfolk.Draw(m, Folk.Maid, Pose.Walk(0.1f)), 315);
         Outdoors.Stand(m, 1.75f, 0.2f, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 3), Pose.Walk(0.6f)), 315);
         Outdoors.Stand(m, 2.6f, -0.5f, () => m.Barrel(0, 0, 1.2f));
