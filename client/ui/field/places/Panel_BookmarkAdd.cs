@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class Panel_BookmarkAdd : Panel_Base
 {
     [FromTemplate] UILabel _lblLoactionName = null!, _lblPosition = null!;
+    [FromTemplate] PlacePicture _picture = null!;
     [FromTemplate] UIToggle _toggleLike = null!;
 
     string _locationName = "";
@@ -16,6 +17,7 @@ public sealed class Panel_BookmarkAdd : Panel_Base
         location = DataManager.instance!.ToContinent(location);
         (_locationName, _location) = (locationName, location);
         _lblLoactionName.Text = Tags.Escape(locationName);
+        _picture.Show(locationName);
         _lblPosition.Text = $"C:{location.empire_code} {Common.ConvertLocation(location.tile_x, location.tile_y)}";
     }
 

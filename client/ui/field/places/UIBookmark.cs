@@ -3,8 +3,8 @@ namespace Tavrin;
 /// <summary>One marked place: what it is called, where it lies, and whether a friend or an enemy is there.</summary>
 public sealed class UIBookmark : Component
 {
-    [FromTemplate] UISprite _sprMark = null!, _sprLand = null!;
-    [FromTemplate] UITexture _texPlace = null!;
+    [FromTemplate] UISprite _sprMark = null!;
+    [FromTemplate] PlacePicture _picture = null!;
     [FromTemplate] UILabel _lblName = null!, _lblContinent = null!, _lblX = null!, _lblY = null!;
     [FromTemplate] UIToggle _toggleLike = null!, _toggleEnemy = null!;
 
@@ -20,17 +20,13 @@ public sealed class UIBookmark : Component
         (_toggleLike.Group, _toggleEnemy.Group) = (group, group);
         _toggleLike.Set(!enemy, notify: false);
         _toggleEnemy.Set(enemy, notify: false);
-        int code = UIMarchTarget.CodeOf(bookmarkName);
-        (_texPlace.MainTexture, _sprLand.SpriteName) = (Common.GetFieldTexture(code, LookOf(bookmarkName)), UIMarchTarget.LandOf(code));
+        _picture.Show(bookmarkName);
         _sprMark.SpriteName = enemy ? "mark e" : "mark l";
         _lblContinent.Text = location.empire_code.ToString();
         _lblX.Text = location.tile_x.ToString();
         _lblY.Text = location.tile_y.ToString();
         return this;
     }
-
-    /// <summary>Nobody knows how far a lord has come since, but his castle should look different from his neighbour's.</summary>
-    static int LookOf(string name) => 1 + name.Sum(static c => c) % BuildingCode.MaxLevel;
 
     public void SetEvent(Action goTo, Action delete, Action like, Action enemy, Action nameChange) =>
         (eventGoto, eventDelete, eventLike, eventEnemy, eventNameChange) = (goTo, delete, like, enemy, nameChange);

@@ -197,7 +197,9 @@ public sealed class MailPages : IPageSet
     ];
 
     private static List<MAIL_BRIEF_INFO> Letters => [Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "The bone lair"),
-        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers", 5), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Sunday", 6)];
+        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers", 5), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Sunday", 6),
+        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Three carts of iron", 1), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Grimwald is awake", 2),
+        Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Soup recipe", 3)];
 
     private const ulong Newest = 1001;
     private static ulong s_uid;
