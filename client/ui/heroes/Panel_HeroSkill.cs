@@ -6,6 +6,8 @@ public sealed class Panel_HeroSkill : Panel_Base
     [FromTemplate] Panel_HeroesSkillSelectInfo _detail = null!;
     [FromTemplate] UITable _tableLevels = null!;
 
+    public override bool StandsAlone => true;
+
     ulong heroUid;
     int skillCode;
 

@@ -16,6 +16,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     [FromTemplate] UIHeroesRequirement[] _requirements = null!;
     [FromTemplate] UITable _wrapWhereTable = null!;
 
+    public override bool StandsAlone => true;
+
     int _CurrentItemCode, _needAmount = 1, slot;
     ulong heroUID;
 
