@@ -30,12 +30,10 @@ public sealed partial class BuildingObject
         var box = FreeView.Box(camera.WorldToScreen(low), camera.WorldToScreen(high));
         var window = camera.Stage.Canvas.Window;
         // Who stands wholly outside comes in with the next step of the camera.
-        if (!Touch(box, window)) return false;
+        if (!box.Overlaps(window)) return false;
         if (box.X < window.X || box.Y < window.Y || box.Right > window.Right || box.Top > window.Top) return true;
         foreach (var bar in bars)
-            if (Touch(box, bar)) return true;
+            if (box.Overlaps(bar)) return true;
         return false;
     }
-
-    static bool Touch(in Rect a, in Rect b) => a.X < b.Right && b.X < a.Right && a.Y < b.Top && b.Y < a.Top;
 }

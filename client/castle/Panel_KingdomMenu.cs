@@ -85,7 +85,7 @@ public sealed class Panel_KingdomMenu : Component
         float stretch = mMenu.mCurveRadius / Least;
         mMenu._boxMenu?.Node.LocalScale = new(stretch, stretch, 1);
         mMenu._boxMenu?.Node.Active = stretch < MostStretch;
-        foreach (var n in (Node[])[tmBuildingName.Node, _boxName.Node.Parent!]) n.LocalPosition = new(0, -half.Y * Foot / scale - NameGap, 0);
+        tmBuildingName.Node.LocalPosition = _boxName.Node.Parent!.LocalPosition = new(0, -half.Y * Foot / scale - NameGap, 0);
     }
 
     public void OnClickBuildingInformation() => Plot.OnClickBuildingInformation();

@@ -63,8 +63,9 @@ sealed class MapNames(GameFieldManager map)
     bool Place(Rect? name)
     {
         if (name is not { } box) return false;
+        var free = new Rect(box.X - Gap, box.Y, box.Width + 2 * Gap, box.Height);
         foreach (var other in taken)
-            if (box.X < other.Right + Gap && other.X < box.Right + Gap && box.Y < other.Top && other.Y < box.Top) return false;
+            if (free.Overlaps(other)) return false;
         taken.Add(box);
         return true;
     }

@@ -35,6 +35,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);
     public bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X < Right && p.Y < Top;
 
+    public bool Overlaps(in Rect o) => X < o.Right && o.X < Right && Y < o.Top && o.Y < Top;
+
     public Rect Intersect(Rect o)
     {
         float x = MathF.Max(X, o.X), y = MathF.Max(Y, o.Y);

@@ -33,7 +33,7 @@ public static class FreeView
         {
             var moved = box with { X = box.X + way.X, Y = box.Y + way.Y };
             return moved.X >= window.X && moved.Y >= window.Y && moved.Right <= window.Right && moved.Top <= window.Top
-                && others.All(o => moved.Right <= o.X || moved.X >= o.Right || moved.Top <= o.Y || moved.Y >= o.Top);
+                && !others.Any(o => moved.Overlaps(o));
         }
         // The shortest way ends beside something, or goes straight on.
         float[] across = [0, window.X - box.X, window.Right - box.Right, .. others.SelectMany(o => (float[])[o.X - Gap - box.Right, o.Right + Gap - box.X])];

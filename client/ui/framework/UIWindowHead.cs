@@ -34,12 +34,11 @@ public sealed class UIWindowHead : Component
 
     bool IsCovered(UIWidget title)
     {
-        var (low, high) = (title.WorldCorner(0), title.WorldCorner(2));
+        var box = FreeView.Box(title.WorldCorner(0), title.WorldCorner(2));
         foreach (var other in open)
         {
             if (other.window is not { LocalRect: var r } || other.panel?.Depth <= panel?.Depth) continue;
-            var (from, to) = (other.Node.ToWorld(new(r.X, r.Y, 0)), other.Node.ToWorld(new(r.X + r.Width, r.Y + r.Height + Above, 0)));
-            if (from.X < high.X && to.X > low.X && from.Y < high.Y && to.Y > low.Y) return true;
+            if (box.Overlaps(FreeView.Box(other.Node.ToWorld(new(r.X, r.Y, 0)), other.Node.ToWorld(new(r.Right, r.Top + Above, 0))))) return true;
         }
         return false;
     }
