@@ -31,7 +31,10 @@ public abstract class BaseDominionManager : Component
         bool isCovered = FreeView.IsCovered || Panel_Notification.Speaks;
         if (Stage.World.MainCamera is not { } camera || (camera.Node.World == seenFrom && isCovered == covered)) return;
         (seenFrom, covered) = (camera.Node.World, isCovered);
-        foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, bars, covered);
+        // A ring of buttons hides the signs behind it, but not those of its own building.
+        var chosen = mBuildingObjects.Find(static b => b.Ring != null);
+        List<Rect> withRing = chosen?.Ring is { } ring ? [.. bars, ring.Seen(camera)] : [.. bars];
+        foreach (var building in mBuildingObjects) building.KeepSignsFree(camera, building == chosen ? bars : withRing, covered);
     }
 
     /// <summary>The object of a plot, wherever it stands in the scene.</summary>

@@ -3,13 +3,16 @@ namespace Tavrin;
 // Level, work and bubble stand in front of the building, but never half behind a bar or the edge of the window.
 public sealed partial class BuildingObject
 {
+    /// <summary>Distance of the camera from which levels are too small to read.</summary>
+    const float Far = 21;
+
     /// <summary>Some screens want the town without its work.</summary>
     bool worksHidden;
 
     /// <param name="covered">Something stands before the town.</param>
     public void KeepSignsFree(Camera camera, IReadOnlyList<Rect> bars, bool covered)
     {
-        Show(_goFlag, mBuildingCode != 0);
+        Show(_goFlag, mBuildingCode != 0 && camera.Node.Position.Z > -Far);
         Show(_TaskWorking.OrNone()?.Node, !worksHidden);
         Show(_BuildingState.OrNone()?.Node, true);
 
@@ -31,9 +34,6 @@ public sealed partial class BuildingObject
         var window = camera.Stage.Canvas.Window;
         // Who stands wholly outside comes in with the next step of the camera.
         if (!box.Overlaps(window)) return false;
-        if (box.X < window.X || box.Y < window.Y || box.Right > window.Right || box.Top > window.Top) return true;
-        foreach (var bar in bars)
-            if (box.Overlaps(bar)) return true;
-        return false;
+        return !FreeView.IsFree(box, window, bars);
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class BuildingObject
 
     public bool IsSelected => isSelected;
 
+    /// <summary>The ring of buttons around the chosen one.</summary>
+    public Panel_KingdomMenu? Ring => mMenu.OrNone()?.Get<Panel_KingdomMenu>();
+
     /// <summary>The middle of the building in the world, and how far it reaches from there.</summary>
     public (Vector3 Middle, Vector3 Half) Seen => (mBuildingSprite.Bounds.Centre, mBuildingSprite.Bounds.Size / 2 * boxExtents);
 

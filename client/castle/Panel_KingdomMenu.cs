@@ -35,10 +35,16 @@ public sealed class Panel_KingdomMenu : Component
         Place();
         mMenu.Node.Active = true;
         mMenu.Reposition();
-        float reach = mMenu.mCurveRadius + Button;
-        FreeView.Bring(mMenu.Node, new(-reach, tmBuildingName.Node.LocalPosition.Y - NameGap, 0), new(reach, reach, 0));
+        FreeView.Bring(mMenu.Node, Low, High);
         return true;
     }
+
+    float Reach => mMenu.mCurveRadius + Button;
+    Vector3 Low => new(-Reach, tmBuildingName.Node.LocalPosition.Y - NameGap, 0);
+    Vector3 High => new(Reach, Reach, 0);
+
+    /// <summary>Where the ring lies on the screen.</summary>
+    public Rect Seen(Camera camera) => FreeView.Box(camera.WorldToScreen(mMenu.Node.ToWorld(Low)), camera.WorldToScreen(mMenu.Node.ToWorld(High)));
 
     bool ActAtOnce(int code)
     {

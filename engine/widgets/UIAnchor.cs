@@ -36,7 +36,7 @@ public class UIAnchor : Component
     private static Rect BoxOf(Node n)
     {
         if (UIRect.Of(n) is { } r) return r.LocalRect;
-        if (n.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false } b) return new(0, 0, 0.001f, 0.001f);
+        if (n.GetInChildren<Renderer>()?.PaintedBounds is not { IsEmpty: false } b) return new(0, 0, 0.001f, 0.001f);
         return new(b.Min.X, b.Min.Y, b.Size.X, b.Size.Y);
     }
 }

@@ -33,6 +33,9 @@ public abstract class Renderer : Component
     /// <summary>Around what is drawn, in the object's own space.</summary>
     public abstract Bounds LocalBounds { get; }
 
+    /// <summary>The same without the empty edges that a picture may have.</summary>
+    public virtual Bounds PaintedBounds => LocalBounds;
+
     /// <summary>Around what is drawn, in the world.</summary>
     public Bounds Bounds => LocalBounds.Transform(Node.World);
 

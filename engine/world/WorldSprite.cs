@@ -37,6 +37,17 @@ public sealed class WorldSprite : PictureRenderer
         }
     }
 
+    public override Bounds PaintedBounds
+    {
+        get
+        {
+            if (Picture == null) return default;
+            if (!_measured) Measure();
+            var e = _quad.Edges;
+            return new(new((e.X + e.Z) / 2, (e.Y + e.W) / 2, 0), Vector3.Abs(new(e.Z - e.X, e.Y - e.W, 0)));
+        }
+    }
+
     private void Measure()
     {
         _measured = true;

@@ -91,6 +91,27 @@ public class TutorialTests
         Assert.True(desk.Layer.FindDeep("_goClickTip")!.Active);
     }
 
+    /// <summary>Under the counters and at either edge of the screen.</summary>
+    [Theory]
+    [InlineData(0, 4.4f)]
+    [InlineData(-7.6f, 0)]
+    [InlineData(7.6f, 0)]
+    [InlineData(0, 0)]
+    public void The_pointer_is_seen_wherever_it_points(float x, float y)
+    {
+        using var desk = Begin(Ring);
+        var button = desk.Stage.Find("btnUpgrade")!;
+        button.LocalPosition = new(x, y, 0);
+        desk.Step(3);
+        var eye = desk.Stage.UI.Root!.Camera!;
+        var arrow = desk.Stage.Find("_uiArrow")!.Find("arrow")!.Get<UISprite>()!;
+        Vector3[] corners = [.. Enumerable.Range(0, 4).Select(i => eye.WorldToScreen(arrow.WorldCorner(i)))];
+        var target = desk.Stage.World.MainCamera!.WorldToScreen(button.Position);
+        var bars = UIManager.Instance!.Covered();
+        Assert.All(corners, c => Assert.True(desk.Stage.Canvas.Window.Contains(new(c.X, c.Y)) && !bars.Exists(bar => bar.Contains(new(c.X, c.Y)))));
+        Assert.InRange(Vector2.Distance(new(target.X, target.Y), new(corners.Average(c => c.X), corners.Average(c => c.Y))), 0, arrow.Width);
+    }
+
     [Fact]
     public void A_refused_upgrade_is_tried_again_from_the_building()
     {

@@ -14,12 +14,23 @@ public static class FreeView
     public static void Bring(Node thing, Vector3 low, Vector3 high)
     {
         var stage = thing.Stage;
-        if (stage.World.MainCamera is not { } camera || stage.FindFirst<CameraController>() is not { PanAndZoom: true } controller) return;
+        if (stage.World.MainCamera is not { } camera || stage.FindFirst<CameraController>() is not { } controller) return;
+        // While a window holds the view, it stays.
+        if (!controller.PanAndZoom && Panel_Tutorial.Instance == null) return;
         var seen = Box(camera.WorldToScreen(thing.ToWorld(low)), camera.WorldToScreen(thing.ToWorld(high)));
         var way = WayOut(seen, stage.Canvas.Window, UIManager.instance?.Covered() ?? []);
         if (way == default) return;
         var middle = new Vector2(Canvas.Width, Canvas.Height) / 2;
         controller.Target = camera.Node.Position + camera.ScreenToPlane(middle - way) - camera.ScreenToPlane(middle);
+    }
+
+    /// <summary>Wholly in the window, and behind none of the others.</summary>
+    public static bool IsFree(in Rect box, in Rect window, IReadOnlyList<Rect> others)
+    {
+        if (box.X < window.X || box.Y < window.Y || box.Right > window.Right || box.Top > window.Top) return false;
+        foreach (var other in others)
+            if (box.Overlaps(other)) return false;
+        return true;
     }
 
     internal static Rect Box(Vector3 a, Vector3 b) => new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y));
@@ -32,8 +43,7 @@ public static class FreeView
         bool IsFree(Vector2 way)
         {
             var moved = box with { X = box.X + way.X, Y = box.Y + way.Y };
-            return moved.X >= window.X && moved.Y >= window.Y && moved.Right <= window.Right && moved.Top <= window.Top
-                && !others.Any(o => moved.Overlaps(o));
+            return FreeView.IsFree(moved, window, others);
         }
         // The shortest way ends beside something, or goes straight on.
         float[] across = [0, window.X - box.X, window.Right - box.Right, .. others.SelectMany(o => (float[])[o.X - Gap - box.Right, o.Right + Gap - box.X])];

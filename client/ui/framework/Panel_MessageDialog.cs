@@ -13,7 +13,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
     const int ShortestRoomName = 3;
 
     [FromTemplate] UILabel _lblMessage = null!, _lblTitle = null!, _lblCurBookmarkAmount = null!, _lblUpBookmarkAmount = null!,
-        _lblGold = null!, _lblItem = null!;
+        _lblGold = null!, _lblGoldFor = null!, _lblItem = null!;
     [FromTemplate] UIInput _inputContinent = null!, _inputPosX = null!, _inputPosY = null!, _inputRoomName = null!, _inputPassword = null!,
         _inputNeedPassword = null!, _inputDominionRename = null!, _inputRename = null!;
     [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
@@ -40,6 +40,8 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
         // Whoever waits reads what for; a title over it would say nothing more.
         _goTitle.Active = _title != "" && _messageType != MessageType.WAIT;
+        // "Yes" answers whatever was asked.
+        _lblGoldFor.Text = Game.Text(_messageType switch { MessageType.BOOKMARKLIMIT => "1096", MessageType.DOMINIONRENAME => "set_change", _ => "yes" });
         if (_messageType is MessageType.DOMINIONRENAME or MessageType.ITEMUSE) OfferItem();
     }
 

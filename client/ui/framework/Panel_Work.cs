@@ -35,7 +35,7 @@ public abstract class Panel_Work : Panel_Base
         }
         int left = _curTaskInfo!.SecondsLeft();
         _lblTimeForUpgrading.Text = Common.ConvertSecToTimeString(left);
-        _lblGoldForUpgrading.Text = Common.ConvertCommaNumber(DataManager.instance!.GetFinishNowCost(_curTaskInfo!));
+        _lblGoldForUpgrading.Text = PriceOf(DataManager.instance!.GetFinishNowCost(_curTaskInfo!));
         _barProgress.Value = _curTaskInfo!.Progress();
         _lblWork?.Text = WorkName(_curTaskInfo!);
     }
@@ -44,6 +44,10 @@ public abstract class Panel_Work : Panel_Base
     protected static string CountOf(UIAmountPicker picker, bool payable) =>
         (payable ? Common.COLOR_YELLOW : UICostRow.LackingOnDark) + Common.ConvertCommaNumber(picker.Amount) + Common.COLOR_END
         + $"/{Common.COLOR_YELLOW}{Common.ConvertCommaNumber(picker.Max)}{Common.COLOR_END}";
+
+    /// <summary>In gold; red when there is less.</summary>
+    protected static string PriceOf(long gold) =>
+        gold <= DataManager.instance!.mMyWealth.gold ? Common.ConvertCommaNumber(gold) : UICostRow.LackingOnDark + Common.ConvertCommaNumber(gold) + Common.COLOR_END;
 
     protected static IEnumerable<(int Item, long Amount)> NeedsOf(DesignRow row)
     {

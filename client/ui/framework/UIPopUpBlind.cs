@@ -18,6 +18,9 @@ public sealed class UIPopUpBlind : Component, IPopUpBlind
     {
         if (UIBackground.Any) _bg.AlldefaultColor = Colour.White.Fade(0.1f);
     }
+
+    /// <summary>One dusk is enough: who waits for the server has his own.</summary>
+    protected override void OnRefresh() => _bg.Node.Get<UISprite>()?.Enabled = !Panel_Reconnect.Any;
 }
 
 /// <summary>The blind while the camera shows what the pop-up is about.</summary>

@@ -19,7 +19,7 @@ public abstract class Panel_ItemsBeside : Panel_Base
 
     protected abstract bool IsBelow { get; }
 
-    /// <param name="background">1 makes the row's ground pale, for every second one.</param>
+    /// <param name="background">1 shades the row's ground, for every second one.</param>
     protected abstract void AddRow(Node table, int itemCode, int owned, int background);
 
     public void RefreshItems()

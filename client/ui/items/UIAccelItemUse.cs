@@ -11,7 +11,7 @@ public sealed class UIAccelItemUse : UIItemToUse
 
     protected override string GainOf(DesignRow item) => Game.Text(item.Text("amount_name_code"));
 
-    /// <param name="nbg">1 makes the background pale.</param>
+    /// <param name="nbg">1 shades the background.</param>
     public void SetItemInfo(ulong task_uid, int itemCode, int itemAmount, int nbg)
     {
         _task_uid = task_uid;

@@ -8,8 +8,8 @@ public abstract class UIItemToUse : UI_Base
     [FromTemplate] Node _btnUse = null!, _btnMany = null!;
     [FromTemplate] UIExtendButton _btnBuy = null!;
 
-    /// <summary>Every other row stands back a little.</summary>
-    static readonly Colour pale = new(1, 1, 1, 0.5f);
+    /// <summary>Every other row is a shade darker.</summary>
+    static readonly Colour shaded = new(0.94f, 0.9f, 0.84f);
 
     int _itemCode, many;
 
@@ -21,7 +21,7 @@ public abstract class UIItemToUse : UI_Base
 
     protected abstract string GainOf(DesignRow item);
 
-    /// <param name="background">1 makes the row's ground pale.</param>
+    /// <param name="background">1 shades the row's ground.</param>
     protected void Fill(int itemCode, int owned, int background)
     {
         _itemCode = itemCode;
@@ -30,7 +30,7 @@ public abstract class UIItemToUse : UI_Base
         _lblGain.Text = item == null ? "" : GainOf(item);
         _lblPrice.Text = Common.GetItemCost(itemCode);
         ShowOwned(owned);
-        Node.Get<UISprite>()?.Colour = background == 1 ? pale : Colour.White;
+        Node.Get<UISprite>()?.Colour = background == 1 ? shaded : Colour.White;
     }
 
     void ShowOwned(int owned)

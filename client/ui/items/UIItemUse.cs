@@ -9,7 +9,7 @@ public sealed class UIItemUse : UIItemToUse
 
     protected override long Lack => lacks();
 
-    /// <param name="nbg">1 makes the background pale.</param>
+    /// <param name="nbg">1 shades the background.</param>
     /// <param name="lacks">How much of the resource is missing now.</param>
     public void SetItemInfo(int itemCode, int itemAmount, int nbg, Func<long> lacks)
     {

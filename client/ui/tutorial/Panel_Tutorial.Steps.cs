@@ -6,7 +6,8 @@ public sealed partial class Panel_Tutorial
     const string Gauge = "gageBg", Building = "imgBuilding";
     /// <summary>From the middle of the screen up to that of the part which a talk leaves free.</summary>
     const float AboveTalk = 150;
-    const float ShadeOverWindow = 0.3f;
+    /// <summary>What is to be touched shines out of the dark; a talk is about the town, and a window is to be read.</summary>
+    const float Shade = 0.38f, ShadeInTalk = 0.2f, ShadeOverWindow = 0.2f;
 
     /// <summary>The talk box, and the new hero.</summary>
     [FromTemplate] Node[] _goContainer = null!;
@@ -31,8 +32,7 @@ public sealed partial class Panel_Tutorial
         _goBackground.Active = true;
         _goWatch.Active = false;
         _shouldUpdate = !SetUp(step);
-        // A window is dim enough behind its bright button; what it says is to be read.
-        UIRect.Of(_goBackground)?.Alpha = Target?.GetInParents<UIWindowHead>() != null ? ShadeOverWindow : 1;
+        UIRect.Of(_goBackground)?.Alpha = Target == null ? ShadeInTalk : Target.GetInParents<UIWindowHead>() != null ? ShadeOverWindow : Shade;
         // Only what this step asks for can still hold the next one back.
         if (!_shouldUpdate) WaitNetworkKey = step.Long("param_3");
     }

@@ -5,9 +5,15 @@ public sealed partial class Panel_Tutorial
 {
     const string Front = "ItemGet UI";
     const int InFront = Depths.TutorialTarget, CameraDepth = 200;
-    const float SideRoom = 620, TopRoom = 400, FootRoom = 520;
+    const float PointerSize = 70;
     /// <summary>Beside the dimmed town a building as painted would glare.</summary>
-    const float Calm = 0.84f;
+    const float Calm = 0.92f;
+    /// <summary>The pointer reaches into a building: beside it others stand close. In parts of its size.</summary>
+    const float IntoThing = 0.06f;
+
+    static readonly (UIPivot Side, float Turn)[]
+        besideThing = [(UIPivot.Top, 0), (UIPivot.Right, -90), (UIPivot.Left, 90), (UIPivot.Bottom, 180)],
+        besideButton = [(UIPivot.Bottom, 180), (UIPivot.Top, 0), (UIPivot.Right, -90), (UIPivot.Left, 90)];
 
     sealed record GoTouch(Node _go, UIHandlers? Click, List<(Node Node, int Layer)> Layers, UIPanel? Sheet, int? Depth);
 
@@ -16,6 +22,7 @@ public sealed partial class Panel_Tutorial
 
     readonly List<GoTouch> mTouchableObject = [];
     Camera? front;
+    Vector3 pointedAt;
 
     /// <summary>What the step at hand waits for; none during talks.</summary>
     public Node? Target => mTouchableObject.Count > 0 ? mTouchableObject[0]._go : null;
@@ -26,10 +33,9 @@ public sealed partial class Panel_Tutorial
     bool PointAt(Node target, UIHandlers? click)
     {
         click?.Add(OnClickNext);
-        var layers = new List<(Node, int)>();
         UIPanel? sheet = null;
         int? depth = target.Get<UIPanel>()?.Depth;
-        if (target.GetInParents<UIRoot>() == null) Raise(target, layers);
+        var layers = target.GetInParents<UIRoot>() == null ? BringForward(target) : [];
         // Widgets are drawn with their sheet, also those that stand in the town.
         if (layers.Count == 0 || UIRect.Of(target) != null)
         {
@@ -42,18 +48,20 @@ public sealed partial class Panel_Tutorial
     }
 
     /// <summary>Stands in front too, but is nothing to touch.</summary>
-    void Light(Node thing)
+    void Light(Node thing) => mTouchableObject.Add(new(thing, null, BringForward(thing), null, null));
+
+    static List<(Node Node, int Layer)> BringForward(Node thing)
     {
         var layers = new List<(Node, int)>();
         Raise(thing, layers);
-        mTouchableObject.Add(new(thing, null, layers, null, null));
+        thing.Get<WorldSprite>()?.Bright = Calm;
+        return layers;
     }
 
     static void Raise(Node n, List<(Node, int)> layers)
     {
         layers.Add((n, n.Layer));
         n.Layer = Layers.Number(Front);
-        n.Get<WorldSprite>()?.Bright = Calm;
         foreach (var child in n.Children) Raise(child, layers);
     }
 
@@ -72,12 +80,12 @@ public sealed partial class Panel_Tutorial
         foreach (var t in mTouchableObject)
         {
             t.Click?.Remove(OnClickNext);
-            foreach (var (node, layer) in t.Layers)
+            foreach (var (node, layer) in t.Layers) node.Layer = layer;
+            if (t.Layers.Count > 0 && !t._go.Destroyed)
             {
-                node.Layer = layer;
-                node.Get<WorldSprite>()?.Bright = 1;
+                Lower(t._go);
+                t._go.Get<WorldSprite>()?.Bright = 1;
             }
-            if (t.Layers.Count > 0 && !t._go.Destroyed) Lower(t._go);
             if (!t.Sheet.Alive()) continue;
             if (t.Depth is { } depth) t.Sheet.Depth = depth;
             else t.Sheet.RemoveNow();
@@ -102,26 +110,40 @@ public sealed partial class Panel_Tutorial
     /// <summary>An empty plot has nothing to stand in front of the rest.</summary>
     static bool IsBare(Node target) => target.GetInChildren<Renderer>()?.LocalBounds is not { IsEmpty: false };
 
-    /// <summary>
-    /// Above a building and the buttons at the foot of the screen; below others, where no text of their window stands; beside either
-    /// near the left edge.
-    /// </summary>
     void ShowPointer(Node target)
     {
         _uiArrow.Active = true;
-        bool isButton = target.GetInParents<UIRoot>() != null;
-        _goPlace.Active = !isButton && IsBare(target);
-        _anchor.Container = target;
-        (_anchor.Side, _anchor.PixelOffset) = (UIPivot.Bottom, new(0, -60));
+        _goPlace.Active = target.GetInParents<UIRoot>() == null && IsBare(target);
+        (_anchor.Container, pointedAt) = (target, default);
+        KeepPointer();
+    }
+
+    /// <summary>
+    /// Above what stands in the town or on the map; below a button, where no text of its window stands. Where bars or the edge of the
+    /// screen leave no room, at another side.
+    /// </summary>
+    void KeepPointer()
+    {
+        if (!_uiArrow.Active || !_anchor.Container.Alive()) return;
         _anchor.Apply();
-        bool atFoot = isButton && _anchor.Node.LocalPosition.Y < -FootRoom;
-        (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Top, new(0, 60), default);
+        // A window may open and a ring unfold under it.
+        if (_anchor.Node.Position == pointedAt) return;
+        var sides = _anchor.Container!.GetInParents<UIRoot>() != null ? besideButton : besideThing;
+        var bars = UIManager.instance?.Covered() ?? [];
+        if (!sides.Any(side => Stand(side, bars))) Stand(sides[0], bars);
+        pointedAt = _anchor.Node.Position;
+    }
+
+    /// <returns>Whether there is room.</returns>
+    bool Stand((UIPivot Side, float Turn) place, List<Rect> bars)
+    {
+        var outward = 2 * UIWidget.PivotPart(place.Side) - Vector2.One;
+        (_anchor.Side, _uiArrow.Angles) = (place.Side, new(0, 0, place.Turn));
+        _anchor.RelativeOffset = _anchor.Container!.GetInParents<UIRoot>() == null ? -outward * IntoThing : default;
         _anchor.Apply();
-        if (atFoot) return;
-        var at = _anchor.Node.LocalPosition;
-        if (at.X < -SideRoom) (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Right, new(60, 0), new(0, 0, -90));
-        else if (isButton || at.Y > TopRoom)
-            (_anchor.Side, _anchor.PixelOffset, _uiArrow.Angles) = (UIPivot.Bottom, new(0, isButton ? -60 : 0), new(0, 0, 180));
-        _anchor.Apply();
+        if (Stage.UI.Root?.Camera is not { } eye) return true;
+        var tip = eye.WorldToScreen(_anchor.Node.Position);
+        var corner = new Vector2(tip.X, tip.Y) + (outward - Vector2.One) * (PointerSize / 2);
+        return FreeView.IsFree(new(corner.X, corner.Y, PointerSize, PointerSize), Stage.Canvas.Window, bars);
     }
 }

@@ -78,6 +78,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         else if (HasLostTarget) GoTo(TutorialScript.FirstDeed(Me!.mTutorialStep));
         else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
         KeepInFront();
+        KeepPointer();
         // What the game has to say comes first.
         UIRect.Of(Node)?.Alpha = Panel_Base._goPopupCur is Panel_MessageDialog ? 0 : 1;
     }

@@ -86,6 +86,23 @@ public class WorldWidgetTests : WidgetTest
         Assert.Equal(new Vector3(0, 60, 0), pointer.LocalPosition);
     }
 
+    [Fact]
+    public void What_points_at_a_picture_touches_what_is_painted()
+    {
+        var house = T.Stage.NewNode("house").Add<WorldSprite>();
+        var whole = RecordingCanvas.Picture("house");
+        // Painted is only the lower half.
+        house.Picture = new()
+        {
+            Name = "house", Texture = whole.Texture, Size = whole.Size, Origin = whole.Size / 2, Offset = new(0, whole.Size.Y / 2),
+            Source = new(0, 0, (int)whole.Size.X, (int)whole.Size.Y / 2),
+        };
+        var pointer = Root.AddChild("pointer");
+        (pointer.Add<UIAnchor>().Container, pointer.Get<UIAnchor>()!.Side) = (house.Node, UIPivot.Top);
+        T.Step(2);
+        Assert.Equal(Vector3.Zero, pointer.LocalPosition);
+    }
+
     /// <summary>What a tutorial puts on a later camera's layer, widget or building, comes in front of its backdrop and takes the touch.</summary>
     [Fact]
     public void Layers_of_later_cameras_come_in_front()

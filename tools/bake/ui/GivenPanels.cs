@@ -33,7 +33,7 @@ public static class GivenPanels
         yield return Piece("frame3", () => Row(Frame, Parchment, 0.85f), 20);
         yield return Piece("selection_frame2", () => Row(Palette.Gold, Parchment, 1.1f), 20);
         yield return Piece("side icon box1_gold", () => Row(Palette.Gold, Dark, 0.5f), 20);
-        yield return Piece("Box_HorizontalList_0", () => Row(Palette.Gold, Colours["blue"], 0.6f), 20);
+        yield return Piece("Box_HorizontalList_0", () => Row(Palette.Gold, Parchment, 1.05f), 20);
         yield return Piece("Box_HorizontalList_1", () => Row(Frame, Well, 0.5f), 20);
         yield return Piece("p_horizontal light", () => Strip(0.95f), 6);
         yield return Piece("p_horizontal light2", () => Strip(0.55f), 6);

@@ -12,7 +12,7 @@ public sealed partial class Panel_Academy
     [FromTemplate] UILabel _lblCurEffect = null!;
     [FromTemplate] UILabel _lblCurLevel = null!;
     [FromTemplate] UILabel _lblNextLevel = null!;
-    [FromTemplate] UILabel _lblMasterLevel = null!;
+    [FromTemplate] UILabel _lblMasterLevel = null!, _lblMasterEffect = null!;
     [FromTemplate] UILabel _lblRequire = null!;
     [FromTemplate] UILabel _lblLearnTime = null!;
     [FromTemplate] UILabel _lblLearnNowGold = null!;
@@ -41,7 +41,7 @@ public sealed partial class Panel_Academy
         _lblCurSkillLevel.Text = $"{SelectInfo?.research_level ?? 0}/{NextData.Int("maxlevel")}";
 
         bool complete = SelectInfo?.research_level == NextData.Int("maxlevel");
-        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost, _BoxInfoScrollView.Node])
+        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _lblCurEffect.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost, _BoxInfoScrollView.Node])
             part.Active = !complete;
         foreach (var part in (Node[])[_goMaster, _lblRequire.Node, _goMasterLevel]) part.Active = complete;
         if (complete) ShowLearned(SelectInfo!);
@@ -59,7 +59,7 @@ public sealed partial class Panel_Academy
     void ShowLearned(RESEARCH_INFO info)
     {
         if (ScriptManager.GetResearch(info.research_code, info.research_level) is not { } row) return;
-        _lblCurEffect.Text = EffectOf(row);
+        _lblMasterEffect.Text = EffectOf(row);
         if (ResearchValue.Last(row) is { } value) _lblMasterLevel.Text = value;
     }
 
@@ -83,7 +83,7 @@ public sealed partial class Panel_Academy
         var me = DataManager.instance!;
         (_nextResearchCode, _nextResearchLevel) = (NextData.Int("code"), NextData.Int("level"));
         _lblLearnTime.Text = Common.ConvertSecToTimeString(me.GetResearchTime(_nextResearchCode, _nextResearchLevel));
-        _lblLearnNowGold.Text = Common.ConvertCommaNumber(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
+        _lblLearnNowGold.Text = PriceOf(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
     }
 
     void AddRequire(DesignRow row, int code, int value, RESEARCH_INFO? met, UIResearchRequire.eRequireType kind, UIResearch? cell,

@@ -111,7 +111,9 @@ public sealed partial class Panel_Academy : Panel_Work
             || r.RequireType == UIResearchRequire.eRequireType.REQUIRE_TYPE_RESOURCE);
         _curTaskInfo = me.GetResearchTaskInfo();
         ShowWork();
+        // What is paid for is no question any more.
+        _goCost.Active = _BoxInfoScrollView.Node.Active = learnable && !(IsWorking && _curTaskInfo!.task_slot == _nextResearchCode);
         if (_curTaskInfo == null && _nextResearchCode != 0)
-            _lblLearnNowGold.Text = Common.ConvertCommaNumber(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
+            _lblLearnNowGold.Text = PriceOf(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
     }
 }

@@ -26,7 +26,8 @@ static class ResearchValue
 
     public static string? Last(DesignRow row) => row.Int("type_1") switch
     {
-        AbilityType.Plus => row.Text("value_1"),
+        AbilityType.Plus => "+" + Comma(row),
+        AbilityType.Percent => "+" + Next(row, row),
         AbilityType.Minus => $"-{row.Text("value_1")}%",
         _ => Next(row, row),
     };

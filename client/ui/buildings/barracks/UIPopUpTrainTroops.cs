@@ -47,8 +47,9 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         if (DataManager.instance is not { } me) return;
         ShowCosts();
         mTrainTime.Text = Common.ConvertSecToTimeString(me.GetTrainingTime(Code, mAmount));
-        mTrainNowGold.Text = Common.ConvertCommaNumber(me.GetInstantTrainingCost(Code, mAmount));
+        mTrainNowGold.Text = PriceOf(me.GetInstantTrainingCost(Code, mAmount));
         FindWork();
+        picker.Unlocked = !IsWorking;
         ShowWork();
     }
 

@@ -27,7 +27,7 @@ public sealed class UIBuildingInformation : Component
         {
             if (AddCell<UIProgressBar>(_wrapGrid, "UIBuildingInformationDetail", most.Count) is not { } bar) continue;
             bool given = gains.TryGetValue(ability, out var gain);
-            bar.Label?.Text = !given ? "-" : most.Count > Wide && gain.Value >= Long ? Common.ConvertResource((long)gain.Value)
+            bar.Label?.Text = !given ? "-" : most.Count > Wide && full >= Long ? Common.ConvertResource((long)gain.Value)
                 : Panel_BuildingInformation.Value(ability, gain.Value, gain.Kind);
             // Percents are drawn as such; of the rest the highest level fills the bar.
             double whole = (bar.Label?.Text?.EndsWith('%') ?? false) && full <= 100 ? 100 : full;
@@ -38,8 +38,10 @@ public sealed class UIBuildingInformation : Component
             if (level > current) bar.Foreground?.Alpha = Later;
         }
         _sprLevel.SpriteName = $"flag_{level}";
-        bool newLook = level == 1 || level == current || Common.GetBuildingIcon(code, level) != Common.GetBuildingIcon(code, level - 1);
-        _texLook.MainTexture = newLook ? Common.GetBuildingTexture(code, level) : null;
+        // Each look once: at the player's own level, or where it begins.
+        string look = Common.GetBuildingIcon(code, level);
+        bool shown = look == Common.GetBuildingIcon(code, current) ? level == current : level == 1 || look != Common.GetBuildingIcon(code, level - 1);
+        _texLook.MainTexture = shown ? Common.GetBuildingTexture(code, level) : null;
         _goCurrent.Active = level == current;
         if (level > current) _sprLevel.Alpha = _texLook.Alpha = Later;
     }

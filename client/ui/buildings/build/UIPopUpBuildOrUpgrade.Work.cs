@@ -18,7 +18,8 @@ public sealed partial class UIPopUpBuildOrUpgrade
         if (_curTaskInfo == null)
         {
             long price = InstantCost;
-            mUpgradeNowGold.Text = Common.ConvertCommaNumber(price);
+            mUpgradeNowGold.Text = price > 0 ? PriceOf(price) : Game.Text("castle_free");
+            _btnUpgradeNow.Node.FindDeep("icon")?.Active = price > 0;
             _btnUpgradeNow.SpendsGold = price > 0;
             _btnUpgradeNow.isGrayEnabled = Lacking(forGold: true).Any();
             btnUpgrade.isGrayEnabled = Lacking(forGold: false).Any();

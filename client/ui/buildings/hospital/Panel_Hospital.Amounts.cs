@@ -70,7 +70,7 @@ public sealed partial class Panel_Hospital
             }
         }
         gold += me.GetInstantFinishCost((int)_NeedTime);
-        _lblGold.Text = Common.ConvertCommaNumber(gold);
+        _lblGold.Text = PriceOf(gold);
         _lblTime.Text = Common.ConvertSecToTimeString((long)_NeedTime);
     }
 
@@ -83,7 +83,7 @@ public sealed partial class Panel_Hospital
         ShowCounts();
         _curTaskInfo = me.GetHealingTaskType();
         bool free = _HealingUIList.Count > 0 && !(_DuringHealing && IsWorking);
-        _btnAuto.isEnabled = picker.Unlocked = free;
+        _btnAuto.isEnabled = picker.Unlocked = _lblNote.Enabled = free;
         foreach (var row in _HealingUIList.Values) row.Locked = !free;
         _btnHealing.isEnabled = _btnHealingNow.isEnabled = free && _Possibility && _Amount > 0;
         // Also while the list is locked: the work at hand can always be ended here.

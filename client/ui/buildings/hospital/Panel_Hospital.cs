@@ -9,6 +9,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate("CostList")] UICostList _lblHealingResourceCost = null!;
     [FromTemplate] UILabel _lblTotalCount = null!;
     [FromTemplate] UILabel _lblName = null!;
+    [FromTemplate] UILabel _lblNote = null!;
     [FromTemplate] UITexture _sprCurIcon = null!;
     [FromTemplate] Node _goHead = null!;
     [FromTemplate] Node _lblWoundedNO = null!;

@@ -89,7 +89,7 @@ public sealed class Panel_Wall : Panel_Work
             .Sum(i => me.GetInstantResourceCost(ItemCode.Food + i, (long)MathF.Ceiling(_NeedValue[i] * picker.Amount)));
         int seconds = (int)MathF.Ceiling(_NeedTime * picker.Amount);
         _lblTime.Text = Common.ConvertSecToTimeString(seconds);
-        _lblGold.Text = Common.ConvertCommaNumber(gold + me.GetInstantFinishCost(seconds));
+        _lblGold.Text = PriceOf(gold + me.GetInstantFinishCost(seconds));
         picker.lblAmount.Text = CountOf(picker, possible);
         return possible;
     }

@@ -17,7 +17,7 @@ public sealed class Dialogs : IPageSet
         Page("continentsearch", d => d.SetContinent(Text("1159"), 3, 100, 1000, MessageType.CONTINENTSEARCH, null, null)),
         Page("bookmarklimit", d => d.SetBookmarkLimit(Text("bookmark_limit"), 20, 30, 1200, MessageType.BOOKMARKLIMIT, null, null)),
         Page("createroom", d => d.SetCreateRoom(Text("1177"), MessageType.CREATEROOM, null), "_inputRoomName", "Marsh hunters"),
-        Page("needpassword", d => d.SetEnterRoom(Text("room_password"), MessageType.NEED_PASSWORD, null)),
+        Page("needpassword", d => d.SetEnterRoom("Quiet corner", MessageType.NEED_PASSWORD, null)),
         Page("itemget", d => d.SetClaim(Text("936"), Hammer, 2)),
         Page("dominionrename", d => d.SetDominionRename(500, null), "_inputDominionRename", "Roderic the Patient"),
         Page("rename", d => d.SetRename(Text("1164"), "Bone lair", null), "_inputRename", "Bones, many"),
