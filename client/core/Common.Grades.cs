@@ -19,5 +19,7 @@ public sealed partial class Common
     public static string NewGetHeroRankSpriteSmallFrameName(int rank) => OfGrade(newFrames, rank);
     public static string GetHeroRankSpriteBGName(int rank) => OfGrade(grounds, rank);
     public static string GetHeroRankSpriteSmallBGName(int rank) => OfGrade(grounds, rank);
+    /// <summary>Round a lord's portrait: red for those against us.</summary>
+    public static string GetLordFrameName(bool foe) => foe ? "80x80_icon_frame_defeat" : "heros_frame_blue2";
     public static string GetHeroRankSpriteS160FrameName(int rank) => OfGrade(frames160, rank);
 }

@@ -118,7 +118,8 @@ public sealed partial class UIPanel
         for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
         {
             if (!p.Clips || !camera.ToCanvas(p.Node.World, out var map)) continue;
-            var r = UIBrush.OnCanvas(p.LocalRect, map);
+            Rect own = p.LocalRect;
+            var r = UIBrush.OnCanvas(new(own.X - p.Room.X, own.Y - p.Room.Y, own.Width + 2 * p.Room.X, own.Height + 2 * p.Room.Y), map);
             seen = seen.Intersect(r);
             canvas.PushClip(r, p.Fade);
             pushed++;

@@ -52,6 +52,8 @@ public sealed partial class UIPanel : UIRect
     public Vector2 ClipOffset { get; set; }
     /// <summary>How far before its upper and lower edge content fades, because more of it follows there.</summary>
     internal Vector2 Fade { get; set; }
+    /// <summary>How far marks may reach over the edges to which nothing is scrolled.</summary>
+    internal Vector2 Room { get; set; }
     /// <summary>Kept free at the edges when content is brought inside.</summary>
     public Vector2 ClipSoftness { get; set; }
 

@@ -10,7 +10,7 @@ public partial class UIScrollView : UIControl
 {
     private UIPanel? _panel;
 
-    private const float LongestFade = 28;
+    private const float LongestFade = 28, RoomForMarks = 10;
     private bool _fades = true;
 
     public UIPanel Panel => _panel ??= Node.GetOrAdd<UIPanel>();
@@ -68,6 +68,7 @@ public partial class UIScrollView : UIControl
         // Pictures that are pulled in all directions end at the edge of the screen.
         if (!_fades || Movement == UIMovement.Unrestricted) return;
         _fades = false;
+        Panel.Room = new(CanMoveHorizontally ? 0 : RoomForMarks, CanMoveVertically ? 0 : RoomForMarks);
         if (!CanMoveVertically) return;
         var (b, clip) = (ContentBounds, Panel.LocalRect);
         Panel.Fade = new(Math.Clamp(b.Top - clip.Top, 0, LongestFade), Math.Clamp(clip.Y - b.Y, 0, LongestFade));

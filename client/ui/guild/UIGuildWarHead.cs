@@ -17,8 +17,7 @@ public sealed class UIGuildWarHead : Component
         (this.eventEnter, this.eventInstantGo) = (eventEnter, eventInstantGo);
         _texLeaderPortrait.MainTexture = Common.GetHeroesTexture(war.Leader.face_code);
         _texEnemyPortrait.MainTexture = Common.GetHeroesTexture(war.Enemy.face_code);
-        // The guild's side is blue.
-        (leader.SpriteName, enemy.SpriteName) = war.IsRally ? ("ui_frame_blue", "ui_frame_red") : ("ui_frame_red", "ui_frame_blue");
+        (leader.SpriteName, enemy.SpriteName) = (Common.GetLordFrameName(!war.IsRally), Common.GetLordFrameName(war.IsRally));
         (_lblLeaderName.Text, _lblEnemyName.Text) = (Common.GetDominionName(war.Leader), Common.GetDominionName(war.Enemy));
         Common.LinklableLoaction(_lblLeaderLoaction, war.LeaderPlace);
         Common.LinklableLoaction(_lblEnemyLocation, war.EnemyPlace);

@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed class UIMarchTarget : Component
 {
     [FromTemplate] UITexture _texTarget = null!;
-    [FromTemplate] UISprite _sprLand = null!, _goLord = null!;
+    [FromTemplate] UISprite _sprLand = null!, _sprLord = null!;
+    [FromTemplate] Node _goLord = null!;
     [FromTemplate] UITexture _texLord = null!;
     [FromTemplate] UILabel _lblKingdomName = null!;
     [FromTemplate] UILabel _lblKingdomPos = null!;
@@ -16,8 +17,8 @@ public sealed class UIMarchTarget : Component
         var lord = tile.occupy_dominion_info ?? new();
         _texTarget.MainTexture = Common.GetFieldTexture(tile.object_code, tile.level);
         _sprLand.SpriteName = LandOf(tile.object_code);
-        _goLord.Node.Active = lord.uid != 0;
-        _goLord.SpriteName = FieldKingdomObject.RelationOf(lord) == FieldKingdomObject.Relation.other ? "ui_frame_red" : "ui_frame_blue";
+        _goLord.Active = lord.uid != 0;
+        _sprLord.SpriteName = Common.GetLordFrameName(FieldKingdomObject.RelationOf(lord) == FieldKingdomObject.Relation.other);
         if (lord.uid != 0) _texLord.MainTexture = Common.GetHeroesTexture(lord.face_code);
         _lblKingdomName.Text = NameOf(tile);
         _lblKingdomPos.Text = Common.ConvertLocation(tile.location ?? new());
