@@ -23,8 +23,12 @@ public sealed partial class Common
     };
 
     /// <summary>The usual colours of good and bad are made for dark grounds; on parchment they need darker ones.</summary>
-    public static string OnParchment(string text) =>
-        text.Replace(COLOR_BLUE, "[2f7a2c]", StringComparison.Ordinal).Replace(COLOR_RED, "[b5261e]", StringComparison.Ordinal);
+    public static string OnParchment(string text)
+    {
+        const string Gain = "[2f7a2c]", Lack = "[b5261e]";
+        return text.Replace(COLOR_BLUE, Gain, StringComparison.Ordinal).Replace(COLOR_GREEN, Gain, StringComparison.Ordinal)
+            .Replace(COLOR_RED, Lack, StringComparison.Ordinal);
+    }
 
     /// <summary>The usual red is too dark to be read there.</summary>
     public static string OnDark(string text) => text.Replace(COLOR_RED, UICostRow.LackingOnDark, StringComparison.Ordinal);

@@ -82,8 +82,28 @@ public sealed partial class TextLayout
 
     private static bool IsEastAsian(int r) => r is >= 0x2E80 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000 and <= 0x3FFFF;
 
+    /// <summary>A unit does not stand alone below its number: "by 1 / minute".</summary>
+    private void KeepUnit()
+    {
+        int unit = _lineStart;
+        if (!Wraps || _line == 0 || unit == _count || _letters[unit - 1] is not { Rune: ' ' } before || before.Line != _line - 1) return;
+        for (int i = unit; i < _count; i++) if (_letters[i].Rune == ' ') return;
+        int number = unit - 1;
+        while (number > 0 && _letters[number - 1] is var l && l.Line == before.Line && l.Rune != ' ') number--;
+        if (_letters[number].Rune is < '0' or > '9' || number == 0 || _letters[number - 1].Line != before.Line) return;
+        float left = _letters[number].X, room = before.X + before.Advance - left;
+        if (_x + room - _style.Spacing.X > _wrapAt) return;
+        for (int i = number; i < _count; i++)
+        {
+            _letters[i].X += i < unit ? -left : room;
+            _letters[i].Line = _line;
+        }
+        _lineStart = number;
+    }
+
     private void EndLines()
     {
+        KeepUnit();
         Lines = _text.Length == 0 ? 0 : _line + 1;
         Height = Lines == 0 ? 0 : Lines * LineStep - _style.Spacing.Y;
         Width = 0;

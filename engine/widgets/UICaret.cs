@@ -61,7 +61,9 @@ internal sealed class UICaret : UIWidget
         {
             var r = LocalRect;
             float down = _input.Multiline ? 0 : (r.Height - _whole.Height) / 2;
-            return new(r.X - _scroll.X, r.Top - down + _scroll.Y);
+            float free = _input.Multiline ? 0 : MathF.Max(0, r.Width - _whole.Width);
+            float aside = _label.Align switch { TextAlign.Centre => free / 2, TextAlign.Right => free, _ => 0 };
+            return new(r.X + aside - _scroll.X, r.Top - down + _scroll.Y);
         }
     }
 

@@ -208,12 +208,13 @@ public sealed partial class UIFlow
         {
             float line = 0;
             int end = Math.Min(i + Columns, _shown.Count);
+            var (start, _) = Room((i + Columns - end) * (cell + Gap.X));
             for (int k = i; k < end; k++) line = MathF.Max(line, PreferredHeight(_shown[k]));
             for (int k = i; k < end; k++)
             {
                 var r = _shown[k];
                 SetHeight(r, r.AutoHeight ? line : PreferredHeight(r));
-                r.PutAt(Across(r, inner.X + (k - i) * (cell + Gap.X), cell), top - line + (line - r.LocalRect.Height) / 2);
+                r.PutAt(Across(r, inner.X + start + (k - i) * (cell + Gap.X), cell), top - line + (line - r.LocalRect.Height) / 2);
             }
             top -= line + Gap.Y;
         }

@@ -20,6 +20,7 @@ public sealed class RecordingCanvas : Canvas
     public int Textures { get; private set; }
 
     public List<Drawn> Quads { get; } = [];
+    public List<Rect> Clips { get; } = [];
     public string Order => string.Join(' ', Quads.Select(q => q.Name));
 
     public override float PixelScale => 1;
@@ -47,7 +48,7 @@ public sealed class RecordingCanvas : Canvas
     public void Show(Texture texture) => texture.Drawn = Frame;
 
     public override void Update(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
-    public override void PushClip(in Rect place, Vector2 fade = default) { }
+    public override void PushClip(in Rect place, Vector2 fade = default) => Clips.Add(place);
     public override void PopClip() { }
 
     public override void Quad(Texture texture, in Corner a, in Corner b, in Corner c, in Corner d, in Tint tint) =>

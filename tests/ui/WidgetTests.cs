@@ -34,6 +34,27 @@ public class WidgetTests
         Assert.Equal(1, print.Alpha);
     }
 
+    [Fact]
+    public void A_bar_fades_away_while_a_window_lies_over_part_of_it()
+    {
+        using var desk = new Desk("desk",
+            ("Bar", "object panel=40 fill\n  box bar width=400 height=100 anchor=bottom\n    + MakesWay"),
+            ("Low", "object panel=90 fill\n  include Window anchor=bottom at=0,60 width=900 height=600"),
+            ("High", "object panel=90 fill\n  include Window anchor=bottom at=0,140 width=900 height=600"));
+        var bar = desk.Stage.Templates.Create("Bar", desk.Layer)!.FindDeep("bar")!.Get<UIWidget>()!;
+        float With(string window)
+        {
+            var node = desk.Stage.Templates.Create(window, desk.Layer)!;
+            desk.Step(30);
+            float alpha = bar.Alpha;
+            node.DestroyNow();
+            desk.Step(30);
+            return alpha;
+        }
+        Assert.Equal((0, 1), (With("Low"), bar.Alpha));
+        Assert.Equal(1, With("High"));
+    }
+
     [Theory]
     [InlineData(300, 300)]
     [InlineData(230, 218)]

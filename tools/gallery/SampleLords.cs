@@ -19,7 +19,7 @@ public static class SampleLords
     private static readonly (string Name, int Face)[] s_strangers =
     [
         ("Brunhild", 50200010), ("Tariq", 50200008), ("Morwen", 50200018), ("Finn Foxglove", 50200013), ("Samira", 50200004), ("Anders", 50200022),
-        ("Zuri", 50200015), ("Corvin", 50200002), ("Leander", 50200023), ("Idris", 50200024), ("Kofi", 50200017), ("Old Aubrecht", 50200001),
+        ("Zuri", 50200015), ("Corvin", 50200002), ("Leander", 50200023), ("Idris", 50200024), ("Kofi", 50200017), ("Aubrecht", 50200001),
     ];
 
     /// <summary>Lords who are in no guild yet.</summary>

@@ -32,12 +32,14 @@ public sealed class UIWindowHead : Component
         emblemRight?.Alpha = TitlePlate.Alpha;
     }
 
-    bool IsCovered(UIWidget title)
+    bool IsCovered(UIWidget title) => Covers(FreeView.Box(title.WorldCorner(0), title.WorldCorner(2)), panel?.Depth ?? 0);
+
+    /// <summary>Whether a window of a higher depth lies over any part of a place.</summary>
+    internal static bool Covers(in Rect box, int depth)
     {
-        var box = FreeView.Box(title.WorldCorner(0), title.WorldCorner(2));
         foreach (var other in open)
         {
-            if (other.window is not { LocalRect: var r } || other.panel?.Depth <= panel?.Depth) continue;
+            if (other.window is not { LocalRect: var r } || (other.panel?.Depth ?? 0) <= depth) continue;
             if (box.Overlaps(FreeView.Box(other.Node.ToWorld(new(r.X, r.Y, 0)), other.Node.ToWorld(new(r.Right, r.Top + Above, 0))))) return true;
         }
         return false;

@@ -24,7 +24,7 @@ public sealed class UIEmblemWheel : Component
             // As many to either side of the chosen one.
             string code = $"{(first + i) % choices + 1:00}";
             Stage.Templates.Create<UIGuildEmblemCreate>("UIGuildEmblemCreate", _wrapContent.Node)
-                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, code), code, layer > 1, row => centring.CentreOn(row));
+                ?.SetEmblem(UIGuildEmblem.SpriteOf(layer, code), code, layer, row => centring.CentreOn(row));
         }
         StartRoutine(coFireCenter());
     }
@@ -54,6 +54,8 @@ public sealed class UIEmblemWheel : Component
 /// <summary>One picture of a layer.</summary>
 public sealed class UIGuildEmblemCreate : Component
 {
+    const float ChargeScale = 1.4f;
+
     [FromTemplate] UISprite _sprEmblem = null!;
     [FromTemplate] Node _goShield = null!;
 
@@ -61,8 +63,12 @@ public sealed class UIGuildEmblemCreate : Component
 
     public string EmblemCode { get; private set; } = "";
 
-    public void SetEmblem(string sprite, string code, bool isOrnament, Action<Node> eventClick) =>
-        (_sprEmblem.SpriteName, EmblemCode, _goShield.Active, this.eventClick) = (sprite, code, isOrnament, eventClick);
+    public void SetEmblem(string sprite, string code, int layer, Action<Node> eventClick)
+    {
+        (_sprEmblem.SpriteName, EmblemCode, _goShield.Active, this.eventClick) = (sprite, code, layer > 1, eventClick);
+        // A charge is painted as small as it lies on its shield.
+        if (layer == 1) _sprEmblem.Node.LocalScale = new(ChargeScale, ChargeScale, 1);
+    }
 
     public void OnClick() => eventClick?.Invoke(Node);
 }

@@ -16,9 +16,10 @@ public sealed class UIGuildSetting : Panel_Base
     protected override void OnRefresh()
     {
         _emblem.Show(Guild.emblem_code);
-        _lblGuildName.Text = $"{Game.Text("925")} {Common.COLOR_GREEN}{Tags.Escape(Guild.name)}{Common.COLOR_END}";
-        _lblGuildTag.Text = $"{Game.Text("926")} {Common.COLOR_GREEN}{Tags.Escape(Guild.tag)}{Common.COLOR_END}";
-        _lblLanguage.Text = $"{Game.Text("1753")}: {Common.COLOR_GREEN}{Common.GetNation(Guild.lang_code)}{Common.COLOR_END}";
+        static string Now(string caption, string value) => Common.OnParchment($"{caption} {Common.COLOR_GREEN}{value}{Common.COLOR_END}");
+        _lblGuildName.Text = Now(Game.Text("925"), Tags.Escape(Guild.name));
+        _lblGuildTag.Text = Now(Game.Text("926"), Tags.Escape(Guild.tag));
+        _lblLanguage.Text = Now(Game.Text("1753") + ":", Common.GetNation(Guild.lang_code));
         _sprFlag.SpriteName = Common.GetFlag(Guild.nation_code, Guild.lang_code);
         bool open = Guild.join_type == (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN;
         (_toggleJoin.Active, _toggleApprove.Active) = (open, !open);

@@ -10,6 +10,7 @@ public sealed class UIHeroMarks : Component
 
     public void Show(HeroChance chance)
     {
+        Node.Active = chance != HeroChance.None;
         _iconAvailableEquip.Active = chance == HeroChance.Equip;
         _iconAvailableCombine.Active = chance == HeroChance.Combine;
         _iconAvailableRankUp.Active = chance == HeroChance.RankUp;

@@ -13,6 +13,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
     [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!,
         _lblWorn = null!, _forge = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
     [FromTemplate] UIHeroStats _stats = null!;
+    [FromTemplate] UITexture _texHero = null!;
+    [FromTemplate] UISprite _sprHeroFrame = null!;
     [FromTemplate] UIHeroesRequirement[] _requirements = null!;
     [FromTemplate] UITable _wrapWhereTable = null!;
 
@@ -64,6 +66,8 @@ public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
         var hero = whole ? Hero : null;
         _goboxHero.Active = hero != null;
         if (hero == null) return;
+        _texHero.MainTexture = Common.GetHeroesTexture(hero.hero_code);
+        _sprHeroFrame.SpriteName = Common.NewGetHeroRankSpriteSmallFrameName(hero.rank);
         _lblHeroName.Text = ScriptManager.GetHeroes(hero.hero_code, hero.rank, hero.level)?.Text("name");
         var me = DataManager.instance!;
         HeroStats now = me.GetHeroStat(hero), then = me.GetHeroStat(HeroForecast.Wearing(hero, slot));

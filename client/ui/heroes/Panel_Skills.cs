@@ -60,7 +60,9 @@ public sealed class UIHeroesActiveSkill : Component
         _lblName.Text = Game.Text(ScriptManager.GetHeroSkill(skill.skill_code, skill.skill_level)?.Text("name_code") ?? "");
         _lblLevel.Text = Common.ConvertLevel(skill.skill_level);
         var clock = SkillClock.Of(skill);
-        _sprIconCoolTime.FillAmount = clock.Phase == SkillPhase.Resting ? clock.Share : 0;
+        bool rests = clock.Phase == SkillPhase.Resting;
+        Common.SetGray(_sprIcon.Material, rests);
+        _sprIconCoolTime.FillAmount = rests ? clock.Share : 0;
         _lblState.Text = clock.Phase switch
         {
             SkillPhase.Running => Common.COLOR_GREEN + Common.ConvertSecToTimeString2(clock.Left) + Common.COLOR_END,

@@ -21,7 +21,7 @@ public sealed class Panel_ActivityItem : Panel_Base
 public sealed class UIActivityItem : Component
 {
     [FromTemplate] BoxQuestIcon _boxIcon = null!;
-    [FromTemplate] UILabel _lblName = null!, _lblItemName = null!, _lblTime = null!;
+    [FromTemplate] UILabel _lblName = null!, _lblItemName = null!, _lblTime = null!, _lblUse = null!;
     [FromTemplate] UIProgressBar _progressBar = null!;
     [FromTemplate] UIWidget _btnUse = null!;
     [FromTemplate] Node _goActivity = null!, _goInActivity = null!;
@@ -36,6 +36,7 @@ public sealed class UIActivityItem : Component
         var buff = DataManager.instance!.GetBoostBuff(_boostCode);
         _boxIcon.SetActivityItemIcon(_boostCode, buff != null);
         (_goActivity.Active, _goInActivity.Active) = (buff != null, buff == null);
+        _lblUse.Text = Game.Text(buff != null ? "boost_extend" : "1095");
         if (buff == null) return;
         ulong now = DataManager.instance.GetDBTimestamp(), left = buff.end_datetime > now ? buff.end_datetime - now : 0,
             whole = buff.end_datetime - buff.start_datetime;

@@ -69,7 +69,7 @@ public abstract class UIMailHead : Component
 /// <summary>One mail of a mailbox.</summary>
 public sealed class UIMailboxItem : UIMailHead
 {
-    const float Close = 2.2f, Near = 1.6f, Whole = 1, Down = 0.7f;
+    const float Close = 2.2f, Near = 1.6f, Down = 0.7f;
 
     [FromTemplate] UIToggle _toggleCheck = null!;
     [FromTemplate] Node _goNew = null!, _goBGNotRead = null!, _goBGRead = null!, _goScene = null!;
@@ -104,7 +104,7 @@ public sealed class UIMailboxItem : UIMailHead
         MAIL_TYPE.MAIL_TYPE_SPY when result == 0 => ("report_spy", 0.85f, Near),
         MAIL_TYPE.MAIL_TYPE_SPY or MAIL_TYPE.MAIL_TYPE_SPY_DETECTED => ("report_spy_caught", 0.5f, Near),
         MAIL_TYPE.MAIL_TYPE_EVENT_POINT_REWARD => ("report_event", 0.1f, Close),
-        MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD => ("report_event", 0.5f, Whole),
+        MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD => ("report_event", 0.5f, Close),
         MAIL_TYPE.MAIL_TYPE_GIFT => ("report_gift", 0.35f, Near),
         _ => ("", 0, Near),
     };

@@ -57,6 +57,13 @@ public class TextLayoutTests
     public void A_mark_set_off_by_a_blank_stays_with_its_word() =>
         Assert.Equal(["Quitter le", "jeu ?"], LinesOf(Lay("Quitter le jeu ?", new TextBox(Lay("Quitter le jeu").Width + 1))));
 
+    [Theory]
+    [InlineData("Done in about 4 hours", "Done in about", "4 hours")]
+    [InlineData("Done in about 4 hours of work", "Done in about 4", "hours of work")]
+    [InlineData("Done in about a week", "Done in about a", "week")]
+    public void A_unit_does_not_stand_alone_below_its_number(string text, string first, string second) =>
+        Assert.Equal([first, second], LinesOf(Lay(text, new TextBox(Lay("Done in about 4").Width + 2))));
+
     [Fact]
     public void Too_long_a_text_shrinks_or_ends_in_dots()
     {

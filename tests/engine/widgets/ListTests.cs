@@ -203,6 +203,20 @@ public class ListTests : WidgetTest
         }));
     }
 
+    /// <summary>The frame round a chosen row is a little wider than the row.</summary>
+    [Fact]
+    public void Marks_may_reach_over_the_sides_of_a_list_but_not_over_its_ends()
+    {
+        AddList(10);
+        T.Step();
+        var canvas = (RecordingCanvas)T.Stage.Canvas;
+        canvas.Clips.Clear();
+        T.Stage.Draw();
+        var clip = canvas.Clips[0];
+        Assert.InRange(clip.Width, 410, 430);
+        Assert.Equal(200, clip.Height);
+    }
+
     [Fact]
     public void Long_lists_draw_what_is_in_view()
     {

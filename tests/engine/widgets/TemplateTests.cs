@@ -133,6 +133,16 @@ public sealed class TemplateTests : WidgetTest, IDisposable
     }
 
     [Fact]
+    public void The_last_line_of_a_centred_grid_stands_in_its_middle()
+    {
+        Write("Gifts", "grid columns=4 gap=10 spread=centre" + string.Concat(Enumerable.Range(0, 7).Select(static i => $"\n  box gift{i} size=50")));
+        Read();
+        var gifts = T.Stage.Templates.Create("Gifts", Root)!;
+        T.Step();
+        Assert.Equal([-90, -30, 30, 90, -60, 0, 60], gifts.Children.Select(static n => (int)n.LocalPosition.X));
+    }
+
+    [Fact]
     public void Lists_make_room_for_rows_that_grow()
     {
         Write("Line", "column width=200\n  Label text size=20 text=short align=left");

@@ -8,7 +8,8 @@ public sealed class UITroopChooser : Component
 {
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UILabel _lblEmptyTroop = null!;
-    [FromTemplate] Node _goEmptyTroop = null!, _goMuster = null!, _goAway = null!;
+    [FromTemplate] Node _goEmptyTroop = null!, _goAway = null!;
+    [FromTemplate] UISprite _sprMuster = null!;
     [FromTemplate] UILabel _lblMarchTotal = null!;
     [FromTemplate] UILabel _lblTroopName = null!;
     [FromTemplate] UITexture _texTroop = null!;
@@ -18,6 +19,9 @@ public sealed class UITroopChooser : Component
 
     int selected;
     bool opened;
+
+    /// <summary>What the troops are painted at.</summary>
+    public string Scene { set => _sprMuster.SpriteName = value; }
 
     public TroopChoice Choice { get; } = new();
 
@@ -51,7 +55,7 @@ public sealed class UITroopChooser : Component
         });
         ShowPicked();
         _goEmptyTroop.Active = _goAway.Active = !any;
-        _goMuster.Active = any;
+        _sprMuster.Node.Active = any;
         _lblEmptyTroop.Text = Game.Text(Room > 0 ? "march_nobody" : "march_no_room");
         _goPicked.Active = _btnAuto.isEnabled = any;
         _lblMarchTotal.Text = $"{Common.ConvertCommaNumber(Choice.Total)}/{Common.ConvertCommaNumber(Choice.Most)}";

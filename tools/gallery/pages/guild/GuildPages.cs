@@ -54,7 +54,8 @@ public sealed class GuildPages : IPageSet
         {
             ShowMembers(r, 50);
             r.Step(10);
-            for (int i = 0; i < 14; i++) r.Turn(new(1200, 540), -1);
+            // To the top of a row.
+            for (int i = 0; i < 14; i++) r.Turn(new(1200, 540), -1.025f);
         }),
         Own("guild_member", r =>
         {
@@ -164,7 +165,7 @@ public sealed class GuildPages : IPageSet
             march_uid = (ulong)lord + 1, start_dominion_info = Lord(lord), target_dominion_info = SampleLords.Foe, march_state = (int)state,
             last_update_datetime = Now - 300, end_datetime = Now + 900, start_loc = Place(lord), target_loc = Place(2),
             troops = [.. Enumerable.Range(0, 4 + lord % 4 * 2).Select(i =>
-                new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 400 + 37 * i })],
+                new TROOP_INFO { troop_code = (uint)Common.MakeTroopCode(1 + i % 4, 1 + i / 4), amount = 260 + 47 * ((7 * lord + 5 * i) % 13) })],
         };
         RALLY_INFO Rally(int leader, RALLY_STATE state, params MARCH_INFO[] marches) => new()
         {
