@@ -67,6 +67,9 @@ public sealed class FieldKingdomObject : Component
     /// <summary>Whose name is read before others: the player's castle, his neighbours', monsters, then what lies in the land.</summary>
     internal int Importance => obj_type switch { OBJECT_TYPE.KINGDOM => relation == Relation.me ? 3 : 2, OBJECT_TYPE.MONSTER => 1, _ => 0 };
 
+    /// <summary>The room it takes on the map.</summary>
+    internal Bounds Picture => (_sprObject as Renderer ?? _figure)?.Bounds ?? default;
+
     /// <summary>The middle of its picture.</summary>
     internal Vector2 Heart => new(Node.Position.X, Node.Position.Y + 0.8f);
 
@@ -99,7 +102,7 @@ public sealed class FieldKingdomObject : Component
     public bool RisesOver(Vector3 place)
     {
         const float body = 0.3f, top = 0.4f;
-        if ((_sprObject as Renderer ?? _figure)?.Bounds is not { IsEmpty: false } box) return false;
+        if (Picture is not { IsEmpty: false } box) return false;
         return MathF.Abs(place.X - Node.Position.X) < box.Size.X * body && place.Y > Node.Position.Y && place.Y < box.Centre.Y + box.Size.Y * top;
     }
 
@@ -107,7 +110,7 @@ public sealed class FieldKingdomObject : Component
     public bool Reaches(in Rect part)
     {
         var foot = new Vector3(5.4f, 2.4f, 0);
-        var box = Bounds.Between(Node.Position - foot, Node.Position + foot with { Y = 0 }).With((_sprObject as Renderer ?? _figure)?.Bounds ?? default);
+        var box = Bounds.Between(Node.Position - foot, Node.Position + foot with { Y = 0 }).With(Picture);
         return box.Min.X < part.Right && box.Max.X > part.X && box.Min.Y < part.Top && box.Max.Y > part.Y;
     }
 

@@ -18,4 +18,20 @@ public class FreeViewTests
 
     [Fact]
     public void Without_room_nothing_moves() => Assert.Equal(default, FreeView.WayOut(new(0, 0, 300, 300), s_window, [s_window]));
+
+    /// <summary>A castle beside a wide window, a monster beside a small one, and one in a narrow slit.</summary>
+    [Theory]
+    [InlineData(5.2f, 4.6f, 466, 1004)]
+    [InlineData(2, 1.8f, 776, 1004)]
+    [InlineData(5.2f, 4.6f, 340, 1400)]
+    public void The_camera_shows_the_whole_of_a_thing_beside_its_window(float width, float height, float free, float high)
+    {
+        var thing = new Bounds(new(40, 30, 1), new(width, height, 0));
+        var part = new Rect(-20, -100, free, high);
+        var (middle, half) = FreeView.Frame(thing, part);
+        float points = Canvas.Height / (2 * half);
+        Vector2 Seen(Vector3 place) => new Vector2(Canvas.Width, Canvas.Height) / 2 + (new Vector2(place.X, place.Y) - middle) * points;
+        Assert.True(part.Contains(Seen(thing.Min)) && part.Contains(Seen(thing.Max)), $"{Seen(thing.Min)} to {Seen(thing.Max)} in {part}");
+        Assert.True(width * points > free * 0.5f, "It is small.");
+    }
 }

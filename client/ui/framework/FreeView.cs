@@ -33,6 +33,27 @@ public static class FreeView
         return true;
     }
 
+    /// <summary>What a screen's window leaves free to its left, below the goods.</summary>
+    public static Rect Beside(Node popUp)
+    {
+        const float goods = 76;
+        var free = popUp.Stage.Canvas.Window;
+        free = free with { Height = free.Height - goods };
+        if (popUp.GetInChildren<UIWindowHead>(true)?.Node.Get<UIWidget>() is not { } window || popUp.Stage.UI.Root?.Camera is not { } eye) return free;
+        return free with { Width = eye.WorldToScreen(window.WorldCorner(0)).X - free.X };
+    }
+
+    /// <summary>Where the camera of the map has to look, and from how far, to show the whole of something in a part of the screen.</summary>
+    /// <returns>The middle of its view, and half its height.</returns>
+    public static (Vector2 Middle, float Half) Frame(in Bounds thing, in Rect part)
+    {
+        const float room = 1.12f, nearest = 2.5f, farthest = 8;
+        float half = Canvas.Height / 2 * room * MathF.Max(thing.Size.X / MathF.Max(1, part.Width), thing.Size.Y / MathF.Max(1, part.Height));
+        half = Math.Clamp(half, nearest, farthest);
+        var aside = part.Centre - new Vector2(Canvas.Width, Canvas.Height) / 2;
+        return (new Vector2(thing.Centre.X, thing.Centre.Y) - aside * (half * 2 / Canvas.Height), half);
+    }
+
     internal static Rect Box(Vector3 a, Vector3 b) => new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Abs(b.X - a.X), MathF.Abs(b.Y - a.Y));
 
     /// <summary>The shortest move after which a box lies in the window and on none of the others; none where there is no room.</summary>

@@ -17,7 +17,8 @@ public sealed partial class PopUpManager
     CameraController? Controller => Stage.FindFirst<CameraController>();
     bool IsMap => GameScenes.IsIn(GameScenes.Map);
 
-    void MoveCamera(Node transTarget)
+    /// <param name="popUp">The screen beside which it is to be seen.</param>
+    void MoveCamera(Node transTarget, Node popUp)
     {
         if (Stage.World.MainCamera is not { } camera) return;
         // On its way back it has not yet reached the place it will return to.
@@ -29,11 +30,29 @@ public sealed partial class PopUpManager
             (controller.BoundariesOn, controller.Smoothness) = (false, Vector2.Zero);
         }
         Stage.Tweens.CancelAll(camera.Node);
+        if (IsMap && transTarget.Get<FieldKingdomObject>() is { } thing)
+        {
+            ShowBeside(popUp, thing, camera);
+            return;
+        }
         var to = transTarget.Position + new Vector3(IsMap ? MapOffset : CastleOffset, 0);
         // Beside the outermost plots the ground ends.
         if (!IsMap && Controller is { } town) to = town.Inside(to, -CastleDistance);
         Stage.Tweens.Move(camera.Node, to with { Z = IsMap ? oldPos.Z : CastleDistance }, Flight);
         if (IsMap) ZoomTo(camera, MapSize);
+    }
+
+    /// <summary>Things of the map differ in size, and screens leave more room or less.</summary>
+    void ShowBeside(Node popUp, FieldKingdomObject thing, Camera camera)
+    {
+        var (from, size) = (camera.Node.Position, camera.OrthographicSize);
+        Stage.Tweens.Run(camera.Node, Flight, t =>
+        {
+            // Where the window lies is known after its first frame.
+            var (middle, half) = FreeView.Frame(thing.Picture, FreeView.Beside(popUp));
+            camera.Node.Position = Vector3.Lerp(from, new(middle, from.Z), t);
+            camera.OrthographicSize = size + (half - size) * t;
+        });
     }
 
     void ZoomTo(Camera camera, float size)

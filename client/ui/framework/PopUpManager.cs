@@ -76,7 +76,7 @@ public sealed partial class PopUpManager : Manager<PopUpManager>
             UIManager.SetMode(UIManager.VIEW_MODE.main_popup);
             UIManager.instance?.CreateBack(made);
         }
-        if (target != null) MoveCamera(target);
+        if (target != null) MoveCamera(target, made);
         return made;
     }
 

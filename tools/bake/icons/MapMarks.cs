@@ -80,7 +80,7 @@ public sealed class MapMarks : IArtist
         using var build = new SKPathBuilder();
         build.AddPoly([new(128, 6), new(246, 64), new(128, 122), new(10, 64)], true);
         using var path = build.Detach();
-        using var p = new SKPaint { IsAntialias = true, Color = colour.WithAlpha(105), PathEffect = SKPathEffect.CreateCorner(18) };
+        using var p = new SKPaint { IsAntialias = true, Color = colour.WithAlpha(150), PathEffect = SKPathEffect.CreateCorner(18) };
         c.DrawPath(path, p);
         p.Style = SKPaintStyle.Stroke;
         p.StrokeWidth = 7;

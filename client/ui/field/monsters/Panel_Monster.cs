@@ -17,6 +17,9 @@ public abstract class Panel_Monster : Panel_Field
 
     protected DesignRow? Monster => ScriptManager.GetFieldMonster(_fieldObject.object_code, _fieldObject.level);
 
+    /// <summary>It stays in sight beside the next screen about it.</summary>
+    protected Node? Beast => GameFieldManager.Instance?.GetFieldObject(_fieldObject.field_object_uid)?.Node;
+
     /// <summary>To be called right after the screen is made.</summary>
     public virtual void SetMonsterData(FIELD_OBJECT_INFO fieldObject) => _fieldObject = fieldObject;
 

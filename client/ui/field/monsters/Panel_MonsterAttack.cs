@@ -56,7 +56,7 @@ public sealed class Panel_MonsterAttack : Panel_Monster
         new START_MARCH_REQ { target = _fieldObject.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [], include_hero = 1 },
         static _ => PopUpManager.GoBack());
 
-    public void OnClickInformation() => PopUpManager.CreatePopUp<Panel_MonsterInfo>("Panel_MonsterInfo", true, 2)?.SetMonsterData(_fieldObject);
+    public void OnClickInformation() => PopUpManager.CreatePopUp<Panel_MonsterInfo>("Panel_MonsterInfo", true, 2, Beast)?.SetMonsterData(_fieldObject);
 
     public void OnClickSetting() => PopUpManager.CreatePopUp("Panel_HallOfheroes", true, 3);
 }

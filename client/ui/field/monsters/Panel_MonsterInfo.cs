@@ -20,5 +20,5 @@ public sealed class Panel_MonsterInfo : Panel_Monster
     }
 
     public void OnClickAttack() =>
-        PopUpManager.CreatePopUp<Panel_MonsterAttack>("Panel_MonsterAttack", true, 2)?.SetMonsterData(_fieldObject);
+        PopUpManager.CreatePopUp<Panel_MonsterAttack>("Panel_MonsterAttack", true, 2, Beast)?.SetMonsterData(_fieldObject);
 }

@@ -10,7 +10,7 @@ public sealed class Panel_KingdomMove : Panel_Base
     const float Step = 80;
     const int Carts = ItemCode.AdvancedTeleport;
 
-    [FromTemplate] WorldSprite _sprKingdom = null!;
+    [FromTemplate] WorldSprite _sprKingdom = null!, shadow = null!;
     [FromTemplate] WorldSprite[] tiles = null!;
     [FromTemplate] WorldSprite btnUse = null!, btnBuy = null!;
     [FromTemplate] Node _goBuy = null!, _goUse = null!;
@@ -39,7 +39,7 @@ public sealed class Panel_KingdomMove : Panel_Base
         var at = tile.location!;
         _targetLocationInfo = new() { empire_code = at.empire_code };
         if (Map is { } map) Node.Position = map.StandingPlace(at.tile_x, at.tile_y);
-        _sprKingdom.PictureName = Common.GetKingdomSpriteName(DataManager.instance!.GetBuildingLevel(BuildingCode.Castle));
+        _sprKingdom.PictureName = shadow.PictureName = Common.GetKingdomSpriteName(DataManager.instance!.GetBuildingLevel(BuildingCode.Castle));
     }
 
     protected override void OnStart()

@@ -7,12 +7,12 @@ public sealed partial class Panel_popUpEmptyTile
 
     static T? Open<T>(string screen, Node? target = null) where T : class => PopUpManager.CreatePopUp<T>(screen, true, 1, target);
 
-    void OnClickMonsterInfo() => Open<Panel_MonsterInfo>("Panel_MonsterInfo")?.SetMonsterData(Tile);
-    void OnClickMonsterAttack() => Open<Panel_MonsterAttack>("Panel_MonsterAttack")?.SetMonsterData(Tile);
+    void OnClickMonsterInfo() => Open<Panel_MonsterInfo>("Panel_MonsterInfo", _target)?.SetMonsterData(Tile);
+    void OnClickMonsterAttack() => Open<Panel_MonsterAttack>("Panel_MonsterAttack", _target)?.SetMonsterData(Tile);
     void OnClickOccupy() => Open<Panel_March>("Panel_March", _target)?.SetTileInfo(Tile, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, 0, 0, false);
     void OnClickGatheringInfo() => Open<Panel_Gathering>("Panel_Gathering", _target)?.SetTileInfo(Tile, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES);
     void OnClickAttack() => Open<Panel_March>("Panel_March", _target)?.SetTileInfo(Tile, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, 0, false);
-    void OnClickRallyAttack() => Open<Panel_RallyTime>("Panel_RallyTime")?.SetRally(Tile, MARCH_TYPE.MARCH_TYPE_ATTACK, _target);
+    void OnClickRallyAttack() => Open<Panel_RallyTime>("Panel_RallyTime", _target)?.SetRally(Tile, MARCH_TYPE.MARCH_TYPE_ATTACK, _target);
     void OnClickSpying() => Open<Panel_Spy>("Panel_Spy", _target)?.SetTileInfo(Tile, MARCH_TYPE.MARCH_TYPE_SPY);
     void OnClickTroopsSupport() => Open<Panel_SupportTroops>("Panel_SupportTroops", _target)?.SetTileInfo(Tile, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0);
     void OnClickResourceSupport() => Open<Panel_Transport>("Panel_Transport", _target)?.SetLocation(Tile);

@@ -10,6 +10,9 @@ public static class FieldSample
 {
     private const ulong First = 100;
 
+    /// <summary>What is laid for a thing of the lists below.</summary>
+    public static ulong Uid(int thing) => First + (ulong)thing;
+
     // Pages count on the order: new ones belong at the end.
     private static readonly (int Code, int Level, int X, int Y, string Lord, string Guild)[] s_things =
     [

@@ -5,31 +5,37 @@ using Tavrin.Packet;
 
 namespace Gallery;
 
-/// <summary>The screens that send troops across the world map.</summary>
+/// <summary>
+/// The screens that send troops across the world map, each opened as a player does it: by the ring of actions over what stands there.
+/// </summary>
 public sealed class Marches : IPageSet
 {
+    // Places in the sample land.
+    private const int Foe = 3, Friend = 2, Wheat = 7, Lair = 12, Wolves = 14;
+
     public IEnumerable<IPage> Pages =>
     [
-        March("field_march", Castle, MARCH_TYPE.MARCH_TYPE_ATTACK),
-        March("field_march_gather", Field, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES),
-        March("field_march_nobody", Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, static me =>
+        Page("field_march", Foe, "march_attack"),
+        Page("field_march_gather", Wheat, "march_gathering"),
+        Page("field_march_nobody", Foe, "march_attack", prepare: static me =>
         {
-            FieldPage.Grow(me);
             me.SetTroopsInDominion([]);
             me.isHeroInDominion = false;
             for (ulong i = 1; i <= 3; i++) me.mMyMarchTasks[i] = March();
         }),
-        new FieldPage("field_march_rally", "Panel_March",
-            static _ => Find<Panel_March>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, 2, 0, true)),
-        new FieldPage("field_support", "Panel_SupportTroops",
-            static r => Find<Panel_SupportTroops>().SetTileInfo(Friend, MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS, 0, 0)),
-        new FieldPage("field_spy", "Panel_Spy", static r => Find<Panel_Spy>().SetTileInfo(Castle, MARCH_TYPE.MARCH_TYPE_SPY), static me =>
+        Page("field_rally", Foe, "march_rally"),
+        Page("field_march_rally", Foe, "march_rally", static r =>
         {
-            FieldPage.Grow(me);
+            r.Tap("_toggles2");
+            r.Tap("btnMarch");
+        }),
+        Page("field_support", Friend, "march_support"),
+        Page("field_spy", Foe, "march_spy", prepare: static me =>
+        {
             me.mMyDominion!.num_spy = 1;
             me.mMyDominion.last_spy_check_datetime = me.GetDBTimestamp() - 100;
         }),
-        new FieldPage("field_transport", "Panel_Transport", static r => Find<Panel_Transport>().SetLocation(Friend), act: static r =>
+        Page("field_transport", Friend, "march_transport", static r =>
         {
             // Some of the first three goods.
             foreach (int row in (int[])[2, 1, 0])
@@ -38,34 +44,61 @@ public sealed class Marches : IPageSet
                 r.Drag("slider/Thumb", new(70 + 20 * row, 0));
             }
         }),
-        new FieldPage("field_rally", "Panel_RallyTime", static r => Find<Panel_RallyTime>().SetRally(Castle, MARCH_TYPE.MARCH_TYPE_ATTACK, null)),
-        new FieldPage("field_gathering", "Panel_Gathering",
-        static r => Find<Panel_Gathering>().SetTileInfo(Worked, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES), act: static r =>
-            EventManager.TriggerEvent(GET_FIELD_OBJECT_RES.GetKey(),
-                Frames.Write(new GET_FIELD_OBJECT_RES { field_object = Worked, occupied_marches = [March()] })!)),
-        new FieldPage("field_troops", "", static r =>
-            Game.Stage.Templates.Create<Panel_TroopsInfo>("Panel_TroopsInfo", SceneBase.FindInstantPanel())!.SetTroopsInfo(March())),
-        new FieldPage("field_monster", "Panel_MonsterInfo", static r => Find<Panel_MonsterInfo>().SetMonsterData(Monster(1, 0))),
-        new FieldPage("field_monster_locked", "Panel_MonsterAttack", static r => Find<Panel_MonsterAttack>().SetMonsterData(Monster(3, 900)),
-            static me => me.mMylocation = new() { empire_code = 1, tile_x = 211, tile_y = 480 }),
-        new FieldPage("field_monster_attack", "Panel_MonsterAttack", static r => Find<Panel_MonsterAttack>().SetMonsterData(Monster(1, 120))),
+        Page("field_gathering", Wheat, "exclamation_blue", static r =>
+            SampleGame.Receive(new GET_FIELD_OBJECT_RES { field_object = Tile(Wheat), occupied_marches = [March()] }), change: static site =>
+        {
+            var me = DataManager.instance!;
+            ulong now = me.GetDBTimestamp();
+            (site.state, site.max_value, site.occupied_start_datetime, site.occupied_end_datetime) = (2, 144_600, now - 2750, now + 4686);
+            site.occupy_dominion_info = new() { uid = me.mUID, name = SampleLords.Player, power = 1_284_300, face_code = Town.LordFace };
+        }),
+        WorldMap.Page("field_troops", s_home, static r =>
+        {
+            FieldSample.March(40);
+            foreach (var march in DataManager.instance!.mMyMarchTasks.Values) march.troops = March().troops;
+            r.Step(5);
+            r.Tap("UIFieldTask(Clone)");
+            r.Step(30);
+            Press(r, "exclamation_blue");
+        }),
+        Page("field_monster", Lair, "exclamation_blue", change: static lair => lair.level = 1),
+        Page("field_monster_locked", Wolves, "march_monster", change: static wolves => (wolves.level, wolves.value) = (3, 900)),
+        Page("field_monster_attack", Lair, "march_monster", change: static lair => (lair.level, lair.value) = (1, 120)),
     ];
 
-    private static FIELD_OBJECT_INFO Monster(int level, int wounds) => new()
-        { field_object_uid = 30, object_code = FieldObjectCode.FirstMonster + level, level = level, value = wounds,
-            location = new() { empire_code = 1, tile_x = 214, tile_y = 501 }, state = 1 };
+    private static readonly (int X, int Y) s_home = (257, 500);
 
-    private static FIELD_OBJECT_INFO Worked
+    private static FIELD_OBJECT_INFO Tile(int thing) => GameFieldManager.Instance!.GetFieldObject(FieldSample.Uid(thing))!.FieldTile;
+
+    private static GamePage Page(string name, int thing, string action, Action<Robot>? act = null, Action<DataManager>? prepare = null,
+        Action<FIELD_OBJECT_INFO>? change = null) => new(name, "field", r =>
     {
-        get
-        {
-            var site = Field;
-            ulong now = DataManager.instance!.GetDBTimestamp();
-            (site.state, site.occupied_start_datetime, site.occupied_end_datetime, site.occupy_dominion_info) =
-                (2, now - 2750, now + 4686, new() { uid = 7, name = SampleLords.Player, power = 1_284_300, face_code = Town.LordFace });
-            return site;
-        }
-    }
+        FieldSample.Fill();
+        SampleGame.GrantAbilities();
+        r.Step(90);
+        var me = DataManager.instance!;
+        var map = GameFieldManager.Instance!;
+        if (Tile(thing).occupy_dominion_info is { uid: not 0 } lord)
+            (lord.power, lord.face_code, lord.guild_name) = thing == Foe ? (SampleLords.Foe.power, SampleLords.Foe.face_code, "Iron Hand")
+                : (SampleLords.PowerOf("Ysolde"), 50200006, me.mMyGuild.name);
+        change?.Invoke(Tile(thing));
+        SampleGame.Receive(new UPDATE_FIELD_OBJECT_NOTI { field_obejct = Tile(thing) });
+        map.PointOut(map.GetFieldObject(FieldSample.Uid(thing))!);
+        r.Step(60);
+        Press(r, action);
+        r.Step(30);
+        act?.Invoke(r);
+        r.Step(40);
+    }, me =>
+    {
+        Grow(me);
+        FieldSample.Settle(me, s_home.X, s_home.Y);
+        prepare?.Invoke(me);
+    });
+
+    /// <summary>Presses the button of the ring that has this icon.</summary>
+    private static void Press(Robot robot, string icon) => robot.Tap(robot.WaitFor("Panel_popUpEmptyTile(Clone)/mMenu").Children
+        .First(slot => slot.Active && slot.Find("icon")?.Get<WorldSprite>()?.PictureName == icon));
 
     private static MARCH_INFO March() => new()
     {
@@ -74,56 +107,7 @@ public sealed class Marches : IPageSet
             new() { troop_code = (uint)TroopCode.Make(4, 1), amount = 60 }],
     };
 
-    private static T Find<T>() where T : class => Game.Stage.FindFirst<T>()!;
-
-    private static FieldPage March(string name, FIELD_OBJECT_INFO tile, MARCH_TYPE type, Action<DataManager>? prepare = null) =>
-        new(name, "Panel_March", _ => Find<Panel_March>().SetTileInfo(tile, type, 0, 0, false), prepare);
-
-    internal static FIELD_OBJECT_INFO Castle => new()
-    {
-        field_object_uid = 9, object_code = FieldObjectCode.Castle, level = 9, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
-        occupy_dominion_info =
-            new() { uid = 9, name = "Grimwald", power = SampleLords.Foe.power, face_code = 50200021, guild_uid = 2, guild_tag = "IRN",
-                guild_name = "Iron Hand" },
-    };
-
-    private static FIELD_OBJECT_INFO Friend => new()
-    {
-        field_object_uid = 8, object_code = FieldObjectCode.Castle, level = 14, location = new() { empire_code = 1, tile_x = 233, tile_y = 471 }, state = 1,
-        occupy_dominion_info =
-            new() { uid = 8, name = "Ysolde", power = SampleLords.PowerOf("Ysolde"), face_code = 50200006, guild_uid = 5, guild_tag = "OAK",
-                guild_name = "Oakhearts" },
-    };
-
-    internal static FIELD_OBJECT_INFO Field => new()
-    {
-        field_object_uid = 20, object_code = FieldObjectCode.FirstResource, level = 3, value = 9000, max_value = 144_600,
-        location = new() { empire_code = 1, tile_x = 220, tile_y = 475 }, state = 1,
-    };
-}
-
-/// <summary>A screen of the world map over the sample castle, with troops and heroes at home.</summary>
-/// <param name="fill">Tells the screen what it is about, before it starts.</param>
-internal sealed class FieldPage(string name, string panel, Action<Robot> fill, Action<DataManager>? prepare = null, Action<Robot>? act = null) : IPage
-{
-    public string Name => name;
-
-    public void Show(Stage stage)
-    {
-        var me = SampleGame.Start(stage, "dominion", static table => File.ReadAllBytes($"artifacts/content/tables/{table}.json"));
-        (prepare ?? Grow)(me);
-    }
-
-    public void Act(Robot robot)
-    {
-        SampleGame.GrantAbilities();
-        if (panel.Length > 0) PopUpManager.CreatePopUp(panel, true, 1);
-        fill(robot);
-        robot.Step(5);
-        act?.Invoke(robot);
-        robot.Step(40);
-    }
-
+    /// <summary>Troops, heroes and a guild at home.</summary>
     internal static void Grow(DataManager me)
     {
         (me.mEnergy, me.mMaxEnergy, me.mLastEnergyCheckDateTime) = (31, 100, me.GetDBTimestamp() - 300);

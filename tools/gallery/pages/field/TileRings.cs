@@ -32,7 +32,7 @@ public sealed class TileRings : IPage
             for (int i = -1; i < 1; i++) Put($"ground_1_{half}", i * 20.48f, -9, "LevelBackGround");
         for (int i = 0; i < 10; i++) Put($"copse_{1 + i * 3 % 11}", -11 + i % 5 * 5.6f, i < 5 ? 0.7f : -5.6f, "LevelBackGround");
         var me = DataManager.instance!;
-        FieldPage.Grow(me);
+        Marches.Grow(me);
         me.mMyGuild = new() { guild_uid = 5 };
         DOMINION_BRIEF_INFO mine = new() { uid = me.mUID, name = SampleLords.Player }, friend = new() { uid = 8, name = "Ysolde", guild_uid = 5 },
             foe = new() { uid = 9, name = "Grimwald", guild_uid = 2 };

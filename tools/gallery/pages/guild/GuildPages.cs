@@ -43,7 +43,7 @@ public sealed class GuildPages : IPageSet
         Own("guild_war_join", r => { SampleGame.GrantAbilities(); War(r); r.Step(10); r.Tap("_goJoinRally"); }, me =>
         {
             var guild = me.mMyGuild;
-            FieldPage.Grow(me);
+            Marches.Grow(me);
             (me.mMyGuild, me.mMylocation) = (guild, Place(0));
         }),
         Own("guild_war_details", r => { War(r); r.Step(10); r.Tap("_btnInfomation"); }),
