@@ -19,6 +19,8 @@ public sealed class FieldKingdomObject : Component
     Action? eventMonsterDie;
     Relation relation = Relation.other;
     bool wanted = true;
+    /// <summary>Where its name stands while nobody marches there.</summary>
+    Vector3 nameplace;
 
     public OBJECT_TYPE obj_type { get; set; }
     public FIELD_OBJECT_INFO FieldTile { get; private set; } = new();
@@ -50,6 +52,7 @@ public sealed class FieldKingdomObject : Component
     protected override void OnWake()
     {
         kingdomLevel = _label?.Get<ObjectLevel>();
+        nameplace = _label?.LocalPosition ?? default;
         look = Node.Get<ISceneryLook>();
         _figure?.Completed += OnClipEnd;
     }
@@ -81,13 +84,17 @@ public sealed class FieldKingdomObject : Component
         if (_label == null || kingdomLevel == null || !wanted || brief && obj_type != OBJECT_TYPE.RESOURCE) return null;
         float scale = _label.LocalScale.X, words = brief ? 0 : kingdomLevel.GetLength(),
             before = obj_type switch { OBJECT_TYPE.MONSTER => 0, OBJECT_TYPE.KINGDOM => emblem, _ => brief ? number / 2 : number };
-        var p = _label.Position;
+        var p = Node.Position + nameplace;
         return new(p.X - (words / 2 + before) * scale, p.Y - height / 2 * scale, (words + before + (brief ? number / 2 : 0)) * scale, height * scale);
     }
 
-    internal void Name(bool shown, bool brief)
+    /// <param name="aside">How far it makes way for somebody; it glides there.</param>
+    internal void Name(bool shown, bool brief, Vector2 aside)
     {
+        const float speed = 2.5f;
         if (_label == null) return;
+        var way = nameplace + new Vector3(aside, 0) - _label.LocalPosition;
+        if (way != default) _label.LocalPosition += way * (_label.Active ? MathF.Min(1, speed * Stage.Clock.Delta / way.Length()) : 1);
         if (_label.Active != shown) _label.Active = shown;
         if (shown) (kingdomLevel as KingdomLevel)?.Shorten(brief);
     }

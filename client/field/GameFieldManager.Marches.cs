@@ -46,9 +46,15 @@ public sealed partial class GameFieldManager
         else
         {
             known.Outcome = march;
-            known.Delay ??= StartRoutine(coDelayUpdate(known));
+            if (known.Delay != null) return;
+            known.PeaceAt = Stage.Clock.Time + AttackSeconds;
+            known.Delay = StartRoutine(coDelayUpdate(known));
         }
     }
+
+    /// <summary>How many seconds longer the troops of a march are seen fighting, though they have been told to turn home; 0 when none do.</summary>
+    public float FightLeft(ulong march) =>
+        mDicMarchInfo.GetValueOrDefault(march) is { Delay: not null, PeaceAt: var end } ? MathF.Max(0, (float)(end - Stage.Clock.Time)) : 0;
 
     /// <summary>The troops have just reached somebody they can fight: that is shown before what came of it.</summary>
     bool Strikes(MarchInfomation known, MARCH_INFO next) =>
@@ -77,6 +83,7 @@ public sealed partial class GameFieldManager
     {
         yield return Wait.Seconds(AttackSeconds);
         Redraw(known, known.Outcome!);
+        Stage.Refresh();
     }
 
     void Redraw(MarchInfomation known, MARCH_INFO march)

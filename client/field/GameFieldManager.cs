@@ -19,11 +19,12 @@ public sealed partial class GameFieldManager : Component
     [FromTemplate] LandSprite[] _chunks = null!, _halves = null!;
 
     FieldScenery scenery = null!;
-    MapNames names = null!;
     int mSizeY;
 
     /// <summary>The map while its scene is played.</summary>
     public static GameFieldManager? Instance => instance.OrNone();
+
+    internal MapNames Names { get; private set; } = null!;
 
     static DataManager Me => DataManager.instance!;
     static LOCATION_INFO Home => Me.mMylocation ?? new();
@@ -41,7 +42,7 @@ public sealed partial class GameFieldManager : Component
     {
         instance = this;
         mSizeY = mTileMap.Height;
-        (scenery, names) = (new(this), new(this));
+        (scenery, Names) = (new(this), new(this));
         foreach (var ground in (LandSprite[])[.. _chunks, .. _halves]) ground.Light = Countryside.Light;
     }
 
@@ -71,7 +72,7 @@ public sealed partial class GameFieldManager : Component
     protected override void OnRefresh()
     {
         foreach (var shown in mListKingdom) shown.FollowRelation();
-        names.Refresh();
+        Names.Refresh();
     }
 
     /// <summary>Another section in the middle: its surroundings are laid, and the server is asked what stands there.</summary>
@@ -98,7 +99,7 @@ public sealed partial class GameFieldManager : Component
             shown.ScaleLabel(letters);
             shown.SetActive(shown.Reaches(view));
         }
-        names.Arrange(_mainCamera);
+        Names.Arrange(_mainCamera);
     }
 
     void AddFieldUI()

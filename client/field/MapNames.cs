@@ -1,8 +1,8 @@
 namespace Tavrin;
 
 /// <summary>
-/// Keeps the names on the map apart: where two would run into each other, into a fight or into a bar of the screen, the less
-/// important one is cut to its level or goes.
+/// Keeps the names on the map apart: where two would run into each other or into a bar of the screen, the less important one is
+/// cut to its level or goes. For troops that march or fight there a name steps aside.
 /// </summary>
 sealed class MapNames(GameFieldManager map)
 {
@@ -12,32 +12,53 @@ sealed class MapNames(GameFieldManager map)
     /// <summary>What lies in the narrow gap between a bar and the window's upper edge is not seen either.</summary>
     const float Edge = 0.6f;
 
+    /// <summary>Where a name looks for a place beside those who march over it, the nearest first.</summary>
+    static readonly Vector2[] steps = [default, new(0, -0.4f), new(-0.6f, 0), new(0.6f, 0), new(-0.6f, -0.4f), new(0.6f, -0.4f), new(0, -0.8f)];
+
     readonly List<Rect> taken = [];
     readonly List<FieldKingdomObject> shown = [];
-    List<Rect> bars = [];
+    readonly List<MarchTroops> marching = [];
+
+    /// <summary>What lies over the map on the screen.</summary>
+    public List<Rect> Bars { get; private set; } = [];
 
     /// <summary>Bars may have come or gone.</summary>
-    public void Refresh() => bars = UIManager.instance?.Covered() ?? [];
+    public void Refresh() => Bars = UIManager.instance?.Covered() ?? [];
+
+    /// <summary>Whether a part of the screen holds no name, no fight, and nothing that stands on the map.</summary>
+    public bool IsClear(Rect part, Camera camera)
+    {
+        // Towers and trees at the edge of a picture may be hidden.
+        const float body = 0.55f;
+        var box = OnMap(part, camera);
+        for (int i = Bars.Count; i < taken.Count; i++) if (taken[i].Overlaps(box)) return false;
+        foreach (var thing in shown)
+            if (thing.Picture is var p && box.Overlaps(new(p.Centre.X - p.Size.X * body / 2, p.Min.Y, p.Size.X * body, p.Size.Y))) return false;
+        return !IsTrodden(box);
+    }
+
+    static Rect OnMap(Rect part, Camera camera)
+    {
+        Vector3 low = camera.ScreenToPlane(new(part.X, part.Y)), high = camera.ScreenToPlane(new(part.Right, part.Top));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
 
     public void Arrange(Camera camera)
     {
         if (FreeView.IsCovered)
         {
-            foreach (var thing in map.mListKingdom) if (thing.Node.Active) thing.Name(false, false);
+            foreach (var thing in map.mListKingdom) if (thing.Node.Active) thing.Name(false, false, default);
             return;
         }
         taken.Clear();
-        foreach (var bar in bars)
-        {
-            Vector3 low = camera.ScreenToPlane(new(bar.X, bar.Y)), high = camera.ScreenToPlane(new(bar.Right, bar.Top));
-            taken.Add(new(low.X, low.Y, high.X - low.X, high.Y - low.Y));
-        }
+        foreach (var bar in Bars) taken.Add(OnMap(bar, camera));
         // Half a line of letters below the window's upper edge belongs to nothing in sight.
         var window = map.Stage.Canvas.Window;
         Vector3 left = camera.ScreenToPlane(new(window.X, window.Top)), right = camera.ScreenToPlane(new(window.Right, window.Top));
         taken.Add(new(left.X, left.Y - Gap, right.X - left.X, 1));
         // Letters across swords, or across a castle that is carried over them, can't be read.
-        foreach (var march in map.mDicMarchInfo.Values) if (march.Troops?.Battle is { } battle) taken.Add(battle);
+        marching.Clear();
+        foreach (var march in map.mDicMarchInfo.Values) if (march.Troops is { IsShown: true } troops) marching.Add(troops);
         if (map.kingdomMove is { } carried) taken.Add(carried.Box);
         shown.Clear();
         foreach (var thing in map.mListKingdom) if (thing.Node.Active) shown.Add(thing);
@@ -45,9 +66,8 @@ sealed class MapNames(GameFieldManager map)
         shown.Sort(static (a, b) => a.Importance != b.Importance ? b.Importance.CompareTo(a.Importance) : a.Uid.CompareTo(b.Uid));
         foreach (var thing in shown)
         {
-            if (IsBehindBar(thing)) thing.Name(false, false);
-            else if (Place(thing.NameBox(false))) thing.Name(true, false);
-            else thing.Name(Place(thing.NameBox(true)), true);
+            if (IsBehindBar(thing)) thing.Name(false, false, default);
+            else if (!Place(thing, false)) Place(thing, true);
         }
     }
 
@@ -55,18 +75,48 @@ sealed class MapNames(GameFieldManager map)
     bool IsBehindBar(FieldKingdomObject thing)
     {
         var heart = thing.Heart;
-        for (int i = 0; i < bars.Count; i++)
+        for (int i = 0; i < Bars.Count; i++)
             if (taken[i] is var bar && heart.X > bar.X && heart.X < bar.Right && heart.Y > bar.Y && heart.Y < bar.Top + Edge) return true;
         return false;
     }
 
-    bool Place(Rect? name)
+    /// <param name="brief">Only the level; where there is no room for that either, nothing.</param>
+    bool Place(FieldKingdomObject thing, bool brief)
     {
-        if (name is not { } box) return false;
-        var free = new Rect(box.X - Gap, box.Y, box.Width + 2 * Gap, box.Height);
+        if (thing.NameBox(brief) is { } box && IsFree(box))
+        {
+            foreach (var step in steps)
+            {
+                var aside = box with { X = box.X + step.X, Y = box.Y + step.Y };
+                if (IsTrodden(aside) || step != default && !IsFree(aside)) continue;
+                return Show(aside, step);
+            }
+            // Whose castle it is can always be read.
+            if (thing.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) return Show(box, default);
+        }
+        if (brief) thing.Name(false, true, default);
+        return false;
+
+        bool Show(Rect place, Vector2 step)
+        {
+            taken.Add(place);
+            thing.Name(true, brief, step);
+            return true;
+        }
+    }
+
+    bool IsFree(Rect name)
+    {
+        var wide = new Rect(name.X - Gap, name.Y, name.Width + 2 * Gap, name.Height);
         foreach (var other in taken)
-            if (free.Overlaps(other)) return false;
-        taken.Add(box);
+            if (wide.Overlaps(other)) return false;
         return true;
+    }
+
+    bool IsTrodden(Rect name)
+    {
+        foreach (var troops in marching)
+            if (troops.IsOn(name)) return true;
+        return false;
     }
 }

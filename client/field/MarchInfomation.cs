@@ -8,6 +8,8 @@ public sealed class MarchInfomation
     public MARCH_INFO? Outcome;
     /// <summary>Waits for the blows to end before the march is drawn anew.</summary>
     public Routine? Delay;
+    /// <summary>When they end, by the game's own clock.</summary>
+    public double PeaceAt;
 
     /// <summary>The troops on their way, also while nobody sees them.</summary>
     public MarchTroops? Troops { get => field.OrNone(); set; }

@@ -25,13 +25,30 @@ public sealed class MarchTroops : Component
 
     /// <summary>How far the figures had come when they were last put down; nobody sees a smaller step than this.</summary>
     float shown = float.NaN;
+    /// <summary>Around all of them.</summary>
+    Rect crowd;
     const float Least = 0.004f;
 
     /// <summary>The first of the troops; the camera can follow them.</summary>
     public Vector3 Place { get; private set; }
 
     /// <summary>Where its troops fight, while they are seen at it.</summary>
-    internal Rect? Battle => clash.ActiveInTree ? new(clash.LocalPosition.X - 1.7f, clash.LocalPosition.Y - 1, 3.4f, 2.4f) : null;
+    Rect? Battle => clash.ActiveInTree ? new(clash.LocalPosition.X - 1.7f, clash.LocalPosition.Y - 1, 3.4f, 2.4f) : null;
+
+    /// <summary>Somebody looks at its troops.</summary>
+    internal bool IsShown => group.Active;
+
+    /// <summary>Whether its troops walk or fight on a part of the map.</summary>
+    internal bool IsOn(in Rect part)
+    {
+        if (Battle is { } battle) return battle.Overlaps(part);
+        if (!crowd.Overlaps(part)) return false;
+        foreach (var figure in figures)
+            if (figure.Node.Active && BodyAt(figure.Node.LocalPosition).Overlaps(part)) return true;
+        return false;
+    }
+
+    static Rect BodyAt(Vector3 place) => new(place.X - 0.25f, place.Y, 0.5f, 0.7f);
 
     static double Now => DataManager.instance!.ServerTime;
 
@@ -92,17 +109,21 @@ public sealed class MarchTroops : Component
         if (group.Active != seen) group.Active = seen;
         if (!seen || MathF.Abs(gone - shown) < Least) return;
         shown = gone;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var figure in figures)
         {
             if (figure.bAttack) continue;
             // Each follows the way itself, so that the column bends with it.
             float own = gone - figure.Rank.X;
             var (place, direction) = route.At(MathF.Max(0, own));
-            figure.Stand(place + Aside(direction, figure.Rank.Y));
+            var stands = place + Aside(direction, figure.Rank.Y);
+            (low, high) = (Vector2.Min(low, stands), Vector2.Max(high, stands));
+            figure.Stand(stands);
             figure.Move(MarchRoute.DirectionOf(direction));
             // Troops come into sight one by one as they leave.
             if (figure.Node.Active != own >= 0) figure.Node.Active = own >= 0;
         }
+        crowd = new(low.X - 1, low.Y - 1, high.X - low.X + 2, high.Y - low.Y + 2);
         dust.LocalPosition = MgrTroops.Depth(route.At(gone - figures[^1].Rank.X).Place);
     }
 

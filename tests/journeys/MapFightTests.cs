@@ -91,12 +91,14 @@ public class MapFightTests
         journey.TakePicture("fight seen late");
         // Nine have come, and five stand against them.
         Assert.Equal(9 + Formation.Guards.Length, Figures());
+        Assert.Equal(Game.Text("march_fights"), journey.Robot.Read("UIFieldTask(Clone)/_lblLocation"));
         var castle = Map.GetFieldObject(enemy.Uid)!.Node.Position;
         Assert.All(journey.Stage.FindAll<MgrTroops>(), figure => Assert.True(figure.Node.Position.X < castle.X && figure.Node.Position.Y < castle.Y + 1.5f,
             "they fight before the gate"));
         journey.WaitFor("the way home", () => Map.mDicMarchInfo.Values.Single() is { State: MARCH_STATE.MARCH_STATE_RETURN, Troops: not null });
         Run(journey, 3);
         journey.TakePicture("fight lost");
+        Assert.Equal(Game.Text("1171"), journey.Robot.Read("UIFieldTask(Clone)/_lblLocation"));
         Assert.Equal(1, Figures());
         // The view goes along.
         Assert.NotNull(journey.Stage.FindFirst<Panel_popUpEmptyTile>());

@@ -47,7 +47,7 @@ public static class FreeView
     /// <returns>The middle of its view, and half its height.</returns>
     public static (Vector2 Middle, float Half) Frame(in Bounds thing, in Rect part)
     {
-        const float room = 1.12f, nearest = 2.5f, farthest = 8;
+        const float room = 1.12f, nearest = 2.5f, farthest = 11;
         float half = Canvas.Height / 2 * room * MathF.Max(thing.Size.X / MathF.Max(1, part.Width), thing.Size.Y / MathF.Max(1, part.Height));
         half = Math.Clamp(half, nearest, farthest);
         var aside = part.Centre - new Vector2(Canvas.Width, Canvas.Height) / 2;

@@ -50,6 +50,13 @@ public sealed class UIFieldTask : UI_Base, ITask
         _goBtnCallBack.Active = State == MARCH_STATE.MARCH_STATE_WORK;
         _goBtnInstantGo.Active = State == MARCH_STATE.MARCH_STATE_IN_RALLY && march.start_dominion_info?.uid == DataManager.instance?.mUID;
         _goIconWithHero.Active = march.with_hero == 1;
+        if (Map?.FightLeft(march.march_uid) is > 0 and var left)
+        {
+            // Their way home begins in the picture when the last blow has fallen.
+            (_sprWorkState.SpriteName, _lblLocation.Text) = (IconOf(Type), Game.Text("march_fights"));
+            (_lblTime.Text, _barTask.Value) = (Common.ConvertSecToTimeString3((long)MathF.Ceiling(left)), 1 - left / GameFieldManager.AttackSeconds);
+            return;
+        }
         _sprWorkState.SpriteName = IconOf(march);
         _lblLocation.Text = Describe();
         if (State == MARCH_STATE.MARCH_STATE_WORK && Type == MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS)
@@ -68,15 +75,17 @@ public sealed class UIFieldTask : UI_Base, ITask
         MARCH_STATE.MARCH_STATE_RETURN => "march_return",
         MARCH_STATE.MARCH_STATE_TO_RALLY or MARCH_STATE.MARCH_STATE_IN_RALLY => "march_rally",
         MARCH_STATE.MARCH_STATE_WORK when march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS => "march_station",
-        _ => (MARCH_TYPE)march.march_type switch
-        {
-            MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES => "march_gathering",
-            MARCH_TYPE.MARCH_TYPE_MONSTER => "march_monster",
-            MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS => "march_support",
-            MARCH_TYPE.MARCH_TYPE_TRANSPORT => "march_transport",
-            MARCH_TYPE.MARCH_TYPE_SPY => "march_spy",
-            _ => "march_attack",
-        },
+        _ => IconOf((MARCH_TYPE)march.march_type),
+    };
+
+    static string IconOf(MARCH_TYPE errand) => errand switch
+    {
+        MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES => "march_gathering",
+        MARCH_TYPE.MARCH_TYPE_MONSTER => "march_monster",
+        MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS => "march_support",
+        MARCH_TYPE.MARCH_TYPE_TRANSPORT => "march_transport",
+        MARCH_TYPE.MARCH_TYPE_SPY => "march_spy",
+        _ => "march_attack",
     };
 
     string Describe() => State switch

@@ -10,6 +10,8 @@ public sealed class Panel_KingdomMove : Panel_Base
     const float Step = 80;
     const int Carts = ItemCode.AdvancedTeleport;
 
+    static readonly Colour refused = new(1, 0.7f, 0.66f);
+
     [FromTemplate] WorldSprite _sprKingdom = null!, shadow = null!;
     [FromTemplate] WorldSprite[] tiles = null!;
     [FromTemplate] WorldSprite btnUse = null!, btnBuy = null!;
@@ -145,6 +147,8 @@ public sealed class Panel_KingdomMove : Panel_Base
         (_targetLocationInfo.tile_x, _targetLocationInfo.tile_y) = (x, y);
         _not_move = !map.CanHoldCastle(_targetLocationInfo);
         btnUse.Grey = btnBuy.Grey = _not_move ? 1 : 0;
+        // The cell behind it is hardly seen.
+        _sprKingdom.Colour = _not_move ? refused : Colour.White;
         foreach (var (i, cell) in MapCell.Of(x, y).Footprint(FieldObjectCode.Castle).Index())
             tiles[i].PictureName = map.IsFreeForCastle(cell) ? "move_green" : "move_red.png";
     }
