@@ -70,7 +70,7 @@ public class MailJourneyTests
         robot.Tap("_toggleCheck");
         robot.Tap("btnConfirm");
         journey.WaitFor("two names", () => journey.Stage.FindAll<UIMailRecipient>().Count == 2);
-        robot.Type("_inputSubject", "The bone lair");
+        robot.Type("_inputSubject", "The Bone Lair");
         robot.Type("_inputContents", "At dawn. [ff0000]Hush.");
 
         // One has taken another name meanwhile.
@@ -88,7 +88,7 @@ public class MailJourneyTests
         robot.Tap("_btnSendMail");
         journey.WaitFor("an empty form", () => journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value == "");
         foreach (var lord in (OtherLord[])[friend, found])
-            Assert.Equal("The bone lair", Assert.Single(lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
+            Assert.Equal("The Bone Lair", Assert.Single(lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
 
         Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Re: [b]", content = "Agreed" }).err);
         journey.WaitFor("the reply", () => Me.mNumMailInfo.num[0] == 1);

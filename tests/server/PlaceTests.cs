@@ -15,7 +15,7 @@ public class PlaceTests
         using var player = await town.Enter("one");
         var place = new LOCATION_INFO { empire_code = 2, tile_x = 511, tile_y = 1023 };
         Assert.Empty((await List(player)).bookmarks!);
-        var one = (await Add("Bone lair", place)).bookmark!;
+        var one = (await Add("Bone Lair", place)).bookmark!;
         var other = (await Add("Berta", place)).bookmark!;
         Assert.Equal((int)ERRCODE.FAIL_TOO_SHORT, (await Add("  ", place)).err);
         Assert.Equal((int)ERRCODE.FAIL_NO_CONTINENT, (await Add("Nowhere", new() { empire_code = 1, tile_x = 512 })).err);

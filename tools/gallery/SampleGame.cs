@@ -104,7 +104,7 @@ public static class SampleGame
         me.mNumGuildInfo.num[0] = 1;
         me.mRecommendQuest = new() { quest_uid = 1, quest_code = CastleQuest(12) };
         me.mContinentChannelUID = 1;
-        Say(me, 1, ("Berta", "Who comes along against the bone lair?"), ("Rowan", "I send forty archers."), ("Berta", "Good. We march at eight."));
+        Say(me, 1, ("Berta", "Who's coming to the Bone Lair?"), ("Rowan", "I'm sending forty archers."), ("Berta", "Good. We march at eight."));
         SampleHeroes.Fill(me);
     }
 

@@ -23,7 +23,7 @@ public sealed class Panel_ChattingPopup : Panel_Base
         Add(Game.Text("95"), "yellow user", () => PopUpManager.CreatePushBackPopUp("Panel_Castle", true)?.Get<Panel_Castle>()?.SetTileInfo(from.uid));
         Add(Game.Text("1362"), "yellow chart", () => Stage.Clipboard.Text = line.msg);
         foreach (var (word, place) in Places(line.msg).Take(MostPlaces))
-            Add(word, "yellow search", () =>
+            Add(Game.Text("chat_go_to", word), "yellow search", () =>
             {
                 PopUpManager.CloseAllPopUp();
                 GameManagerContainer.GoLocation(place);

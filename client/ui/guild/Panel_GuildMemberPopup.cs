@@ -24,7 +24,7 @@ public sealed class Panel_GuildMemberPopup : Panel_Base
         (this.eventProfile, this.eventMail, this.eventRankUp, this.eventRankDown, this.eventFire, this.eventAddFriend) =
             (eventProfile, eventMail, eventRankUp, eventRankDown, eventFire, eventAddFriend);
         _lblTitle.Text = Tags.Escape(member.name);
-        (_sprRank.SpriteName, _lblRank.Text) = ($"g_grank{rank}", Game.Text($"guild_rank_{rank}"));
+        (_sprRank.SpriteName, _lblRank.Text) = ($"g_grank{rank}", Game.Text($"guild_one_{rank}"));
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(member.face_code);
         _texCastle.MainTexture = Common.GetFieldTexture(FieldObjectCode.Castle, member.level);
         _lblPower.Text = Common.ConvertCommaNumber(member.power);

@@ -13,7 +13,7 @@ public sealed class Panel_QuestEventDesc : Component
         Node.Active = contest != null;
         if (contest == null) return;
         _lblPoints.Text = string.Join('\n', (contest.event_points ?? []).Select(static way =>
-            $"{Game.Text(ScriptManager.GetEventType(way.point_code)?.Text("name_code") ?? "")} = {way.point}"));
+            Game.Text("event_earns", Game.Text(ScriptManager.GetEventType(way.point_code)?.Text("name_code") ?? ""), way.point)));
         List<Reward> rewards =
         [
             .. (contest.event_point_rewards ?? []).Select(static l => new Reward(Game.Text("event_level", l.level), l.rewards ?? [])),

@@ -30,7 +30,7 @@ public sealed class Panel_March : Panel_Troops
     {
         base.OnStart();
         withHero = DataManager.instance is { isHeroInDominion: true, mMyParty.Count: > 0 } && !Gathers;
-        _lblTitle.Text = Game.Text(Gathers ? "1478" : _isRally ? "1482" : "832");
+        _lblTitle.Text = Game.Text(Gathers ? "1478" : _joinRallyUID != 0 ? "rally_join" : _isRally ? "1482" : "832");
         emblemLeft.SpriteName = emblemRight.SpriteName = Gathers ? "march_gathering" : _isRally ? "march_rally" : "march_attack";
         if (Gathers) (chooser.Scene, chooser.Wanted) = ("ground_work", SoldiersToEmpty);
         if (_joinRallyUID != 0) AskForRoom(static leader => leader.value);

@@ -80,9 +80,9 @@ public sealed class ChatPages : IPageSet
         foreach (var (who, text) in ((DOMINION_BRIEF_INFO, string)[])
         [
             (s_rowan, "Good morning from the marsh."),
-            (s_berta, "Who comes along against the bone lair? It lies at 120:300 and has not been touched since the spring, "
-                + "so there must be a good deal in it by now. Bring ladders and something to eat."),
-            (s_me, "I send forty archers."), (s_rowan, "Count me in."), (s_berta, "Good. At 120:300 then, at eight."),
+            (s_berta, "Who's coming to the Bone Lair? It's at 120:300 and hasn't been touched since spring, "
+                + "so there must be plenty in it by now. Bring ladders and something to eat."),
+            (s_me, "I'm sending forty archers."), (s_rowan, "Count me in."), (s_berta, "Good. At 120:300 then, at eight."),
         ]) lines.Insert(0, new() { from_dominion = who, msg = text, time = now - 4000 + (ulong)lines.Count * 700 });
     });
 }

@@ -20,7 +20,7 @@ public sealed class Dialogs : IPageSet
         Page("needpassword", d => d.SetEnterRoom("Quiet corner", MessageType.NEED_PASSWORD, null)),
         Page("itemget", d => d.SetClaim(Text("936"), Hammer, 2)),
         Page("dominionrename", d => d.SetDominionRename(500, null), "_inputDominionRename", "Roderic the Patient"),
-        Page("rename", d => d.SetRename(Text("1164"), "Bone lair", null), "_inputRename", "Bones, many"),
+        Page("rename", d => d.SetRename(Text("1164"), "Bone Lair", null), "_inputRename", "Bones by the brook"),
         Page("itemuse", d => d.SetItemUse(Text("1524"), Text("1525"), Rules.ItemCode.DailyBonusRefresh, null)),
         Page("review", d => d.SetReview(Text("1812"), null, null, null)),
         Page("qa", d => d.SetQA(Text("1813"), null, null)),

@@ -246,9 +246,9 @@ public sealed class GuildPages : IPageSet
 
     private static IEnumerable<CHAT_INFO> Posts() => new (int, string)[]
     {
-        (3, "Welcome, everybody!"), (1, "I have forty archers to spare until Sunday. Whoever needs them, call."),
+        (3, "Welcome, everybody!"), (1, "I have forty archers to spare until Sunday. If you need them, just call."),
         (0, "Thank you for last night. The wall still stands, and so does the cellar."),
-        (2, "Who comes along against the bone lair? We march at eight, and we come home before the soup is cold.\nBring siege engines.\nBring soup."),
+        (2, "Who's coming to the Bone Lair? We march at eight, and we'll be home before the soup gets cold.\nBring siege engines.\nBring soup."),
     }.Select((p, i) => new CHAT_INFO { from_dominion = Lord(p.Item1), msg = p.Item2, time = Now - (ulong)(40000 - i * 9000) });
 
     private static IEnumerable<GUILD_GIFT_INFO> Gifts() => Enumerable.Range(0, 8).Select(i => new GUILD_GIFT_INFO

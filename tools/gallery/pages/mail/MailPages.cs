@@ -87,9 +87,9 @@ public sealed class MailPages : IPageSet
             r.Tap("TAB_COMPOSE");
             r.Step(3);
             r.Stage.FindFirst<UIMailCompose>()!.SetRecipients(["Berta", "Rowan", "Ysolde of the Marsh", "Vesna", "Old Tom", "Emrys", "Lady Annis"]);
-            r.Type("_inputSubject", "The bone lair");
+            r.Type("_inputSubject", "The Bone Lair");
             r.Type("_inputContents", "We march at eight, before the mist lifts. Bring ladders, rope and something to eat: the last time we sat "
-                + "there until noon. Rowan takes the left bank with his archers, the others follow my banner. Whoever finds the golden spoon keeps it.");
+                + "there until noon. Rowan takes the left bank with his archers, the others follow my banner. Whoever finds the golden spoon gets to keep it.");
         }),
         Screen("mail_search", r =>
         {
@@ -196,7 +196,7 @@ public sealed class MailPages : IPageSet
         Brief(MAIL_TYPE.MAIL_TYPE_SPY, 1),
     ];
 
-    private static List<MAIL_BRIEF_INFO> Letters => [Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "The bone lair"),
+    private static List<MAIL_BRIEF_INFO> Letters => [Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "The Bone Lair"),
         Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Thank you for the archers", 5), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Sunday", 6),
         Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Three carts of iron", 1), Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Grimwald is awake", 2),
         Brief(MAIL_TYPE.MAIL_TYPE_NORMAL, 0, "Soup recipe", 3)];
