@@ -100,7 +100,7 @@ public class ChatJourneyTests
         journey.WaitFor("one friend less", () => robot.Read("_lblNumFriend") == "0/1");
         robot.Tap("said0");
         robot.Step(40);
-        robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == "120:300").Node);
+        robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == "Go to 120:300").Node);
         journey.WaitFor("the place on the map", () => GameFieldManager.Instance is { mCurrentX: 120 or 121, mCurrentY: 300 });
     }
 
