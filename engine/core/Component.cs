@@ -70,6 +70,7 @@ public abstract partial class Component
     {
         Node = node;
         Hooks = s_hooks.GetOrAdd(GetType(), FindHooks);
+        Stage.Count(this, 1);
     }
 
     private static Hook FindHooks(Type type)
@@ -156,6 +157,7 @@ public abstract partial class Component
         StopAllRoutines();
         if (_awake) Stage.Guard(this, static c => c.OnDestroy());
         Destroyed = true;
+        Stage.Count(this, -1);
         if (Ended is { } ended) Stage.Guard(this, ended);
     }
 }

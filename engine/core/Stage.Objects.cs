@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -7,6 +8,7 @@ public sealed partial class Stage
 {
     private readonly List<Node> _roots = [];
     private readonly ConcurrentQueue<Action> _posted = new();
+    private readonly Dictionary<Type, int> _kinds = [];
 
     public IReadOnlyList<Node> Roots => _roots;
 
@@ -75,9 +77,14 @@ public sealed partial class Stage
         return found;
     }
 
+    /// <summary>Keeps count of the components of each type.</summary>
+    internal void Count(Component c, int more) => CollectionsMarshal.GetValueRefOrAddDefault(_kinds, c.GetType(), out _) += more;
+
     /// <summary>The first component of a type (or interface) on a shown object.</summary>
     public T? FindFirst<T>() where T : class
     {
+        // Many ask in every frame for something that is seldom there.
+        if (typeof(T).IsSealed && _kinds.GetValueOrDefault(typeof(T)) == 0) return null;
         foreach (var r in _roots) if (r.GetInChildren<T>() is { } found) return found;
         return null;
     }

@@ -7,8 +7,30 @@ public sealed class LineStrip : PictureRenderer
     private const int ColourSteps = 16;
     private readonly List<Vector3> _points = [];
 
+    /// <summary>The line's two edges at a point, and how much of it lies before.</summary>
+    private readonly record struct Rib(Vector2 Left, Vector2 Right, float Part)
+    {
+        public static Rib Lerp(in Rib a, in Rib b, float t) =>
+            new(Vector2.Lerp(a.Left, b.Left, t), Vector2.Lerp(a.Right, b.Right, t), Ease.Lerp(a.Part, b.Part, t));
+
+        public Rib On(in Matrix3x2 map) => new(Vector2.Transform(Left, map), Vector2.Transform(Right, map), Part);
+    }
+
+    // Worked out once, as a line is drawn far more often than it changes.
+    private readonly List<Rib> _ribs = [];
+    private float _width = 0.2f;
+
     /// <summary>World units.</summary>
-    public float Width { get; set; } = 0.2f;
+    public float Width
+    {
+        get => _width;
+        set
+        {
+            _width = value;
+            _ribs.Clear();
+        }
+    }
+
     public Colour StartColour { get; set; } = Colour.White;
     public Colour EndColour { get; set; } = Colour.White;
     /// <summary>How often the picture repeats along the whole line, and across it.</summary>
@@ -22,6 +44,7 @@ public sealed class LineStrip : PictureRenderer
     {
         _points.Clear();
         _points.AddRange(points);
+        _ribs.Clear();
     }
 
     public override Bounds LocalBounds
@@ -37,6 +60,19 @@ public sealed class LineStrip : PictureRenderer
 
     private static Vector2 Flat(Vector3 p) => new(p.X, p.Y);
 
+    private void Measure()
+    {
+        float length = 0, done = 0;
+        for (int i = 1; i < _points.Count; i++) length += Vector2.Distance(Flat(_points[i - 1]), Flat(_points[i]));
+        if (length <= 0) return;
+        for (int i = 0; i < _points.Count; i++)
+        {
+            Vector2 here = Flat(_points[i]), across = Across(i);
+            if (i > 0) done += Vector2.Distance(Flat(_points[i - 1]), here) / length;
+            _ribs.Add(new(here + across, here - across, done));
+        }
+    }
+
     /// <summary>Half the width across the line at a point, leaning so that two pieces meet without a gap.</summary>
     private Vector2 Across(int i)
     {
@@ -51,40 +87,34 @@ public sealed class LineStrip : PictureRenderer
 
     public override void Draw(Canvas canvas, Camera camera)
     {
-        if (_points.Count < 2 || !camera.ToCanvas(Node.World, out var map)) return;
-        float length = 0;
-        for (int i = 1; i < _points.Count; i++) length += Vector2.Distance(Flat(_points[i - 1]), Flat(_points[i]));
-        if (length <= 0) return;
-
-        float done = 0;
-        var side = Across(0);
-        for (int i = 1; i < _points.Count; i++)
+        if (_ribs.Count == 0) Measure();
+        if (_ribs.Count == 0 || !camera.ToCanvas(Node.World, out var map)) return;
+        var texture = Picture?.Texture ?? canvas.White;
+        bool changes = StartColour != EndColour;
+        var seen = canvas.Seen;
+        var from = _ribs[0].On(map);
+        for (int i = 1; i < _ribs.Count; i++)
         {
-            Vector2 from = Flat(_points[i - 1]), to = Flat(_points[i]), next = Across(i);
-            float part = Vector2.Distance(from, to) / length;
-            int steps = StartColour == EndColour ? 1 : Math.Max(1, (int)MathF.Ceiling(part * ColourSteps));
-            for (int k = 0; k < steps; k++)
+            Rib start = from, end = _ribs[i].On(map);
+            int steps = changes ? Math.Max(1, (int)MathF.Ceiling((end.Part - start.Part) * ColourSteps)) : 1;
+            for (int k = 1; k <= steps; k++)
             {
-                float a = (float)k / steps, b = (k + 1f) / steps;
-                Piece(canvas, map, Vector2.Lerp(from, to, a), Vector2.Lerp(side, next, a), done + part * a,
-                    Vector2.Lerp(from, to, b), Vector2.Lerp(side, next, b), done + part * b);
+                var to = k == steps ? end : Rib.Lerp(start, end, (float)k / steps);
+                Piece(canvas, texture, seen, from, to);
+                from = to;
             }
-            done += part;
-            side = next;
         }
     }
 
-    private void Piece(Canvas canvas, in Matrix3x2 map, Vector2 from, Vector2 fromSide, float fromPart, Vector2 to, Vector2 toSide, float toPart)
+    private void Piece(Canvas canvas, Texture texture, in Rect seen, in Rib from, in Rib to)
     {
-        Vector2 a = Vector2.Transform(from + fromSide, map), b = Vector2.Transform(from - fromSide, map);
-        Vector2 c = Vector2.Transform(to + toSide, map), d = Vector2.Transform(to - toSide, map);
+        Vector2 a = from.Left, b = from.Right, c = to.Left, d = to.Right;
         Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        var seen = canvas.Seen;
         if (max.X <= seen.X || max.Y <= seen.Y || min.X >= seen.Right || min.Y >= seen.Top) return;
         // The offset runs on for hours; only its fraction matters, and small numbers stay exact.
         float u = TextureOffset.X - MathF.Floor(TextureOffset.X), v = TextureOffset.Y - MathF.Floor(TextureOffset.Y);
-        float u0 = u + fromPart * TextureScale.X, u1 = u + toPart * TextureScale.X, v1 = v + TextureScale.Y;
-        var tint = new Tint(Colour.Lerp(StartColour, EndColour, (fromPart + toPart) / 2));
-        canvas.Quad(Picture?.Texture ?? canvas.White, new(a.X, a.Y, u0, v), new(b.X, b.Y, u0, v1), new(c.X, c.Y, u1, v), new(d.X, d.Y, u1, v1), tint);
+        float u0 = u + from.Part * TextureScale.X, u1 = u + to.Part * TextureScale.X, v1 = v + TextureScale.Y;
+        var tint = new Tint(Colour.Lerp(StartColour, EndColour, (from.Part + to.Part) / 2));
+        canvas.Quad(texture, new(a.X, a.Y, u0, v), new(b.X, b.Y, u0, v1), new(c.X, c.Y, u1, v), new(d.X, d.Y, u1, v1), tint);
     }
 }

@@ -18,6 +18,7 @@ public sealed class WorldRenderer
     private readonly List<Camera> _cameras = [];
     private readonly List<Collider> _colliders = [];
     private Camera? _screen, _main;
+    private int _firstOnScreen;
     private bool _changed = true;
 
     internal WorldRenderer(Stage stage)
@@ -97,7 +98,8 @@ public sealed class WorldRenderer
         foreach (var camera in _cameras) camera.Prepare();
         foreach (var camera in _cameras)
         {
-            foreach (ref readonly var e in CollectionsMarshal.AsSpan(_entries))
+            // The camera of the widgets draws nothing of the world, which comes first.
+            foreach (ref readonly var e in CollectionsMarshal.AsSpan(_entries)[(camera.OnScreen ? _firstOnScreen : 0)..])
             {
                 if (SeenThrough(e.Renderer, camera) is not { } eye) continue;
                 if (canvas.Beyond != e.Renderer.ReachesBeyond) canvas.Beyond = !canvas.Beyond;
@@ -239,6 +241,8 @@ public sealed class WorldRenderer
             if (i > 0 && entries[i].CompareTo(entries[i - 1]) < 0) ordered = false;
         }
         if (!ordered) entries.Sort();
+        _firstOnScreen = entries.Length;
+        while (_firstOnScreen > 0 && entries[_firstOnScreen - 1].Renderer.OnScreen) _firstOnScreen--;
     }
 
     /// <summary>A float's bits as a number that grows with it.</summary>

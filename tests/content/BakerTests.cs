@@ -76,6 +76,17 @@ public sealed class BakerTests : IDisposable
         Assert.Equal((6, 2, SKColors.Red), ((int)dot.Source.Width, (int)dot.Source.Height, page.GetPixel((int)dot.Source.X, (int)dot.Source.Y)));
     }
 
+    /// <summary>A battle on the map has hundreds of them in each other's way, and drawing waits for every change of page.</summary>
+    [Fact]
+    public void All_who_march_stand_on_one_page_with_their_banners_and_dust()
+    {
+        var resources = Bundle.Open(File.ReadAllBytes(Path.Combine(new Repository().Root, "artifacts/content/resources.bndl")));
+        var marching = AtlasFile.Read(resources.Get(AssetKind.Atlas, "marching")!.Value);
+        Assert.Equal(1, marching.Pages);
+        Assert.Subset(marching.Pictures.Select(static p => p.Name).ToHashSet(), new HashSet<string>
+            { "HeroWalkFF0", "InfantryWalkFF0", "ArcherWalkFF0", "MageWalkFF0", "SiegeWalkFF0", "BannerOwn0", "mote_dust" });
+    }
+
     /// <summary>The names that castle and map scenes put together from codes and levels.</summary>
     [Fact]
     public void Town_and_map_have_every_picture_and_clip()

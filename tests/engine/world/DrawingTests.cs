@@ -125,6 +125,14 @@ public class DrawingTests : WorldTest
         Draw();
         Assert.True(Canvas.Quads[0].Tint.Colour.A > 0.9f && Canvas.Quads[^1].Tint.Colour.A < 0.1f);
         Near(new Vector2(Canvas.Quads[0].C.X, Canvas.Quads[0].C.Y), new Vector2(Canvas.Quads[1].A.X, Canvas.Quads[1].A.Y));
+
+        // A march that turns home draws its line anew.
+        float wide = Canvas.Quads[0].B.Y - Canvas.Quads[0].A.Y, end = Canvas.Quads[^1].C.X;
+        line.Width *= 2;
+        line.SetPoints(new(0, 0, 0), new(2, 0, 0));
+        Draw();
+        Assert.Equal(2 * wide, Canvas.Quads[0].B.Y - Canvas.Quads[0].A.Y, 3);
+        Assert.True(Canvas.Quads[^1].C.X < end);
     }
 
     [Fact]

@@ -30,11 +30,11 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
         public (AssetKind, string, byte[])[] Made = [];
 
         public string Bundle => Jobs[0].Drawing.Bundle;
-        public string Name => Jobs[0].Drawing.Atlas;
+        public readonly string Name;
 
-        public Atlas(Job[] jobs, AtlasClip[] clips, Repository repo)
+        public Atlas(string name, Job[] jobs, AtlasClip[] clips, Repository repo)
         {
-            (Jobs, Clips, Missing) = (jobs, clips, jobs.Length);
+            (Name, Jobs, Clips, Missing) = (name, jobs, clips, jobs.Length);
             var list = new AtlasFile(Name, 0,
                 [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))],
                 clips);
@@ -52,8 +52,8 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
     public SortedDictionary<string, byte[]> Run(IEnumerable<IArtist> artists, IEnumerable<IContent> contents, string only = "")
     {
         var (jobs, clips) = Gather(artists);
-        var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, j.Drawing.Atlas)).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only))
-            .Select(g => new Atlas([.. g], [.. clips.Where(c => (c.Bundle, c.Atlas) == g.Key).Select(c => c.Clip)], repo)).ToArray();
+        var atlases = jobs.GroupBy(j => (j.Drawing.Bundle, Atlas: SharedPages.AtlasOf(j.Drawing))).Where(g => $"{g.Key.Bundle} {g.Key.Atlas}".Contains(only))
+            .Select(g => new Atlas(g.Key.Atlas, [.. g], [.. clips.Where(c => (c.Bundle, c.Atlas) == g.Key).Select(c => c.Clip)], repo)).ToArray();
         var written = contents.SelectMany(Pieces).ToArray();
         _all = atlases.Sum(a => a.Jobs.Length) + written.Length;
 
