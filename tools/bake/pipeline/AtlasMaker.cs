@@ -5,6 +5,9 @@ namespace Bake;
 /// <summary>Puts the pictures of one atlas on pages and writes the list that goes with them.</summary>
 public static class AtlasMaker
 {
+    /// <summary>Pixels of the smallest picture that counts as a painting.</summary>
+    private const int Painting = 1 << 17;
+
     public static (AssetKind, string, byte[])[] Make(string name, IReadOnlyList<Drawing> drawings, IReadOnlyList<Trimmed> parts, IEnumerable<AtlasClip> clips)
     {
         var packed = Enumerable.Range(0, parts.Count).Where(i => !drawings[i].Repeats).ToArray();
@@ -16,9 +19,11 @@ public static class AtlasMaker
         sizes = [.. sizes, .. alone.Select(i => parts[i].Pixels.Info.Size)];
 
         var pages = new byte[sizes.Length][];
-        Parallel.For(0, sizes.Length,
-            p => pages[p] = Encode(Draw(sizes[p], [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))]),
-            drawings[0].IsGround));
+        Parallel.For(0, sizes.Length, p =>
+        {
+            (SKBitmap Pixels, SKPointI At)[] on = [.. Enumerable.Range(0, parts.Count).Where(i => at[i].Page == p).Select(i => (parts[i].Pixels, at[i].At))];
+            pages[p] = Encode(Draw(sizes[p], on), drawings[0].IsGround, on.All(static part => part.Pixels.Width * part.Pixels.Height >= Painting));
+        });
 
         var pictures = parts.Select((t, i) => new AtlasPicture(drawings[i].Name, at[i].Page,
             new(at[i].At.X, at[i].At.Y, t.Pixels.Width, t.Pixels.Height), new(t.Size.Width, t.Size.Height), new(t.Offset.X, t.Offset.Y),
@@ -42,11 +47,11 @@ public static class AtlasMaker
         return page;
     }
 
-    /// <summary>Opaque pages are paintings, where fine loss does not show; all others keep every pixel.</summary>
-    private static byte[] Encode(SKBitmap page, bool ground)
+    /// <summary>Large pictures and opaque ones are paintings, where fine loss does not show, but for their outline; all others keep every pixel.</summary>
+    private static byte[] Encode(SKBitmap page, bool ground, bool large)
     {
         if (ground) using (page) return BlockPacker.Pack(page).Write();
-        var how = IsOpaque(page) ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 94) : new(SKWebpEncoderCompression.Lossless, 20);
+        var how = large || IsOpaque(page) ? new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 94) : new(SKWebpEncoderCompression.Lossless, 20);
         using (page)
         using (var pixels = page.PeekPixels())
         using (var data = pixels?.Encode(how) ?? throw new InvalidDataException("a page could not be written"))
