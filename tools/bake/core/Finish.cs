@@ -26,6 +26,12 @@ public static class Finish
                     {
                         int px = x * s + i, py = y * s + j, at = py * W + px;
                         if (b.Alpha[at] == 0) continue;
+                        if (b.Alpha[at] == Samples.Burning)
+                        {
+                            sum += b.Rgb[at];
+                            alpha++;
+                            continue;
+                        }
                         int l = py * W + Math.Max(0, px - r), rt = py * W + Math.Min(W - 1, px + r);
                         int u = Math.Max(0, py - r) * W + px, d = Math.Min(H - 1, py + r) * W + px;
                         var c = b.Rgb[at];

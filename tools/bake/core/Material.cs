@@ -13,6 +13,8 @@ public sealed record Material(string Shade, string Base, string Light)
     public float Gloss { get; init; }
     /// <summary>Light sent out regardless of sun and shadow (windows, magic).</summary>
     public float Glow { get; init; }
+    /// <summary>Fire has no lines, and the piece's tint is its heat: from red over <see cref="Base"/> to <see cref="Light"/>.</summary>
+    public bool Burns { get; init; }
     /// <summary>How much of the sun reaches it through whatever stands before it: skin scatters light, so shadows on it are never hard.</summary>
     public float Clear { get; init; }
     /// <summary>Height over which the piece melts into the ground instead of ending in an outline.</summary>

@@ -82,9 +82,9 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
         // Brush variation: piece tint, then two sizes of stroke.
         light += (t.Tint - 0.5f) * m.Variety * (0.35f + light) + Noise.Fbm(p * m.Grain) * m.GrainAmount * (0.6f + light);
 
-        var rgb = Colour(m, p, n, light, sun, sky);
+        var rgb = Colour(m, t.Tint, p, n, light, sun, sky);
         _to.Rgb[i] = new(Gamma(rgb.X), Gamma(rgb.Y), Gamma(rgb.Z));
-        (_to.Alpha[i], _to.Depth[i], _to.Nx[i], _to.Ny[i]) = (1, depth, Vector3.Dot(n, v.Right), Vector3.Dot(n, v.Up));
+        (_to.Alpha[i], _to.Depth[i], _to.Nx[i], _to.Ny[i]) = (m.Burns ? Samples.Burning : 1, depth, Vector3.Dot(n, v.Right), Vector3.Dot(n, v.Up));
         // Where earth thins out, each sample decides for itself.
         return m.Melt == 0 || p.Z > melts + melted;
     }
@@ -109,7 +109,7 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
         return (Vector3.Dot(n, face) < 0 ? -n : n, face);
     }
 
-    private Vector3 Colour(Material m, Vector3 p, Vector3 n, float light, float sun, float sky)
+    private Vector3 Colour(Material m, float tint, Vector3 p, Vector3 n, float light, float sun, float sky)
     {
         var v = _view;
         var rgb = m.Tone(light);
@@ -133,7 +133,8 @@ internal sealed unsafe class Painter(List<Tri> tris, Shot shot, int width, int h
         float turned = 1 - Math.Clamp(Vector3.Dot(n, v.Back), 0, 1);
         float rim = turned * turned * turned * Math.Max(0, Vector3.Dot(n, v.Up) - Vector3.Dot(n, v.Right) * 0.6f);
         rgb += m.LightRgb * (rim * 0.35f * sky);
-        return m.Glow > 0 ? Vector3.Lerp(rgb, Vector3.Lerp(m.BaseRgb, m.LightRgb, 0.5f + Noise.Fbm(p * 3)), m.Glow) : rgb;
+        float heat = m.Burns ? tint + 0.2f * Noise.Fbm(p * 3) : 0.5f + Noise.Fbm(p * 3);
+        return m.Glow > 0 ? Vector3.Lerp(rgb, Vector3.Lerp(m.BaseRgb, m.LightRgb, heat), m.Glow) : rgb;
     }
 
     private static float Gamma(float x) => s_gamma[(int)(Math.Clamp(x, 0, 1) * Tones + 0.5f)];

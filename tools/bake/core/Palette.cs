@@ -33,7 +33,7 @@ public static class Palette
     public static readonly Material Leather = new("#42241f", "#81492a", "#c17f45") { GrainAmount = 0.12f };
     public static readonly Material Skin = new("#a2564c", "#e8a878", "#ffdcb2") { GrainAmount = 0.03f, Variety = 0.1f };
     public static readonly Material Window = new("#a84f1c", "#f5a83a", "#ffe9a0") { Glow = 0.75f, GrainAmount = 0.05f };
-    public static readonly Material Fire = new("#c23a12", "#ff8a1e", "#ffe46a") { Glow = 0.85f, GrainAmount = 0.3f };
+    public static readonly Material Fire = new("#c23a12", "#ff8a1e", "#ffe46a") { Glow = 0.95f, Burns = true };
     public static readonly Material DarkGap = new("#1c1426", "#2e2032", "#4a3440") { GrainAmount = 0.05f };
     public static readonly Material Magic = new("#2a5fb0", "#54c7f2", "#d8fbff") { Glow = 0.7f, Gloss = 0.8f };
 

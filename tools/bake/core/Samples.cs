@@ -7,6 +7,8 @@ public sealed unsafe class Samples : IDisposable
 {
     /// <summary>Depth mark of a sample that gave way to the ground; it makes no outline.</summary>
     public const float Melted = -1;
+    /// <summary>Alpha of a sample of fire, which gets no lines.</summary>
+    public const float Burning = 2;
     public readonly int W, H;
     public readonly Vector3* Rgb;
     public readonly float* Alpha, Shadow, Depth, Nx, Ny;
@@ -28,7 +30,7 @@ public sealed unsafe class Samples : IDisposable
     /// <summary>Takes over a neighbour's look at another depth.</summary>
     public void Copy(int from, int to, float depth)
     {
-        (Rgb[to], Alpha[to], Nx[to], Ny[to]) = (Rgb[from], 1, Nx[from], Ny[from]);
+        (Rgb[to], Alpha[to], Nx[to], Ny[to]) = (Rgb[from], Math.Max(1, Alpha[from]), Nx[from], Ny[from]);
         Depth[to] = depth;
     }
 }

@@ -41,16 +41,7 @@ public static class TitleCrest
                 m.Ball(new(0, -58 * U, 0), new(9 * U), Palette.Gold, 18, 0.8f);
             });
         });
-        m.At(0, 70 * U, 12 * U, () =>
-        {
-            m.Cushion(120, 18, 7, Palette.Gold, true, 0.5f, (0, 0), (0, 6), (5, 11));
-            for (int i = -2; i <= 2; i++)
-            {
-                float h = i % 2 == 0 ? 34 : 23;
-                m.At(i * 26 * U, 7 * U, 0, () => m.Token([new(0, h * U), new(-12 * U, 0), new(12 * U, 0)], 7 * U, Palette.Gold, 0.7f));
-                m.Ball(new(i * 26 * U, (h + 11) * U, 3 * U), new(6 * U), i % 2 == 0 ? Colours["red"] : Palette.Gold, 16, 0.8f);
-            }
-        });
+        Crests.Crown(m, 74, 116, 30);
     }
 
     private static void Wings(Mesh m)

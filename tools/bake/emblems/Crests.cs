@@ -12,20 +12,7 @@ public static class Crests
     {
         switch (n)
         {
-            case 0: // crown
-                m.At(0, 27 * U, 8 * U, () =>
-                {
-                    m.Cushion(34, 6, 2.5f, Gold, true, 0.5f, (0, 0), (0, 2), (1.5f, 3.5f));
-                    for (int i = -2; i <= 2; i++)
-                    {
-                        float x = i * 7.5f, h = i % 2 == 0 ? 11 : 8;
-                        // Side by side they are one piece of gold.
-                        Vector2[] point = [new(0, h), new(-4.2f, 2), new(-4.2f, -4), new(4.2f, -4), new(4.2f, 2)];
-                        m.At(x * U, 2 * U, 0, () => m.Token(point.Scaled(U), 2.5f * U, Gold, 0.7f, 0.05f));
-                        m.Ball(new(x * U, (h + 2.5f) * U, U), new(1.9f * U), i % 2 == 0 ? Colours["red"] : Gold, 12, 0.8f);
-                    }
-                });
-                break;
+            case 0: Crown(m, 19, 38, 9); break;
             case 1: // ribbon
                 foreach (int s in (ReadOnlySpan<int>)[-1, 1])
                     m.At(s * 25 * U, -21 * U, 6 * U,
@@ -71,5 +58,16 @@ public static class Crests
                 });
                 break;
         }
+    }
+
+    /// <summary>A crown that a shield wears: one looks a little into it.</summary>
+    /// <param name="y">Where its lower edge lies.</param>
+    /// <param name="wide">From side to side.</param>
+    /// <param name="front">How far it stands out before the shield; its back is behind it.</param>
+    public static void Crown(Mesh m, float y, float wide, float front)
+    {
+        float k = wide * U;
+        m.With(Matrix4x4.CreateScale(k, k, k * 0.7f) * Matrix4x4.CreateRotationX(-1.25f) * Matrix4x4.CreateTranslation(0, y * U, front * U - 0.38f * k),
+            () => Tools.Crown(m, Gold, Colours["red"]));
     }
 }

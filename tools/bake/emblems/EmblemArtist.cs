@@ -12,7 +12,7 @@ public sealed class EmblemArtist : IArtist
     /// <summary>The emblem's own windows show it five times as large as a list does.</summary>
     public const float Detail = 1.75f;
 
-    public IEnumerable<string> Sources => ["emblems", "ui/Relief.cs", "icons/Stencils.cs", "icons/Garb.cs"];
+    public IEnumerable<string> Sources => ["emblems", "ui/Relief.cs", "icons/Stencils.cs", "icons/Garb.cs", "icons/Tools.cs"];
 
     public IEnumerable<Drawing> Drawings()
     {

@@ -16,7 +16,7 @@ public static class ItemIcons
         Silvered = new("#6b7a9c", "#b9c8de", "#f6faff") { Grain = new(3) };
 
     /// <summary>Cloth colours of five sizes of the same thing, in the order of ranks.</summary>
-    private static readonly Material[] Sizes = [Cream, Green, Blue, Purple, Red];
+    private static readonly Material[] Sizes = [Relief.Colours["gray"], Green, Blue, Purple, Red];
 
     public static readonly Action<Mesh>[] Stock =
         [Goods.Food, Goods.Wood, Goods.Stone, m => Goods.Ingots(m, Iron), m => Goods.Coins(m, Silver), m => Goods.Coins(m, Gold)];
@@ -63,6 +63,8 @@ public static class ItemIcons
         public Action<Mesh>? Mark { get; init; }
         /// <summary>Shown at twice the size of others.</summary>
         public bool Large { get; init; }
+        /// <summary>1 a little to 5 a great deal of the same thing.</summary>
+        public int Much { get; init; }
         /// <summary>Written across the middle.</summary>
         public string Title { get; init; } = "";
     }
@@ -73,7 +75,7 @@ public static class ItemIcons
     private static readonly Action<Mesh> Up = m => Signs.Solid(m, Stencils.Arrow, Relief.Colours["green"]);
 
     private static readonly Action<Mesh>[] Glasses =
-        [m => Tools.Hourglass(m, Palette.Wheat, Wood), m => Tools.Hourglass(m, Palette.Wheat, Silver), m => Tools.Hourglass(m, Palette.Wheat, Gold)];
+        [m => Tools.Hourglass(m, Palette.Wheat, Wood), m => Tools.Hourglass(m, Palette.Wheat, Iron), m => Tools.Hourglass(m, Palette.Wheat, Gold)];
 
     private static readonly Material[] Shields = [Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple, Palette.ClothRed];
 
@@ -86,7 +88,8 @@ public static class ItemIcons
     {
         >= 10100001 and <= 10100006 => new(Stock[code - 10100001]),
         >= 10101001 and <= 10101009 => new(Glasses[(code - 10101001) / 3], Times[code - 10101001]),
-        >= 10101011 and <= 10101035 => new(Stock[(code - 10101011) / 5], Amounts[(code - 10101011) / 5][(code - 10101011) % 5]),
+        >= 10101011 and <= 10101035 => new(Stock[(code - 10101011) / 5], Amounts[(code - 10101011) / 5][(code - 10101011) % 5])
+            { Much = (code - 10101011) % 5 + 1 },
         10101036 or 10101037 => new(m => Garb.Boots(m, code == 10101036 ? Leather : Red, Gold, true), code == 10101036 ? "25%" : "50%"),
         >= 10101038 and <= 10101041 => new(m => Places.Guarded(m, Shields[code - 10101038]), "8h 24h 3d 7d".Split(' ')[code - 10101038]),
         >= 10101042 and <= 10101067 => Boost(code),

@@ -42,10 +42,25 @@ public sealed class TableIcons : IArtist
     public static Drawing Icon(string bundle, string atlas, string name, ItemIcons.Look look, int edge = Edge) =>
         new(bundle, atlas, name, () => Draw(look, edge));
 
+    /// <summary>How large each piece of a heap is, and where its middle lies; those behind come first.</summary>
+    private static readonly (float Size, float X, float Y)[][] s_heaps =
+    [
+        [(1, 0.5f, 0.5f)], [(0.66f, 0.5f, 0.46f)], [(0.92f, 0.5f, 0.46f)], [(0.68f, 0.34f, 0.36f), (0.68f, 0.66f, 0.5f)],
+        [(0.6f, 0.5f, 0.3f), (0.6f, 0.3f, 0.5f), (0.6f, 0.7f, 0.52f)],
+        [(0.54f, 0.3f, 0.27f), (0.54f, 0.7f, 0.27f), (0.54f, 0.5f, 0.4f), (0.54f, 0.27f, 0.56f), (0.54f, 0.73f, 0.56f)],
+    ];
+
     private static SKBitmap Draw(ItemIcons.Look look, int edge)
     {
-        var b = Still.Life(look.Draw, edge);
+        var b = new SKBitmap(new SKImageInfo(edge, edge, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
+        foreach (var (size, x, y) in s_heaps[look.Much])
+        {
+            using var thing = Still.Life(look.Draw, (int)(edge * size));
+            // What is low lies higher, so that the writing leaves it free.
+            float lift = look.Text == "" || look.Much > 0 ? 0 : Math.Min(Free(thing), edge * 0.16f);
+            c.DrawBitmap(thing, edge * x - thing.Width / 2f, edge * y - thing.Height / 2f - lift, new SKSamplingOptions());
+        }
         if (look.Mark != null)
         {
             using var mark = Still.Life(look.Mark, edge * 48 / 100);
@@ -55,5 +70,13 @@ public sealed class TableIcons : IArtist
         if (look.Title != "") Numerals.Write(c, look.Title, edge * 0.5f, edge * 0.42f, edge * 0.24f, edge * 0.6f);
         if (look.Text != "") Numerals.Write(c, look.Text, edge * 0.5f, edge * 0.85f, edge * 0.2f, edge * 0.9f);
         return b;
+    }
+
+    /// <summary>Empty rows at the top of a picture.</summary>
+    private static int Free(SKBitmap picture)
+    {
+        var pixels = picture.GetPixelSpan();
+        int first = pixels.IndexOfAnyExcept((byte)0);
+        return first < 0 ? 0 : first / picture.RowBytes;
     }
 }

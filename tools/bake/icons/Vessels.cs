@@ -29,19 +29,22 @@ public static class Vessels
     public static void Chest(Mesh m, Material wood, Material bands, bool open = false)
     {
         m.PlankBlock(0, 0, 0, 0.55f, 0.85f, 0.36f, wood, 0.11f);
-        void Lid() => m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.44f, 0),
-            () => m.Lathe([(0, 0), (0.29f, 0), (0.29f, 0.88f), (0, 0.88f)], wood, 22, true, 0.6f));
-        void Straps()
+        void Lid()
         {
-            foreach (float y in (ReadOnlySpan<float>)[-0.42f, -0.16f, 0.16f, 0.42f])
-                m.With(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, y + 0.035f, 0),
-                    () => m.Lathe([(0, 0), (0.315f, 0), (0.315f, 0.07f), (0, 0.07f)], bands, 22, true, 0.5f));
+            m.Vault(0.29f, -0.43f, 0.43f, wood, 0.6f);
+            foreach (float y in (ReadOnlySpan<float>)[-0.42f, -0.16f, 0.16f, 0.42f]) m.Vault(0.315f, y - 0.037f, y + 0.037f, bands, 0.5f);
         }
         foreach (float y in (ReadOnlySpan<float>)[-0.42f, -0.16f, 0.16f, 0.42f]) m.Block(0.3f, y, 0, 0.04f, 0.075f, 0.36f, bands, 0.01f, 0.5f);
         m.Block(0, 0, 0.33f, 0.63f, 0.92f, 0.055f, bands, 0.012f, 0.6f);
         if (open)
         {
-            m.With(Matrix4x4.CreateRotationY(-1.15f) * Matrix4x4.CreateTranslation(-0.38f, 0, 0.56f), () => { Lid(); Straps(); });
+            // Thrown back about its rear edge, so that one looks into it.
+            m.With(Matrix4x4.CreateTranslation(0.3f, 0, 0) * Matrix4x4.CreateRotationY(-1.85f) * Matrix4x4.CreateTranslation(-0.31f, 0, 0.39f), () =>
+            {
+                Lid();
+                m.Box(default, new(0.63f, 0.92f, 0.03f), bands, 0.01f, 0.6f);
+                m.Box(new(0, 0, -0.012f), new(0.5f, 0.78f, 0.02f), Palette.Wood, 0.004f, 0.1f);
+            });
             for (int i = 0; i < 26; i++)
                 m.At(m.Rng.Jitter(0.2f), m.Rng.Jitter(0.34f), 0.37f + m.Rng.Next() * 0.12f,
                     () => m.With(Matrix4x4.CreateRotationX(m.Rng.Jitter(0.7f)) * Matrix4x4.CreateRotationY(m.Rng.Jitter(0.7f)),
@@ -49,7 +52,7 @@ public static class Vessels
             m.At(0.05f, 0.16f, 0.42f, () => m.Lathe([(0, 0), (0.1f, 0.1f), (0.06f, 0.16f), (0, 0.16f)], Palette.ClothRed with { Gloss = 1 }, 6, false, 0.8f));
             m.At(0.1f, -0.2f, 0.42f, () => m.Lathe([(0, 0), (0.08f, 0.08f), (0.05f, 0.13f), (0, 0.13f)], Palette.Magic, 6, false, 0.8f));
         }
-        else m.At(0, 0, 0.36f, () => { Lid(); Straps(); });
+        else m.At(0, 0, 0.38f, Lid);
         m.Box(new(0.33f, 0, 0.34f), new(0.06f, 0.16f, 0.2f), bands, 0.02f, 0.9f);
         m.Ball(new(0.365f, 0, 0.35f), new(0.015f, 0.03f, 0.04f), Palette.DarkGap, 8);
     }
@@ -121,7 +124,7 @@ public static class Vessels
             m.At(0, 0, s * 0.5f, () => m.Lathe([(0.07f, -0.06f), (0.07f, 0.06f), (0, 0.06f)], Palette.Wood, 12));
             m.Ball(new(0, 0, s * 0.6f), new(0.09f), Palette.Gold, 12);
         }
-        m.Lathe([(0.205f, -0.08f), (0.215f, 0), (0.205f, 0.08f)], band, 24, true, 0.6f);
+        m.Lathe([(0.2f, -0.09f), (0.226f, -0.08f), (0.226f, 0.08f), (0.2f, 0.09f)], band, 24, true, 0.6f);
         m.Ball(new(0.17f, 0.12f, 0), new(0.09f, 0.06f, 0.09f), band, 14, 0.9f);
     });
 

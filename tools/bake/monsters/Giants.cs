@@ -88,13 +88,17 @@ public static class Giants
                     0.035f, Palette.ClothRed, 0.3f + i % 3 * 0.25f);
         }, m =>
         {
-            m.Limb(new(0.2f, -0.5f, 0.18f), new(0.42f, -0.46f, 0.98f), 0.05f, 0.13f, Palette.Wood, 14, 0.5f);
-            for (int i = 0; i < 7; i++)
+            // Held away from the face.
+            m.With(Matrix4x4.CreateTranslation(-0.23f, 0, -0.33f) * Matrix4x4.CreateRotationY(0.5f) * Matrix4x4.CreateTranslation(0.23f, 0, 0.33f), () =>
             {
-                float a = i * 0.9f;
-                m.Spike(new(0.38f + i * 0.008f, -0.46f, 0.7f + i * 0.045f), new Vector3(0.38f, -0.46f, 0.72f + i * 0.045f)
-                    + new Vector3(MathF.Cos(a), MathF.Sin(a), 0.1f) * 0.2f, 0.03f, Palette.Iron, 0.8f);
-            }
+                m.Limb(new(0.2f, -0.5f, 0.18f), new(0.42f, -0.46f, 0.98f), 0.05f, 0.13f, Palette.Wood, 14, 0.5f);
+                for (int i = 0; i < 7; i++)
+                {
+                    float a = i * 0.9f;
+                    m.Spike(new(0.38f + i * 0.008f, -0.46f, 0.7f + i * 0.045f), new Vector3(0.38f, -0.46f, 0.72f + i * 0.045f)
+                        + new Vector3(MathF.Cos(a), MathF.Sin(a), 0.1f) * 0.2f, 0.03f, Palette.Iron, 0.8f);
+                }
+            });
         }, 1.3f);
     }
 

@@ -100,12 +100,12 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         var colour = look.Worth == 3 ? s_gold : s_cream;
         using var layer = new SKPaint { BlendMode = SKBlendMode.Screen };
         using var edge = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(colour.WithAlpha((byte)(90 + 45 * look.Worth)), SKBlendMode.SrcIn) };
-        using var body = new SKPaint { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateBlur(5, 5) };
+        using var body = new SKPaint { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateBlur(2, 2) };
         c.Save();
         c.ClipRect(SKRect.Create(width - 16, height)); // where the frame cuts the figure, it has no edge
         c.SaveLayer(layer);
         c.DrawBitmap(figure, 0, 0, new SKSamplingOptions(), edge);
-        c.DrawBitmap(figure, -12, 6, new SKSamplingOptions(), body);
+        c.DrawBitmap(figure, -5, 3, new SKSamplingOptions(), body);
         c.Restore();
         c.Restore();
         // The whole picture is warm where the sun comes from and violet where it goes.

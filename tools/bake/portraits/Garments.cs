@@ -109,12 +109,21 @@ public static class Garments
         // Ermine leaves no room for folds.
         if (l.Quilted) { if (l.Worth < 3) Shawl(m, b); }
         else if (l.Hair != Hair.Long) Collar(m, b); // else nobody would see it
-        for (int i = 0; l.Worth == 1 && !l.Quilted && i <= 22; i++)
+        if (l.Worth == 1 && !l.Quilted) Chain(m, b, lift + 0.04f);
+        // Below the folds of a shawl, if there is one.
+        bool shawl = l.Quilted && l.Worth < 3;
+        b.Clasp(m, 0, shawl ? -2.3f : -2.16f, 0.11f + 0.02f * l.Worth, lift + (shawl ? 0.08f : 0.03f));
+    }
+
+    /// <summary>Beads that come from below the collar on both sides.</summary>
+    private static void Chain(Mesh m, Bust b, float lift)
+    {
+        const int beads = 30;
+        for (int i = 0; i <= beads; i++)
         {
-            float u = i / 11f - 1;
-            m.Ball(b.On(u * 0.72f * b.Wide, -2.08f + u * u * 0.52f, lift + 0.04f), new(0.045f), Palette.Gold, 12, 0.5f + i % 2 * 0.3f);
+            float a = (i * 2f / beads - 1) * 1.5f;
+            m.Ball(b.On(MathF.Sin(a) * 0.66f * b.Wide, -1.3f - 0.78f * MathF.Cos(a), lift), new(0.045f), Palette.Gold, 12, 0.5f + i % 2 * 0.3f);
         }
-        b.Clasp(m, 0, -2.16f, 0.11f + 0.02f * l.Worth, lift + 0.03f);
     }
 
     /// <summary>A hood thrown back lies in heavy folds around the neck.</summary>
@@ -125,8 +134,8 @@ public static class Garments
             var way = new Vector3[11];
             for (int k = 0; k < way.Length; k++)
             {
-                // Both ends meet at the clasp.
-                float a = (k / 10f * 2 - 1) * 3.2f, front = Math.Max(0, -MathF.Cos(a)), r = b.Neck + 0.14f + i * 0.085f;
+                // Both ends are hidden behind the neck.
+                float a = k * MathF.Tau / 10, front = Math.Max(0, -MathF.Cos(a)), r = b.Neck + 0.14f + i * 0.085f;
                 Vector3 p = new(-MathF.Sin(a) * r * 1.25f, -0.16f - MathF.Cos(a) * r, -1.27f - i * 0.085f - 0.5f * front * front);
                 way[k] = front > 0.2f ? b.On(p.X, p.Z, 0.1f) : p;
             }

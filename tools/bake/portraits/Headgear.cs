@@ -151,7 +151,14 @@ public static class Headgear
 
     private static void Pointed(Mesh m, HeroLook l) => m.At(0, -0.06f, 0.66f, () =>
     {
-        m.Lathe([(0.84f, 0.02f), (1.26f, -0.02f), (1.28f, 0.03f), (0.85f, 0.1f)], l.Cloth, 44, true, 0.45f);
+        // The brim hangs a little over the ears.
+        Vector3 Brim(float u, float way, float thick)
+        {
+            float a = u * MathF.Tau, r = 0.84f + 0.44f * way;
+            return new(MathF.Cos(a) * r, MathF.Sin(a) * r, 0.05f - 0.14f * way * way * MathF.Cos(2 * a) + thick * (1 - 0.7f * way));
+        }
+        m.Sheet((u, v) => Brim(u, v, -0.03f), 44, 5, l.Cloth, (_, _) => 0.45f);
+        m.Sheet((u, v) => Brim(u, v, 0.05f), 44, 5, l.Cloth, (_, _) => 0.55f);
         m.Sheet((u, v) =>
         {
             // Upright as far as the stars; from there, at 0, it gets thinner and nods to the side.

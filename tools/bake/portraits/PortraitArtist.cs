@@ -66,7 +66,7 @@ public sealed class PortraitArtist : IArtist
         var (beside, below) = Speakers.All.Contains(code) ? (Speakers.Beside, Speakers.Below) : (0, 0);
         using var rendered = Renderer.Render(m, new Shot
         {
-            View = View.Portrait, Scale = Scale, Super = 2, SkyRays = 2, SkyReach = 0.28f, SunSize = 0.004f, Ground = false,
+            View = View.Portrait, Scale = Scale, Super = 2, SkyRays = 2, SkyReach = 0.28f, SunSize = 0.014f, Ground = false,
             Exposure = 0.86f, Outline = 0, Cavity = 0.3f, Line = 2,
             Frame = (Width + 2 * beside, Height + below, Width / 2f + beside, eyes),
         }).Image;

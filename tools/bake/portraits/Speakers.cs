@@ -25,11 +25,11 @@ public static class Speakers
             c.DrawPaint(wash);
             c.DrawBitmap(figure, 0, 0, new SKSamplingOptions(), own);
             using var edge = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(new(255, 240, 205, 130), SKBlendMode.SrcIn) };
-            using var body = new SKPaint { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateBlur(5, 5) };
+            using var body = new SKPaint { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateBlur(2, 2) };
             using var layer = new SKPaint { BlendMode = SKBlendMode.Screen };
             c.SaveLayer(layer);
             c.DrawBitmap(figure, 0, 0, new SKSamplingOptions(), edge);
-            c.DrawBitmap(figure, 10, 6, new SKSamplingOptions(), body);
+            c.DrawBitmap(figure, 5, 3, new SKSamplingOptions(), body);
             c.Restore();
         }
         var b = new SKBitmap(new SKImageInfo((int)(lit.Width * Size), (int)(lit.Height * Size), SKColorType.Rgba8888, SKAlphaType.Premul));

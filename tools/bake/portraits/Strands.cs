@@ -36,7 +36,7 @@ public static class Strands
         float grooves = 0.3f, float thick = 0.42f, float roots = 0)
     {
         // Small ones need fewer faces, and nobody sees the underside.
-        int sides = wide < 0.06f ? 6 : 11, steps = wide < 0.042f ? 4 : wide < 0.06f ? 6 : 13;
+        int sides = wide < 0.06f ? 6 : 11, steps = wide < 0.042f ? 4 : wide < 0.06f ? 6 : Math.Max(13, 3 * way.Length);
         float under = thick > 0.6f ? 1.2f : 0.4f;
         var line = new Vector3[steps + 1];
         for (int i = 0; i <= steps; i++) line[i] = Along(way, i / (float)steps);

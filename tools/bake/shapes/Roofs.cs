@@ -60,8 +60,13 @@ public static class Roofs
             m.Beam(new(gx + s * 0.02f, y, z), new(gx + s * 0.02f, y, z + h), 0.06f, wood, 0.5f);
             m.Beam(new(gx + s * 0.02f, y - half, z + 0.02f), new(gx + s * 0.02f, y + half, z + 0.02f), 0.07f, wood, 0.5f);
         }
-        for (float u = -sx / 2 - over; u < sx / 2 + over - 0.01f; u += 0.15f)
-            m.Beam(new(x + u, y, z + h + 0.03f), new(x + u + 0.14f, y, z + h + 0.035f), 0.085f, tiles, m.Rng.Range(0.5f, 0.9f));
+        int caps = Math.Max(1, (int)MathF.Round((sx + 2 * over) / 0.15f));
+        float cap = (sx + 2 * over) / caps;
+        for (int i = 0; i < caps; i++)
+        {
+            float u = x - sx / 2 - over + i * cap;
+            m.Beam(new(u, y, z + h + 0.03f), new(u + cap - 0.01f, y, z + h + 0.035f), 0.085f, tiles, m.Rng.Range(0.5f, 0.9f));
+        }
     }
 
     /// <summary>Hipped roof, or a pyramid when both sides are equal.</summary>

@@ -88,6 +88,23 @@ public static class Solids
         }
     }
 
+    /// <summary>The upper half of a cylinder that lies along y.</summary>
+    public static void Vault(this Mesh m, float r, float from, float to, Material mat, float tint = 0.5f)
+    {
+        const int steps = 12;
+        static Vector3 Out(int i) => new(MathF.Cos(i * MathF.PI / steps), 0, MathF.Sin(i * MathF.PI / steps));
+        Vector3 a = new(0, from, 0), b = new(0, to, 0);
+        for (int i = 0; i < steps; i++)
+        {
+            Vector3 p = Out(i), q = Out(i + 1);
+            m.Smooth(a + p * r, b + p * r, b + q * r, p, p, q, mat, tint);
+            m.Smooth(a + p * r, b + q * r, a + q * r, p, q, q, mat, tint);
+            m.Flat(a, a + p * r, a + q * r, mat, tint);
+            m.Flat(b, b + p * r, b + q * r, mat, tint);
+        }
+        m.Quad(a - Vector3.UnitX * r, a + Vector3.UnitX * r, b + Vector3.UnitX * r, b - Vector3.UnitX * r, mat, tint);
+    }
+
     public static void Cylinder(this Mesh m, float r, float h, Material mat, int segs = 16, float tint = 0.5f) =>
         m.Lathe([(0, 0), (r, 0), (r, h), (0, h)], mat, segs, true, tint);
 

@@ -57,6 +57,11 @@ public static class Castle
         m.Palisade(new(-e, -e), new(e, -e), 0.55f, 0.1f);
         m.Palisade(new(-e, -e), new(-e, e), 0.55f, 0.1f);
         m.Lathe([(1.1f, 0), (0.85f, 0.28f), (0, 0.3f)], Palette.Grass, 24, true, 0.6f);
+        for (int i = 0; i < 90; i++)
+        {
+            float a = i * 2.4f, r = 0.8f + i * 7 % 30 / 100f;
+            m.Tuft(r * MathF.Cos(a), r * MathF.Sin(a), m.Rng.Range(0.05f, 0.09f), null, 0.28f * Math.Min(1, (1.1f - r) / 0.25f));
+        }
         m.At(-0.1f, -0.1f, 0.28f, () =>
         {
             float z = 0;
@@ -117,8 +122,9 @@ public static class Castle
         for (int i = 0; i < 4; i++) if (i != 2 || !p.Bastions) m.OnFace(false, -1.1f + i * 0.62f, Edge + 0.1f, p.Wall * 0.45f, () => m.Slit(0.16f, p.Stone));
 
         Keep(m, p);
-        if (p.GreatHall) m.At(0.78f, -0.92f, 0, () => Wing(m, p, 1.0f, 0.62f, 0.55f + p.Wall * 0.55f, false));
-        if (p.Chapel) m.At(-0.95f, 0.85f, 0, () => { Wing(m, p, 0.95f, 0.58f, 0.5f + p.Wall * 0.5f, true); Spire(m, p, 0.1f, -0.55f, 0.17f, 1.3f); });
+        // Both end where the spires of the keep begin.
+        if (p.GreatHall) m.At(0.93f, -0.92f, 0, () => Wing(m, p, 0.74f, 0.62f, 0.55f + p.Wall * 0.55f, false));
+        if (p.Chapel) m.At(-0.95f, 0.93f, 0, () => { Wing(m, p, 0.74f, 0.58f, 0.5f + p.Wall * 0.5f, true); Spire(m, p, 0.1f, -0.63f, 0.17f, 1.3f); });
         Gatehouse(m, p);
         RoundTower(m, p, Edge, Edge, 0.32f, p.Corner * 0.86f);
     }

@@ -86,7 +86,10 @@ public static class Props
         m.Beam(new(0, 0, h * 0.55f), new(0.42f, 0, h * 0.97f), 0.05f, Palette.Wood);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Beam(new(0, s * 0.24f, 0), new(0, 0, h * 0.4f), 0.05f, Palette.Wood, 0.5f);
         m.Beam(new(0.64f, 0, h * 1.02f), new(0.64f, 0, h * 0.62f), 0.016f, Palette.ClothCream);
-        m.Crate(-0.28f, 0, 0.17f, 0, h * 0.66f);
+        // Its counterweight hangs from the short end.
+        m.Beam(new(-0.28f, 0, h * 0.81f), new(-0.28f, 0, h * 0.62f + 0.24f), 0.022f, Palette.ClothCream);
+        Solids.Sides(s => m.Beam(new(-0.28f, 0, h * 0.62f + 0.25f), new(-0.28f + s * 0.08f, 0, h * 0.62f + 0.17f), 0.016f, Palette.ClothCream));
+        m.Crate(-0.28f, 0, 0.17f, 0, h * 0.62f);
         m.At(0.64f, 0, h * 0.62f, load);
     }
 
@@ -133,7 +136,7 @@ public static class Props
     /// <param name="wide">From the middle to where the outer ones stand.</param>
     public static void Flames(this Mesh m, float wide, float high, int tongues = 5)
     {
-        const int joints = 7;
+        const int joints = 12;
         for (int i = 0; i < tongues; i++)
         {
             float a = i * MathF.Tau / Math.Max(tongues - 1, 1) + 0.5f, off = i == 0 ? 0 : wide, tall = high * (i == 0 ? 1 : 0.5f + i * 3 % 4 * 0.1f);
@@ -148,7 +151,7 @@ public static class Props
             {
                 var (from, low) = Joint(n);
                 var (to, top) = Joint(n + 1);
-                m.Limb(from, to, low, top, Palette.Fire, 10, 1.1f - n * 0.13f);
+                m.Limb(from, to, low, top, Palette.Fire, 10, (i == 0 ? 1.2f : 0.9f) - n * 1.35f / joints);
             }
         }
     }
@@ -166,7 +169,8 @@ public static class Props
     }
 
     /// <summary>Cart with two wheels, filled by <paramref name="load"/> at its bed.</summary>
-    public static void Cart(this Mesh m, Action load)
+    /// <param name="drawn">Its shafts lie at a horse's flanks; else they rest on the ground.</param>
+    public static void Cart(this Mesh m, Action load, bool drawn = false)
     {
         m.PlankBlock(0, 0, 0.12f, 0.46f, 0.3f, 0.14f, Palette.LightWood, 0.08f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
@@ -176,7 +180,7 @@ public static class Props
                 m.Lathe([(0.12f, 0), (0.12f, 0.035f), (0.095f, 0.035f), (0.095f, 0)], Palette.Wood, 16, false, 0.6f);
                 for (int i = 0; i < 4; i++) m.At(0, 0, 0.017f, () => m.Box(default, new(0.2f, 0.022f, 0.02f), Palette.LightWood, 0.004f), i * 45);
             });
-            m.Beam(new(0.2f, s * 0.11f, 0.16f), new(0.52f, s * 0.09f, 0.05f), 0.03f, Palette.Wood, 0.7f);
+            m.Beam(new(0.2f, s * 0.11f, 0.16f), drawn ? new(0.8f, s * 0.1f, 0.24f) : new(0.52f, s * 0.09f, 0.05f), 0.03f, Palette.Wood, 0.7f);
         }
         m.At(0, 0, 0.24f, load);
     }

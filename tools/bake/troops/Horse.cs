@@ -39,10 +39,10 @@ public static class Horse
             m.Limb(new(-0.33f - i * 0.025f, 0.02f * MathF.Sin(w + i), 0.54f - i * 0.075f),
                 new(-0.36f - i * 0.025f, 0.02f * MathF.Sin(w + i + 1), 0.46f - i * 0.075f), 0.05f, 0.045f - i * 0.006f, Mane, 8, 0.3f + i % 2 * 0.4f);
         // Cloth, saddle and reins.
-        m.With(Matrix4x4.CreateScale(1, 1.1f, 1.06f) * Matrix4x4.CreateTranslation(-0.02f, 0, 0.455f),
+        m.With(Matrix4x4.CreateScale(1, 1.1f, 1.1f) * Matrix4x4.CreateTranslation(-0.02f, 0, 0.478f),
             () => m.With(Solids.Frame(new(-0.13f, 0, 0), Vector3.UnitX),
             () => m.Lathe([(0.15f, 0), (0.155f, 0.02f), (0.155f, 0.24f), (0.15f, 0.26f)], Palette.ClothRed, 18, true, 0.6f)));
-        m.Ball(new(-0.01f, 0, 0.62f), new(0.13f, 0.09f, 0.045f), Palette.Leather, 12, 0.6f);
+        m.Ball(new(-0.01f, 0, 0.65f), new(0.12f, 0.09f, 0.045f), Palette.Leather, 12, 0.6f);
         m.Limb(new(0.57f, 0, 0.71f + nod), new(0.15f, -0.06f, 0.66f), 0.012f, 0.012f, Palette.Gold, 6);
     }
 }

@@ -49,9 +49,9 @@ public static class Townsfolk
         });
     }
 
-    public static void Head(Mesh m, Folk folk)
+    public static void Head(Mesh m, Folk folk, bool asleep = false)
     {
-        Heads.Face(m);
+        Heads.Face(m, 0, asleep);
         void Hair(Material mat, float low = 0.16f) => m.Ball(new(-0.035f, 0, low + 0.02f), new(0.155f, 0.168f, 0.15f), mat, 16, 0.5f);
         switch (folk)
         {

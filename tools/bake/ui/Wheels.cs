@@ -34,7 +34,7 @@ public static class Wheels
                 });
                 m.Ball(new(0, (Across / 2 - 10) * U, 14 * U), new(6 * U, 6 * U, 5 * U), Colours["red"], 16, 0.8f);
             }, turn);
-            m.At(0, 0, 0, () => m.At(0, Centres * U, 4 * U, () => m.Cushion(6, 176, 3, Palette.Gold, true, 0.5f, (0, 0), (1, 3))), turn + 180f / Fields);
+            m.At(0, 0, 0, () => m.At(0, 174 * U, 4 * U, () => m.Cushion(7, 216, 3, Palette.Gold, true, 0.5f, (0, 0), (1, 4))), turn + 180f / Fields);
         }
         m.At(0, 0, 4 * U, () =>
         {

@@ -76,10 +76,11 @@ public sealed class Battlefields : IArtist
                 // Weapons up: they cheer.
                 Man(s * x, y + m.Rng.Jitter(0.12f), job, victor, ahead, Pose.Strike(job, i % 2 == 0 ? 1 : 0), 2 + (i + row) % 3);
             }
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-1.35f, -0.2f), (-3.2f, 0.5f), (-5.1f, -0.1f)])
+        // Above the heads, not before them.
+        foreach (var (x, y, high) in (ReadOnlySpan<(float, float, float)>)[(-1.35f, -0.2f, 1.55f), (-3.3f, -0.75f, 1.6f), (-5.1f, -0.1f, 1.55f)])
         {
             var p = At(s * x, y);
-            m.Flag(p.X, p.Y, 0, 1.55f, 0.42f, victor);
+            m.Flag(p.X, p.Y, 0, high, 0.42f, victor);
         }
         for (int i = 0; survivors && i < 8; i++)
             Man(s * (1.5f + i * 0.5f), -1.4f + i % 3 * 0.95f, i % 3 == 0 ? Job.Archer : Job.Infantry, beaten, ahead,
@@ -98,8 +99,11 @@ public sealed class Battlefields : IArtist
         }
         for (int i = 0; i < things; i++)
         {
-            var p = At(s * (0.3f + i % 8 * 0.55f), 0.25f + i % 3 * 0.33f - i / 8 * 1.3f);
-            m.At(p.X, p.Y, 0.03f, () =>
+            // Scattered, but none on top of another.
+            var p = At(s * (0.2f + i * 0.618034f % 1 * 4.4f), 0.95f - (i + 0.5f) / things * (things > 8 ? 2.2f : 1) + m.Rng.Jitter(0.12f));
+            float lean = i % 2 == 0 ? m.Rng.Range(0.1f, 0.9f) : 0;
+            var lie = Matrix4x4.CreateRotationX(lean) * Matrix4x4.CreateRotationZ(i) * Matrix4x4.CreateTranslation(p.X, p.Y, 0.03f + 0.19f * MathF.Sin(lean));
+            m.With(lie, () =>
             {
                 if (i % 2 == 0)
                 {
@@ -111,7 +115,7 @@ public sealed class Battlefields : IArtist
                     m.Beam(new(-0.3f, 0, 0), new(0.25f, 0, 0.02f), 0.035f, Palette.Wood);
                     m.Beam(new(0.25f, 0, 0.02f), new(0.42f, 0, 0.02f), 0.05f, Palette.Iron);
                 }
-            }, i * 50);
+            });
         }
     }
 

@@ -44,11 +44,8 @@ public static class ContestPosters
 
     private static void Builders(Mesh m)
     {
-        Stand(m, 0, -1.6f, () =>
-        {
-            m.Add(Bake.Castle.Build(Castle));
-            m.Scaffold(4.4f, 4.4f, 1.5f);
-        });
+        Outdoors.Keep(m, Castle, 0, -1.6f, 1);
+        Stand(m, 0, -1.6f, () => m.Scaffold(4.4f, 4.4f, 1.5f));
         Stand(m, 2.5f, 0.4f, () => m.Crane(2.4f, () => m.Block(0, 0, -0.16f, 0.3f, 0.26f, 0.16f, Palette.Stone, 0.02f, 0.8f)), -30);
         Stand(m, -2.6f, 0.9f, () => m.Cart(() => { }), 200);
         // Nobody behind the corner of the scaffold.

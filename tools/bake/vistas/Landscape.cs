@@ -45,6 +45,20 @@ public sealed class Landscape(SKCanvas canvas, View view, SKRect all)
         }
     }
 
+    /// <summary>Smoke that rises, spreads, and drifts off to the right.</summary>
+    public static void Smoke(SKCanvas canvas, SKPoint from, float high)
+    {
+        const int puffs = 60;
+        var r = new Rng((uint)from.X);
+        for (int i = 0; i < puffs; i++)
+        {
+            float u = i / (float)puffs, wide = high * (0.05f + 0.17f * u), pale = 84 + 100 * u + r.Jitter(14);
+            using var p = new SKPaint { Color = new((byte)pale, (byte)(pale * 0.88f), (byte)(pale * 0.98f), (byte)(80 * (1 - u) * Math.Min(1, u * 4))),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, wide * 0.3f) };
+            canvas.DrawOval(from.X + high * 0.75f * u * u + r.Jitter(wide * 0.7f), from.Y - high * u, wide, wide * 0.8f, p);
+        }
+    }
+
     /// <summary>x across the picture, y toward the viewer.</summary>
     public static Vector3 Across(float x, float y, float z) => new Vector3(-x + y, x + y, 0) * 0.70711f + new Vector3(0, 0, z);
 }

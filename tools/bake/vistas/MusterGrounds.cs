@@ -15,7 +15,7 @@ public sealed class MusterGrounds : IArtist
         Scene("ground_work", 640, 380, Daylight.Noon, 122, Work),
         Scene("ground_wait", 1080, 316, Daylight.Dusk, 122, Wait, new SKPoint(540, 262)),
         Scene("ground_trail", 816, 326, Daylight.Noon, 122, Trail),
-        Scene("ground_spies", 546, 350, Daylight.Night, 116, Spies),
+        Scene("ground_spies", 546, 350, Daylight.Night, 116, Spies, new SKPoint(308, 170)),
     ];
 
     private static Drawing Scene(string name, int width, int height, Daylight light, float scale, Action<Mesh> draw, params SKPoint[] lamps) =>
@@ -26,7 +26,7 @@ public sealed class MusterGrounds : IArtist
         // White words stand at the top of a night.
         if (light.Stars)
             using (var dark = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, height),
-                [new(24, 16, 60, 200), new(24, 16, 60, 60), new(24, 16, 60, 150)],
+                [new(24, 16, 60, 200), new(24, 16, 60, 40), new(24, 16, 60, 60)],
                 [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, height, dark);
         // Sunk into the frame it lies in.
         using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 26, Color = new(36, 18, 40, 150),
@@ -46,13 +46,13 @@ public sealed class MusterGrounds : IArtist
     /// <summary>Ranks before the tents, and their captain on his horse.</summary>
     private static void Muster(Mesh m)
     {
-        Stand(m, -2.4f, -2.2f, () => m.With(Matrix4x4.CreateScale(0.6f), () => m.Add(Castle.Build(6))));
+        Keep(m, 6, -2.4f, -2.2f, 0.6f);
         Stand(m, 1.1f, -1.5f, () => m.Tent(1.3f, 1, 0.95f, Palette.ClothRed), 20);
         Stand(m, 2.8f, -1.4f, () => m.Tent(1.3f, 1, 0.95f, Palette.ClothBlue), 10);
         for (int row = 0; row < 2; row++)
             for (int i = 0; i < 7; i++)
                 Man(m, -0.9f + i * 0.62f + row * 0.3f, 1.15f + row * 1.05f, row == 0 ? Job.Archer : Job.Infantry, 2 + i % 3, Left);
-        Stand(m, -1.75f, 1.9f, () => TroopArtist.Rider(m, Pose.Walk(0), 0.2f, true, Palette.ClothRed), Right);
+        Stand(m, -1.75f, 1.9f, () => TroopArtist.Rider(m, Pose.Walk(0), 0.2f, true, Palette.ClothRed), Left);
         Banner(m, -1.25f, 1);
         Banner(m, 3.1f, 1);
     }
@@ -119,7 +119,9 @@ public sealed class MusterGrounds : IArtist
     /// <summary>Somebody in a hood steals up to a castle by moonlight.</summary>
     private static void Spies(Mesh m)
     {
-        Stand(m, 1.7f, -1.6f, () => m.With(Matrix4x4.CreateScale(0.75f), () => m.Add(Castle.Build(5))));
+        Keep(m, 5, 1.7f, -1.6f, 0.75f);
+        // The light of the gate shows where he is.
+        Stand(m, 0.3f, 0.35f, () => m.Brazier(0, 0, 0, 1.3f));
         Man(m, -0.35f, 1.5f, Job.Archer, 2, Right, 0.3f);
         Stand(m, -1.3f, 1.3f, () => { m.Bush(0, 0, 0.3f); m.Bush(0.35f, 0.1f, 0.24f); });
         Stand(m, 0.5f, 1.7f, () => m.Bush(0, 0, 0.26f));

@@ -10,7 +10,7 @@ public sealed record Daylight(SKColor[] Sky, SKColor Sun, SKColor Air, SKColor L
     public static readonly Daylight Noon = new([new(0x3f, 0x8f, 0xd8), new(0x8c, 0xcc, 0xf0), new(0xff, 0xee, 0xc4)], new(255, 240, 190),
         new(186, 214, 240), SKColors.White);
     public static readonly Daylight Night = new([new(0x1c, 0x1e, 0x56), new(0x5a, 0x3c, 0x92), new(0xd8, 0x82, 0xb0)], new(214, 208, 255),
-        new(128, 96, 176), new(178, 164, 236), true);
+        new(128, 96, 176), new(126, 138, 230), true);
     public static readonly Daylight Dusk = new([new(0x54, 0x34, 0x74), new(0xd6, 0x64, 0x5c), new(0xff, 0xcc, 0x72)], new(255, 214, 130),
         new(232, 140, 112), new(255, 206, 178));
     public static readonly Daylight Morning = new([new(0x6c, 0xa8, 0xd8), new(0xf4, 0xc8, 0xb4), new(0xff, 0xe6, 0xb0)], new(255, 232, 176),
@@ -64,8 +64,13 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height * 0.7f), daylight.Sky, [0, 0.5f, 1],
             SKShaderTileMode.Clamp) })
             c.DrawRect(_whole, sky);
-        if (daylight.Stars) Stars(c);
-        Glow(c, sun, daylight.Sun, 460 * k, SKBlendMode.SrcOver);
+        if (daylight.Stars)
+        {
+            Stars(c);
+            Glow(c, sun, daylight.Sun, 460 * k, SKBlendMode.SrcOver, daylight.Sun.WithAlpha(90));
+            Moon(c, 36 * k);
+        }
+        else Glow(c, sun, daylight.Sun, 460 * k, SKBlendMode.SrcOver);
         var land = new Landscape(c, Eye, _whole);
         void Behind(Lazy<SKBitmap> painted, float x, float y, float size, float haze, float alpha = 1)
         {
@@ -74,7 +79,11 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         }
         foreach (var (kind, x, y, size) in (ReadOnlySpan<(int, float, float, float)>)[(0, -0.04f, 0.07f, 0.4f), (1, 0.63f, 0.02f, 0.5f),
             (2, 0.33f, 0.16f, 0.28f)])
-            Behind(s_clouds[kind], x * width, y * height, size * k, daylight.Stars ? 0.75f : 0.25f, 0.8f);
+        {
+            var cloud = SKRect.Create(x * width, y * height, s_clouds[kind].Value.Width * size * k, s_clouds[kind].Value.Height * size * k);
+            if (daylight.Stars && cloud.Contains(sun)) continue; // the moon stays free
+            Behind(s_clouds[kind], cloud.Left, cloud.Top, size * k, daylight.Stars ? 0.75f : 0.25f, 0.8f);
+        }
         Behind(s_peaks, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.55f);
         Behind(s_wood, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.42f);
         c.SaveLayer();
@@ -86,7 +95,7 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         c.Restore();
         foreach (var lamp in lamps) Glow(c, lamp, new(255, 170, 80), 110 * k, SKBlendMode.Screen, new(255, 200, 110, 170));
         c.Restore();
-        Glow(c, sun, daylight.Sun, 620 * k, SKBlendMode.SoftLight);
+        Glow(c, sun, daylight.Sun, 620 * k, SKBlendMode.SoftLight, daylight.Stars ? daylight.Sun.WithAlpha(110) : null);
         return b;
     }
 
@@ -109,6 +118,18 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
             p.Color = new(255, 250, 226, (byte)((1 - y / height * 1.8f) * r.Range(90, 250)));
             c.DrawCircle(r.Next() * width, y, r.Range(0.7f, 2.2f), p);
         }
+    }
+
+    /// <summary>Nearly full, with its seas and a few craters.</summary>
+    private void Moon(SKCanvas c, float r)
+    {
+        using var round = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(sun.X - r * 0.35f, sun.Y - r * 0.35f), r * 1.7f,
+            [new(255, 250, 226), new(240, 226, 206), new(176, 158, 190)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        c.DrawCircle(sun, r, round);
+        using var sea = new SKPaint { IsAntialias = true, Color = new(150, 132, 170, 84) };
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-0.3f, -0.25f, 0.27f), (0.02f, -0.42f, 0.16f), (0.36f, 0.04f, 0.24f),
+            (-0.14f, 0.4f, 0.19f), (-0.55f, 0.2f, 0.1f), (0.3f, 0.55f, 0.1f), (0.5f, -0.42f, 0.09f)])
+            c.DrawOval(sun.X + x * r, sun.Y + y * r, size * r, size * r * 0.86f, sea);
     }
 
     private static float Rise(float x, float y) =>
@@ -147,5 +168,11 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
 
     /// <summary>A building of the town; its yard ends in the grass.</summary>
     public static void House(Mesh m, int code, float x = 0, float y = -0.9f, float size = 1, int stage = Buildings.Stages) =>
-        Stand(m, x, y, () => m.With(Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0, 0, -0.035f), () => m.Add(Buildings.Build(code, stage))));
+        Sunk(m, x, y, size, Buildings.Build(code, stage));
+
+    /// <summary>A castle of one of its eleven steps.</summary>
+    public static void Keep(Mesh m, int step, float x, float y, float size) => Sunk(m, x, y, size, Castle.Build(step));
+
+    private static void Sunk(Mesh m, float x, float y, float size, Mesh building) =>
+        Stand(m, x, y, () => m.With(Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0, 0, -0.035f), () => m.Add(building)));
 }

@@ -6,7 +6,10 @@ public sealed class ReportScenes : IArtist
     private const int W = 1290, Right = 135, Left = 315, Viewer = 45, Away = 225;
     private const int Statue = 40100110, Prison = 40100108, GuildHall = 40100106, Market = 40100202, Farm = 40100301, LumberMill = 40100302;
 
-    private sealed record Scene(string Name, Daylight Daylight, float Sun, bool Tall, Action<Mesh> Draw, params (float X, float Y)[] Lamps);
+    private sealed record Scene(string Name, Daylight Daylight, float Sun, bool Tall, Action<Mesh> Draw, params (float X, float Y)[] Lamps)
+    {
+        public (float X, float Y)[] Smoke { get; init; } = [];
+    }
 
     /// <summary>Darker than on posters: here fires are what one sees by.</summary>
     private static readonly Daylight s_night = Daylight.Night with { Light = new(104, 132, 228) };
@@ -19,7 +22,7 @@ public sealed class ReportScenes : IArtist
         new("hunt", Daylight.Dusk, 0.24f, false, Hunt),
         new("lair", Daylight.Dusk, 0.3f, false, Fled),
         new("lair_won", Daylight.Morning, 0.3f, false, Looted),
-        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)),
+        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)) { Smoke = [(0.235f, 0.3f), (0.305f, 0.24f)] },
         new("gift", Daylight.Morning, 0.3f, false, Gifts),
         new("event", Daylight.Dusk, 0.72f, true, Feast, (0.29f, 0.53f), (0.71f, 0.53f)),
     ];
@@ -33,8 +36,11 @@ public sealed class ReportScenes : IArtist
     {
         // Where little has to be said below it, a picture is higher and its people are nearer.
         var (height, scale, free) = s.Tall ? (340, 132, 4.2f) : (256, 118, 4.75f);
-        return new Outdoors(W, height, height - 50, scale, s.Daylight, new(W * s.Sun, height * 0.18f))
+        var b = new Outdoors(W, height, height - 50, scale, s.Daylight, new(W * s.Sun, height * 0.18f))
             .Paint(s.Draw, [.. s.Lamps.Select(l => new SKPoint(l.X * W, l.Y * height))], free);
+        using var c = new SKCanvas(b);
+        foreach (var (x, y) in s.Smoke) Landscape.Smoke(c, new(x * W, y * height), height * 0.5f);
+        return b;
     }
 
     private static void Person(Mesh m, float x, float y, Folk folk, float turn, float phase = 0.2f) =>
@@ -72,7 +78,7 @@ public sealed class ReportScenes : IArtist
 
     private static void Spy(Mesh m)
     {
-        Outdoors.Stand(m, 2.3f, -1.3f, () => m.With(Matrix4x4.CreateScale(0.44f), () => m.Add(Castle.Build(7))));
+        Outdoors.Keep(m, 7, 2.3f, -2.6f, 0.66f);
         // Whoever looks into the fire sees nothing beyond it.
         Outdoors.Stand(m, 0.95f, 0.4f, () => m.Campfire(0, 0));
         Man(m, 0.35f, 0.3f, Kit.Of(Job.Infantry, 2).In(Palette.ClothRed), Right, new());
@@ -91,7 +97,7 @@ public sealed class ReportScenes : IArtist
         Man(m, 0, 0.45f, Kit.Of(Job.Archer, 2).In(Palette.ClothPurple), Viewer, new Pose { Right = new(0.08f, -0.2f, 0.74f), Left = new(0.08f, 0.2f, 0.74f) });
         foreach (var (x, y, turn, tier) in (ReadOnlySpan<(float, float, float, int)>)
             [(-0.95f, 0.6f, Right, 2), (0.95f, 0.65f, Left, 2), (-0.7f, -0.25f, 100, 4), (0.7f, -0.25f, 350, 4), (-1.6f, 0.15f, Right, 2),
-                (1.65f, 0.15f, Left, 3)])
+                (2.15f, 0.2f, Left, 3)])
             Man(m, x, y, Kit.Of(Job.Infantry, tier), turn, Pose.Strike(Job.Infantry, 2) with { Lean = 0.1f });
         Outdoors.Stand(m, -2.7f, 0.2f, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 0), 0.2f, true, Palette.ClothBlue), Right);
         Outdoors.Stand(m, -3.6f, 0.1f, () => m.Flag(0, 0, 0, 1.5f, 0.42f, Palette.ClothBlue));
@@ -104,9 +110,9 @@ public sealed class ReportScenes : IArtist
     private static void Hunt(Mesh m)
     {
         Outdoors.Stand(m, -1.5f, 0.1f, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 1), 0.2f, true, Palette.ClothBlue), Right);
-        (float X, float Y, Job Job, int Tier, int Step)[] men = [(-0.5f, 0.65f, Job.Infantry, 3, 2), (-2.45f, 0.65f, Job.Archer, 3, 1),
-            (-3.2f, 0.2f, Job.Archer, 4, 1),
-            (-0.6f, -0.35f, Job.Infantry, 4, 1), (-2.55f, -0.4f, Job.Mage, 3, 2), (-4.05f, 0.6f, Job.Infantry, 2, 0)];
+        (float X, float Y, Job Job, int Tier, int Step)[] men = [(-0.5f, 0.65f, Job.Infantry, 3, 2), (-2.3f, 0.7f, Job.Archer, 3, 1),
+            (-3.45f, 0.2f, Job.Archer, 4, 1),
+            (-0.6f, -0.35f, Job.Infantry, 4, 1), (-2.85f, -0.45f, Job.Mage, 3, 2), (-4.15f, 0.6f, Job.Infantry, 2, 0)];
         foreach (var (x, y, job, tier, step) in men) Man(m, x, y, Kit.Of(job, tier), Right, Pose.Strike(job, step));
         Outdoors.Stand(m, -1.9f, -0.6f, () => m.Flag(0, 0, 0, 1.6f, 0.42f, Palette.ClothBlue));
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1.1f, -1.5f, 0.4f), (3.6f, -1, 0.45f), (4.1f, 0.2f, 0.3f), (2.5f, -1.9f, 0.5f)])
@@ -152,15 +158,9 @@ public sealed class ReportScenes : IArtist
     /// <summary>An enemy's carts leave with what the reader had in his stores.</summary>
     private static void Raided(Mesh m)
     {
-        var smoke = new Material("#4a4058", "#857a88", "#c8b4aa") { GrainAmount = 0.1f };
-        Outdoors.Stand(m, -2.6f, -1.5f, () => m.With(Matrix4x4.CreateScale(0.4f), () => m.Add(Castle.Build(6))));
-        foreach (var (x, y, high) in (ReadOnlySpan<(float, float, float)>)[(-2.75f, -0.9f, 0.3f), (-2.1f, -1.1f, 0.3f)])
-            Outdoors.Stand(m, x, y, () => m.At(0, 0, high, () =>
-            {
-                m.With(Matrix4x4.CreateScale(1.6f), () => m.Campfire(0, 0));
-                for (int i = 0; i < 7; i++)
-                    m.Ball(new(i * 0.07f + m.Rng.Jitter(0.08f), -i * 0.07f, 0.62f + i * 0.17f), new(0.13f + i * 0.025f), smoke, 12, 0.6f);
-            }));
+        Outdoors.Keep(m, 6, -2.7f, -2.5f, 0.6f);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-3.1f, -1.7f), (-2.2f, -1.95f)])
+            Outdoors.Stand(m, x, y, () => m.At(0, 0, 0.42f, () => m.Flames(0.16f, 0.62f, 6)));
         foreach (float x in (ReadOnlySpan<float>)[0.1f, 2.5f])
         {
             Outdoors.Stand(m, x, 0.5f, () => m.At(0, 0, 0, () => m.Cart(() =>
@@ -182,7 +182,7 @@ public sealed class ReportScenes : IArtist
 
     private static void Gifts(Mesh m)
     {
-        Outdoors.Stand(m, 3.1f, -1.5f, () => m.With(Matrix4x4.CreateScale(0.31f), () => m.Add(Castle.Build(8))));
+        Outdoors.Keep(m, 8, 3.2f, -3, 0.55f);
         Material[] papers = [Palette.ClothRed, Palette.ClothBlue, Palette.ClothGreen, Palette.ClothPurple];
         void Gift(Mesh into, float x, float y, float z, float size, int colour) =>
             into.At(x, y, z, () => into.With(Matrix4x4.CreateScale(size),
@@ -190,15 +190,15 @@ public sealed class ReportScenes : IArtist
         Outdoors.Stand(m, -1.35f, 0.35f, () => m.At(0, 0, 0, () => m.Cart(() =>
         {
             for (int i = 0; i < 5; i++) Gift(m, -0.15f + i % 3 * 0.15f, -0.06f + i / 3 * 0.12f, i > 2 ? 0.13f : 0, 0.2f, i);
-        }), 0, 2), Right);
+        }, drawn: true), 0, 2), Right);
         Outdoors.Stand(m, 0.1f, 0.35f, () => Horse.Draw(m, 0.3f, false), Right);
-        Person(m, 0.75f, 0.65f, Folk.Monk, Right, 0.2f);
-        Person(m, 1.8f, 0.5f, Folk.Girl, Left, 0.4f);
+        Person(m, 1.15f, 0.6f, Folk.Monk, Right, 0.2f);
+        Person(m, 1.9f, 0.5f, Folk.Girl, Left, 0.4f);
         Person(m, 2.45f, 0.75f, Folk.Maid, Left, 0.7f);
         Person(m, 3.05f, 0.3f, Folk.Girl, Left, 0.9f);
         Person(m, -2.9f, 0.5f, Folk.Carrier, Right, 0.6f);
         for (int i = 0; i < 3; i++) { int n = i; Outdoors.Stand(m, -3.7f + i * 0.35f, 1.1f - i % 2 * 0.2f, () => Gift(m, 0, 0, 0, 0.42f, n + 1)); }
-        Outdoors.Stand(m, 1.25f, 1.1f, () => Gift(m, 0, 0, 0, 0.4f, 0));
+        Outdoors.Stand(m, 1.55f, 1.1f, () => Gift(m, 0, 0, 0, 0.4f, 0));
     }
 
     private static void Feast(Mesh m)

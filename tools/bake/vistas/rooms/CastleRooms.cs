@@ -39,9 +39,16 @@ public sealed class CastleRooms : IArtist
                 () => m.Facing(() => m.Token(signs[i].Scaled(0.42f), 0.05f, i == 4 ? Palette.ClothRed : Palette.Gold, 0.8f), 0, 0));
         foreach (float y in (ReadOnlySpan<float>)[-2.2f, -0.74f, 0.74f, 2.2f]) m.Column(0.22f, y, 0, 0.11f, 2.5f, Palette.Plaster);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Torch(m, s * 2.66f, 1.5f);
-        // A carpet leads to the chest they come out of.
-        for (int i = 0; i < 7; i++) m.Block(0.3f + i * 0.32f, 0, 0, 0.32f, 1.9f, 0.012f, Palette.ClothRed, 0.004f, 0.5f + i % 2 * 0.12f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Block(1.3f, s * 0.92f, 0, 2.3f, 0.07f, 0.02f, Palette.Gold, 0.004f, 0.6f);
+        // A carpet leads to the chest they come out of,
+        // and out of the hall, growing wider as it comes nearer.
+        static float Half(int i) => 0.82f + i * 0.035f;
+        for (int i = 0; i < 16; i++)
+        {
+            float x = 0.15f + i * 0.32f;
+            m.Block(x, 0, 0, 0.32f, 2 * Half(i), 0.012f, Palette.ClothRed, 0, 0.5f);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                m.Beam(new(x - 0.16f, s * Half(i), 0), new(x + 0.16f, s * Half(i + 1), 0), 0.06f, Palette.Gold, 0.6f);
+        }
         m.At(0.72f, 0, 0, () =>
         {
             m.StoneBlock(0, 0, 0, 0.8f, 1.5f, 0.2f, Palette.Plaster, 0.2f);

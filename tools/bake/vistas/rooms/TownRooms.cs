@@ -34,16 +34,16 @@ public sealed class TownRooms : IArtist
         Material[] drinks = [Palette.ClothRed, Palette.Magic, Palette.ClothGreen, Palette.ClothPurple, Palette.Gold];
         m.Shelf(2.75f, 1.35f, 0.9f, 5, i => m.At(0, 0, 0, () => Vessels.Potion(m, drinks[i], i), 0, 0.24f));
         m.Shelf(2.75f, 0.9f, 0.9f, 4, i => m.At(0, 0, 0, () => Vessels.Potion(m, drinks[4 - i], i + 1), 0, 0.27f));
-        m.Bed(0.5f, -2.3f, Palette.ClothBlue, free ? null : () => Townsfolk.Head(m, Folk.Girl));
-        m.Bed(0.5f, -0.45f, Palette.ClothRed, free ? null : () => Townsfolk.Head(m, Folk.Smith));
+        m.Bed(0.5f, -2.3f, Palette.ClothBlue, free ? null : () => Townsfolk.Head(m, Folk.Girl, true));
+        m.Bed(0.5f, -0.45f, Palette.ClothRed, free ? null : () => Townsfolk.Head(m, Folk.Smith, true));
         m.Bed(0.5f, 1.4f, Palette.ClothGreen);
         m.Cat(0.45f, 1.62f, 0.38f, s_ginger, 10);
         m.At(1.25f, -1.38f, 0, () => Soldier.Draw(m, Kit.Of(Job.Mage, 5), new() { Right = new(0.2f, -0.16f, 0.46f) }), -50);
         m.At(1.2f, 0.5f, 0, () => Townsfolk.Draw(m, Folk.Maid, new()), -35);
-        m.At(1.35f, 2.8f, 0, () => Townsfolk.Draw(m, Folk.Monk, Pose.Walk(0.1f)), -60);
+        m.At(1.35f, 3, 0, () => Townsfolk.Draw(m, Folk.Monk, Pose.Walk(0.1f)), -60);
         m.Table(0.45f, 2.75f, 0.8f, 0.45f, 0.4f);
-        m.Candle(0.45f, 2.5f, 0.46f);
-        m.At(0.45f, 2.85f, 0.46f, () => Vessels.Potion(m, Palette.ClothRed, 0), 0, 0.26f);
+        m.Candle(0.45f, 2.42f, 0.46f);
+        m.At(0.45f, 2.66f, 0.46f, () => Vessels.Potion(m, Palette.ClothRed, 0), 0, 0.26f);
     }
 
     private static void Vault(Mesh m)

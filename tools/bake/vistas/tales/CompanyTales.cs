@@ -53,10 +53,10 @@ public sealed class CompanyTales : Storybook
                     new(side * 0.42f, 0.08f), new(side * -0.2f, 0.08f)], 0.04f, cloth, 0.6f));
         });
         Outdoors.Stand(m, -1.05f, 0.35f, () => Soldier.Draw(m, Kit.Of(Job.Archer, 2), new()), 120);
-        Outdoors.Stand(m, 1.15f, 0.25f, () => Soldier.Draw(m, Kit.Of(Job.Mage, 4), new()), 330);
-        Outdoors.Stand(m, 1.9f, 0, () => Horse.Draw(m, 0, false), 350);
+        Outdoors.Stand(m, 1.45f, 0.2f, () => Soldier.Draw(m, Kit.Of(Job.Mage, 4), new()), 330);
+        Outdoors.Stand(m, 2.2f, 0, () => Horse.Draw(m, 0, false), 350);
         foreach (var (x, y, folk, turn) in (ReadOnlySpan<(float, float, Folk, float)>)
-            [(-1.75f, 0.55f, Folk.Girl, 125), (-2.3f, 0.2f, Folk.Carrier, 120), (0.45f, 0.85f, Folk.Monk, 250)])
+            [(-1.75f, 0.55f, Folk.Girl, 125), (-2.3f, 0.2f, Folk.Carrier, 120), (0.8f, 0.85f, Folk.Monk, 250)])
             Outdoors.Stand(m, x, y, () => Townsfolk.Draw(m, folk, new()), turn);
         // Two roads go off through the grass.
         for (int i = 0; i < 70; i++)

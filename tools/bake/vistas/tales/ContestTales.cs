@@ -14,7 +14,7 @@ public sealed class ContestTales : Storybook
 
     private static void Podium(Mesh m)
     {
-        Outdoors.Stand(m, 0, -3f, () => m.With(Matrix4x4.CreateScale(0.4f), () => m.Add(Castle.Build(8))));
+        Outdoors.Keep(m, 8, 0, -3f, 0.4f);
         Steps(m, Step, 0.5f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -43,7 +43,7 @@ public sealed class ContestTales : Storybook
 
     private static void Feast(Mesh m)
     {
-        Outdoors.Stand(m, 0, -2.7f, () => m.With(Matrix4x4.CreateScale(0.33f), () => m.Add(Castle.Build(10))));
+        Outdoors.Keep(m, 10, 0, -3.9f, 0.68f);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1]) Outdoors.Stand(m, s * 2.6f, -0.2f, () => m.Brazier(0, 0, 0, 2));
         Outdoors.Stand(m, 0, 0.75f, () => m.With(Matrix4x4.CreateScale(1.7f), () => m.Campfire(0, 0)));
         // Half a ring, open before the fire and behind it.

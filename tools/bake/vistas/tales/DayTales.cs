@@ -32,8 +32,13 @@ public sealed class DayTales : IArtist
     private static void Drill(Mesh m)
     {
         Outdoors.House(m, 40100201, 2.3f, -2.6f, 0.85f);
-        for (int i = 0; i < 3; i++) Outdoors.Stand(m, 0.6f + i * 0.75f, -0.75f, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Target()), -45);
-        for (int i = 0; i < 3; i++) Man(m, -1.9f + i * 0.72f, -0.35f + i * 0.1f, Job.Archer, 2 + i, 125, Pose.Strike(Job.Archer, 1));
+        // Side by side, each before a target of his own.
+        for (int i = 0; i < 3; i++)
+        {
+            float x = -1.1f + i * 0.4f, y = -1.35f + i * 0.85f;
+            Man(m, x, y, Job.Archer, 2 + i, 135, Pose.Strike(Job.Archer, 1));
+            Outdoors.Stand(m, x + 2.1f, y, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Target()), 5);
+        }
         for (int i = 0; i < 2; i++) Man(m, -2.5f + i * 0.8f, 0.75f, Job.Infantry, 2 + i * 2, i == 0 ? 135 : 315, Pose.Strike(Job.Infantry, 1 + i));
         Man(m, -3.1f, 0.35f, Job.Mage, 3, 80);
         Outdoors.Stand(m, 2.7f, 0.2f, () => m.SpearRack(), -45);
@@ -98,7 +103,7 @@ public sealed class DayTales : IArtist
     /// <summary>The same two from nearby, under the tree.</summary>
     private static void Friends(Mesh m)
     {
-        Outdoors.Stand(m, -0.35f, -3, () => m.With(Matrix4x4.CreateScale(0.42f) * Matrix4x4.CreateTranslation(0, 0, -0.06f), () => m.Add(Castle.Build(6))));
+        Outdoors.Keep(m, 6, -0.35f, -3, 0.42f);
         Outdoors.Stand(m, 1.15f, -1.3f, () => Maple(m));
         Meal(m);
     }

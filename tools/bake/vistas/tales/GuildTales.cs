@@ -129,7 +129,7 @@ public sealed class GuildTales : Storybook
             float x = (i - 2) * 1.35f, y = MathF.Abs(i - 2) * 0.25f - 0.8f;
             Outdoors.Stand(m, x, y, () =>
             {
-                m.Tent(1.1f, 0.95f, 0.95f, colours[n]);
+                m.Tent(1.1f, 0.95f, 0.95f, n % 2 == 0 ? colours[n] : Palette.ClothCream);
                 m.Flag(-0.5f, -0.5f, 0, 1.9f, 0.42f, colours[n]);
             }, 45 + (i - 2) * 10);
             var kit = Kit.Of(n % 2 == 0 ? Job.Infantry : n == 1 ? Job.Archer : Job.Mage, 4).In(colours[n]);

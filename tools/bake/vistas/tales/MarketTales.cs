@@ -33,7 +33,7 @@ public sealed class MarketTales : Storybook
     /// <summary>With an empty cart to where there is something to carry home.</summary>
     private static void Pedlar(Mesh m)
     {
-        Outdoors.Stand(m, -2.6f, -2.1f, () => m.With(Matrix4x4.CreateScale(0.5f), () => m.Add(Castle.Build(4))));
+        Outdoors.Keep(m, 4, -2.6f, -2.1f, 0.5f);
         Outdoors.Stand(m, 0.1f, 0.1f, () => m.With(Matrix4x4.CreateScale(1.9f), () => m.Cart(static () => { })), 315);
         Outdoors.Stand(m, -0.95f, 0.1f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.3f)), 315);
         Outdoors.Stand(m, 1.3f, 0.45f, () => Townsfolk.Draw(m, Folk.Maid, Pose.Walk(0.1f)), 315);

@@ -12,7 +12,7 @@ public sealed class RoadTales : Storybook
 
     private static void Messenger(Mesh m)
     {
-        Outdoors.Stand(m, 2.2f, -2.2f, () => m.With(Matrix4x4.CreateScale(0.62f), () => m.Add(Castle.Build(6))));
+        Outdoors.Keep(m, 6, 2.2f, -2.2f, 0.62f);
         Outdoors.Stand(m, -0.7f, 0.6f, () => TroopArtist.Rider(m, Pose.Walk(0.3f), 0.3f, false, Palette.ClothBlue), 135);
     }
 
@@ -21,7 +21,7 @@ public sealed class RoadTales : Storybook
         Outdoors.Stand(m, -1.7f, -0.5f, () => m.Tent(1.2f, 0.9f, 0.9f, Palette.ClothRed), 20);
         Outdoors.Stand(m, 1.7f, -0.6f, () => m.Tent(1.2f, 0.9f, 0.9f, side), -20);
         Outdoors.Stand(m, 0, 0.5f, () => m.Campfire(0, 0));
-        foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(-0.9f, 0.5f, 90), (0.9f, 0.45f, 270), (-0.45f, -0.1f, 30), (0.5f, -0.1f, 330)])
+        foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(-0.9f, 0.5f, 128), (0.9f, 0.45f, 318), (-0.45f, -0.1f, 30), (0.5f, -0.1f, 330)])
             Outdoors.Stand(m, x, y, () => Soldier.Draw(m, Kit.Of(Job.Infantry, 2).In(side), Pose.Walk(0)), turn);
     }
 }
