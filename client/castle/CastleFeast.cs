@@ -6,7 +6,7 @@ public sealed class CastleFeast : Component
     const int Rockets = 24;
     const float Between = 0.18f, Size = 2.4f, NoticeSeconds = 4;
     /// <summary>They stand out from roofs of every colour.</summary>
-    static readonly Colour[] colours = [Colour.Parse("ffb02a"), Colour.Parse("ff5a9a"), Colour.White, Colour.Parse("7ad0ff")];
+    static readonly Colour[] colours = [Colour.Parse("ffa51e"), Colour.Parse("ff2f6e"), Colour.Parse("8a4dff"), Colour.Parse("1fa8ff")];
 
     int left = Rockets;
 

@@ -19,6 +19,10 @@ public sealed partial class Common
     /// <summary>Large, for a frame out of which its towers rise.</summary>
     public static Picture? GetBuildingPortrait(int code, int level) => Loader.LoadBuildingIcon(GetBuildingSprite(code, level) + "_big");
 
+    /// <param name="breached">With the gap that an attack has left.</param>
+    public static Picture? GetWallPortrait(int level, bool breached) =>
+        breached ? Loader.LoadBuildingIcon(GetBuildingSprite(BuildingCode.Wall, level) + "_breached_big") : GetBuildingPortrait(BuildingCode.Wall, level);
+
     /// <summary>The statue as large as a window shows it.</summary>
     public static Picture? GetMonumentTexture() => Loader.LoadBuildingIcon("icon_monument");
 

@@ -13,6 +13,8 @@ public sealed class ParticleSystem : PictureRenderer, IAnimated
     private int _count;
     private float _time, _owed;
     private bool _begun;
+    /// <summary>Seconds between those that follow a particle.</summary>
+    private const float TrailGap = 0.035f;
     /// <summary>Seconds it gives out particles, over and over while it loops.</summary>
     public float Duration { get; set; } = 1;
     public bool Loops { get; set; } = true;
@@ -45,6 +47,8 @@ public sealed class ParticleSystem : PictureRenderer, IAnimated
     public float FadeIn { get; set; }
     /// <summary>Above 1 it glows.</summary>
     public float Bright { get; set; } = 1;
+    /// <summary>How many smaller ones follow each on its way, like the tail of a rocket's spark. It is then white-hot itself.</summary>
+    public int Trail { get; set; }
     /// <summary>Enlarges everything about the object.</summary>
     public float Scale { get; set; } = 1;
 
@@ -146,8 +150,14 @@ public sealed class ParticleSystem : PictureRenderer, IAnimated
             var colour = StartColour * Colour.Lerp(Colour.White, EndColour, t);
             if (t < FadeIn) colour = colour.Fade(t / FadeIn);
             var (sin, cos) = p.Angle == 0 ? (0, 1) : MathF.SinCos(p.Angle);
-            var own = new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, p.Place.X * Scale, p.Place.Y * Scale);
-            quad.Draw(canvas, own * map, new Tint(colour, 0, Bright));
+            for (int behind = Trail; behind >= 0; behind--)
+            {
+                // Where it was some moments ago.
+                float since = Math.Min(behind * TrailGap, p.Age), own = size * (1 - 0.7f * behind / (Trail + 1));
+                var place = (p.Place - p.Speed * since + new Vector2(0, Gravity * since * since / 2)) * Scale;
+                var shade = behind > 0 ? colour.Fade(1 - behind / (Trail + 1f)) : Trail > 0 ? Colour.Lerp(colour, Colour.White.Fade(colour.A), 0.75f) : colour;
+                quad.Draw(canvas, new Matrix3x2(cos * own, sin * own, -sin * own, cos * own, place.X, place.Y) * map, new Tint(shade, 0, Bright));
+            }
         }
     }
 }

@@ -104,7 +104,7 @@ public static partial class Places
     {
         void Turned(float deep, params (float, float)[] outline) => m.With(Matrix4x4.CreateScale(1, deep, 1)
             * Solids.Basis(default, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY), () => m.Lathe(outline, cloth, 36, true, 0.6f));
-        Turned(0.6f, (0, -0.54f), (0.4f, -0.54f), (0.42f, -0.4f), (0.39f, -0.27f), (0.3f, -0.17f), (0.17f, -0.11f), (0.1f, -0.08f));
+        Turned(0.6f, (0, -0.57f), (0.3f, -0.56f), (0.39f, -0.5f), (0.42f, -0.4f), (0.39f, -0.27f), (0.3f, -0.17f), (0.17f, -0.11f), (0.1f, -0.08f));
         m.Limb(new(0, -0.16f, 0), new(0, 0.05f, 0.01f), 0.095f, 0.09f, Palette.Skin, 16, 0.4f);
         m.At(0, -0.11f, 0.02f, () => m.With(Matrix4x4.CreateRotationX(1.35f), () => m.Torus(0.14f, 0.035f, Palette.Gold, 0.7f, 28)));
         m.Ball(new(0, 0.17f, 0.03f), new(0.2f, 0.235f, 0.2f), Palette.Skin, 28, 0.65f);

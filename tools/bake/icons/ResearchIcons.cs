@@ -58,7 +58,7 @@ public static class ResearchIcons
         if (tree == 2 && number is >= 5 and <= 8 or >= 13 and <= 24)
         {
             int type = (number - 1) % 4 + 1, tier = number <= 8 ? 2 : (number - 1) / 4;
-            return new(m => TroopPictures.Draw(m, type, tier));
+            return new(m => TroopPictures.Draw(m, type, tier)) { Bust = type < 4 };
         }
         var list = tree switch { 1 => Economy, 2 => Troops, 3 => Command, _ => Heroes };
         return list[(number - 1) % list.Length];

@@ -28,7 +28,8 @@ public static class Still
         // Shade reaches as far on small things as on large ones.
         return Renderer.Render(m, new Shot
         {
-            View = Eye, Scale = k, Super = 3, SkyRays = 2, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = 0.8f, Exposure = 0.83f,
+            View = Eye, Scale = k, Super = 3, SkyRays = 2, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = size > 200 ? 0.5f : 0.8f,
+            Exposure = 0.83f,
             Line = Math.Clamp(size / 90f, 1, 2),
             Frame = (size, size, size / 2f - (x0 + x1) / 2 * k, size / 2f + (y0 + y1) / 2 * k),
         }).Image;

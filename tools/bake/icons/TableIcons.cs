@@ -33,7 +33,7 @@ public sealed class TableIcons : IArtist
             {
                 var look = Troop(type, tier);
                 yield return Icon("troopicon.bndl", "troops", $"icon_{TroopCode.Make(type, tier)}_sm", look, 96);
-                yield return Icon("troopicon.bndl", "troops", $"icon_{TroopCode.Make(type, tier)}", look, 256);
+                yield return Icon("troopicon.bndl", "troops", $"icon_{TroopCode.Make(type, tier)}", look with { Stands = true }, 256);
             }
     }
 
@@ -50,11 +50,18 @@ public sealed class TableIcons : IArtist
         [(0.54f, 0.3f, 0.27f), (0.54f, 0.7f, 0.27f), (0.54f, 0.5f, 0.4f), (0.54f, 0.27f, 0.56f), (0.54f, 0.73f, 0.56f)],
     ];
 
+    private static readonly (float Size, float X, float Y)[] s_bust = [(1.36f, 0.5f, 0.68f)], s_standing = [(0.94f, 0.48f, 0.47f)];
+
     private static SKBitmap Draw(ItemIcons.Look look, int edge)
     {
         var b = new SKBitmap(new SKImageInfo(edge, edge, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
-        foreach (var (size, x, y) in s_heaps[look.Much])
+        if (look.Stands)
+        {
+            using var shade = new SKPaint { Color = new(40, 24, 52, 130), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, edge / 60f) };
+            c.DrawOval(edge * 0.54f, edge * 0.925f, edge * 0.27f, edge * 0.042f, shade);
+        }
+        foreach (var (size, x, y) in look.Bust ? s_bust : look.Stands ? s_standing : s_heaps[look.Much])
         {
             using var thing = Still.Life(look.Draw, (int)(edge * size));
             // What is low lies higher, so that the writing leaves it free.

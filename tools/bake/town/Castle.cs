@@ -8,6 +8,7 @@ public static class Castle
 {
     public const int Steps = 11;
     private const float Course = 0.115f, Tile = 0.095f, Edge = 1.62f;
+    private static readonly Material Sward = Palette.Grass with { GrainAmount = 0.35f, Grain = new(7), Accent = "#a97c4e", AccentAmount = 0.45f };
     private static readonly Material Marble = Palette.Plaster with { GrainAmount = 0.08f, Variety = 0.3f };
 
     private sealed record Plan(float Wall, float Corner, float Keep, Material? Hats = null)
@@ -56,7 +57,7 @@ public static class Castle
         const float e = 1.45f;
         m.Palisade(new(-e, -e), new(e, -e), 0.55f, 0.1f);
         m.Palisade(new(-e, -e), new(-e, e), 0.55f, 0.1f);
-        m.Lathe([(1.1f, 0), (0.85f, 0.28f), (0, 0.3f)], Palette.Grass, 24, true, 0.6f);
+        m.Lathe([(1.1f, 0), (0.85f, 0.28f), (0, 0.3f)], Sward, 24, true, 0.6f);
         for (int i = 0; i < 90; i++)
         {
             float a = i * 2.4f, r = 0.8f + i * 7 % 30 / 100f;

@@ -9,7 +9,7 @@ public sealed class TownArtist : IArtist
     public const float CastleScale = 1.75f;
     internal const string Town = "dominionbackground.bndl";
     private const string Icons = "buildingic.bndl";
-    private const int Castle = 40100101;
+    private const int Castle = 40100101, Wall = 40100111;
     /// <summary>Picture pixels per model unit.</summary>
     internal const float Pixels = 110, CastlePixels = 150;
 
@@ -36,6 +36,7 @@ public sealed class TownArtist : IArtist
                 return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f, SunSize = 0.02f });
             }) with { Density = 100 / Unit };
         yield return Icon($"{Castle}", () => Bake.Castle.Build(8));
+        for (int i = 1; i <= Buildings.Stages; i++) { int stage = i; yield return Portrait($"{Wall}_{i}_breached", () => Buildings.Breached(stage)); }
         foreach (int code in Buildings.All.Keys)
         {
             // Lists without a level show the third stage.

@@ -95,10 +95,47 @@ public static partial class Buildings
         m.Flag(0, 0, h + hat + 0.05f, 0.4f, stage == 4 ? 0.26f : 0.2f, stage == 4 ? Palette.ClothRed : Palette.ClothBlue);
     }
 
-    /// <summary>Town gate. In the town it stands before the wall; alone it brings a piece of it on both sides.</summary>
-    private static void Gate(Mesh m, int stage)
+    /// <summary>The gate and its pieces of wall after an attack: one of them has a gap, and lies before it.</summary>
+    public static Mesh Breached(int stage)
     {
-        if (!m.Lives) Both(s => m.At(0, s * 1.25f, 0, () => WallRun(m, stage, 1.4f, false)));
+        var m = new Mesh { Rng = new((uint)stage) };
+        Gate(m, stage, true);
+        return m;
+    }
+
+    private static void Breach(Mesh m, int stage)
+    {
+        const float from = 1.36f, to = 1.78f, end = 1.95f;
+        m.At(0, (0.55f + from) / 2, 0, () => WallRun(m, stage, from - 0.55f, false));
+        m.At(0, (to + end) / 2, 0, () => WallRun(m, stage, end - to, false));
+        float thick = Thickness(stage), high = s_heights[stage - 1];
+        for (int i = 0; i < 60; i++)
+        {
+            // What is left between the ends, lowest in the middle, and what has rolled out before it.
+            bool stands = i < 22;
+            float u = m.Rng.Next(), y = from + u * (to - from), x = stands ? m.Rng.Jitter(thick * 0.4f) : thick / 2 + 0.75f * m.Rng.Next() * m.Rng.Next(),
+                z = stands ? m.Rng.Next() * high * 0.75f * MathF.Abs(u * 2 - 1) : Math.Max(0, 0.22f - (x - thick / 2) * 0.5f) * m.Rng.Next();
+            if (!stands) y += m.Rng.Jitter(0.25f);
+            var lie = Matrix4x4.CreateFromYawPitchRoll(m.Rng.Jitter(0.5f), m.Rng.Jitter(0.5f), m.Rng.Range(0, 3)) * Matrix4x4.CreateTranslation(x, y, z + 0.04f);
+            m.With(lie, () =>
+            {
+                if (stage == 1) m.Limb(new(-0.16f, 0, 0), new(0.16f, 0, 0), 0.045f, 0.03f, Palette.Wood, 7, m.Rng.Range(0.3f, 0.8f));
+                else m.Block(0, 0, -0.05f, m.Rng.Range(0.12f, 0.17f), m.Rng.Range(0.16f, 0.24f), 0.12f, Palette.Stone, 0.02f, m.Rng.Range(0.3f, 0.9f));
+            });
+        }
+    }
+
+    private static void Gate(Mesh m, int stage) => Gate(m, stage, false);
+
+    /// <summary>Town gate. In the town it stands before the wall; alone it brings a piece of it on both sides.</summary>
+    private static void Gate(Mesh m, int stage, bool breached)
+    {
+        if (!m.Lives)
+            Both(s =>
+            {
+                if (breached && s > 0) Breach(m, stage);
+                else m.At(0, s * 1.25f, 0, () => WallRun(m, stage, 1.4f, false));
+            });
         float h = s_heights[stage - 1] + 0.36f + 0.08f * stage;
         if (stage == 1)
         {

@@ -12,7 +12,6 @@ public sealed class Clearings : IArtist
     [
         new("fieldobjects.bndl", "clearings", "clearing_sunny", () => Paint(false)) { Density = 200 },
         new("resources", "yard", "clearing_yard", Yard),
-        new("resources", "yard", "yard_rubble", Rubble),
         new("fieldobjects.bndl", "clearings", "clearing_wild", () => Paint(true)) { Density = 200 },
     ];
 
@@ -84,22 +83,6 @@ public sealed class Clearings : IArtist
         // A little paler than the building, which stands out so.
         Haze(new(255, 226, 170, 90), new(250, 226, 170, 34));
         return b;
-    }
-
-    /// <summary>What has fallen from a wall that took blows, to lie at its foot.</summary>
-    private static SKBitmap Rubble()
-    {
-        var m = new Mesh { Rng = new(12) };
-        for (int i = 0; i < 34; i++)
-        {
-            // High in the middle, with single stones that rolled away.
-            float way = i * 2.4f, off = MathF.Sqrt(i / 34f) * 0.85f, high = MathF.Max(0, 0.34f - off * 0.55f) * m.Rng.Range(0.5f, 1);
-            var lie = Matrix4x4.CreateFromYawPitchRoll(m.Rng.Jitter(0.6f), m.Rng.Jitter(0.6f), m.Rng.Range(0, 3))
-                * Matrix4x4.CreateTranslation(MathF.Cos(way) * off * 0.6f, MathF.Sin(way) * off, high + 0.03f);
-            m.With(lie, () => m.Block(0, 0, 0, m.Rng.Range(0.14f, 0.2f), m.Rng.Range(0.2f, 0.3f), 0.15f, Palette.Stone, 0.02f, m.Rng.Range(0.3f, 0.9f)));
-        }
-        m.Beam(new(0.2f, -0.5f, 0.02f), new(0.05f, 0.35f, 0.5f), 0.05f, Palette.Wood, 0.6f);
-        return Renderer.Render(m, new() { Scale = 84, Cast = 0.45f }).Flat();
     }
 
     /// <summary>Trees and stones around the place that stays free.</summary>

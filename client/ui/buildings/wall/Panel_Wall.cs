@@ -6,8 +6,7 @@ public sealed class Panel_Wall : Panel_Work
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] UIAmountPicker picker = null!;
     [FromTemplate("CostList")] UICostList _lblWallResourceCost = null!;
-    /// <summary>Lies before the wall's picture until all is repaired.</summary>
-    [FromTemplate] Node _goRubble = null!;
+    [FromTemplate] UITexture _texWall = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
     [FromTemplate] UIExtendButton _btnRepair = null!;
@@ -25,6 +24,7 @@ public sealed class Panel_Wall : Panel_Work
         base.OnStart();
         var me = DataManager.instance!;
         Listen<GET_DOMINION_WALL_RES>(OnWallRes);
+        Show(breached: false);
         AskForWall();
         if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
         _NeedTime = (float)row.Real("time");
@@ -50,9 +50,12 @@ public sealed class Panel_Wall : Panel_Work
             if (_SelectWall == null) SelectWall(row);
             _WallUIList.TryAdd(wall.wall_ability_code, row);
         }
-        _goRubble.Active = _WallUIList.TryGetValue(AbilityCode.WallDurability, out var strength) && strength.Amount < strength.MaxAmount;
+        Show(breached: _WallUIList.TryGetValue(AbilityCode.WallDurability, out var strength) && strength.Amount < strength.MaxAmount);
         _wrapTable.RepositionNow = true;
     }
+
+    void Show(bool breached) =>
+        _texWall.MainTexture = Common.GetWallPortrait(Math.Max(1, DataManager.instance!.GetBuildingLevel(BuildingCode.Wall)), breached);
 
     void SelectWall(UIWall row)
     {
