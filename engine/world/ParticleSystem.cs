@@ -155,7 +155,7 @@ public sealed class ParticleSystem : PictureRenderer, IAnimated
                 // Where it was some moments ago.
                 float since = Math.Min(behind * TrailGap, p.Age), own = size * (1 - 0.7f * behind / (Trail + 1));
                 var place = (p.Place - p.Speed * since + new Vector2(0, Gravity * since * since / 2)) * Scale;
-                var shade = behind > 0 ? colour.Fade(1 - behind / (Trail + 1f)) : Trail > 0 ? Colour.Lerp(colour, Colour.White.Fade(colour.A), 0.75f) : colour;
+                var shade = behind > 0 ? colour.Fade(1 - behind / (Trail + 1f)) : Trail > 0 ? Colour.Lerp(colour, Colour.White.Fade(colour.A), 0.6f) : colour;
                 quad.Draw(canvas, new Matrix3x2(cos * own, sin * own, -sin * own, cos * own, place.X, place.Y) * map, new Tint(shade, 0, Bright));
             }
         }

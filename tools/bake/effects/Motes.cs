@@ -9,6 +9,8 @@ public static class Motes
         ["dust"] = (128, s => Puff(s, 5, new("#8a6a58", "#cfae84", "#f8e6c0"))),
         ["fire"] = (96, Fire),
         ["glow"] = (96, s => Ball(s, new(255, 255, 255), new(255, 255, 255, 90))),
+        // A spark that is seen by day, too.
+        ["bead"] = (48, s => Ball(s, new(255, 255, 255), new(255, 255, 255, 225))),
         ["ember"] = (32, s => Ball(s, new(255, 244, 190), new(255, 130, 40, 150))),
         ["spark"] = (64, s => Spark(s, new(255, 250, 220), new(255, 205, 90))),
         ["magic"] = (64, s => Spark(s, new(240, 255, 255), new(84, 199, 242))),
