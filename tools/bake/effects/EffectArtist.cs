@@ -9,8 +9,8 @@ namespace Bake;
 public sealed class EffectArtist : IArtist, IContent
 {
     IEnumerable<string> IArtist.Sources =>
-        ["effects", "emblems/Crests.cs", "vistas/Landscape.cs", "icons/Signs.cs", "icons/Tools.cs", "icons/Still.cs", "icons/Stencils.cs", "ui/Relief.cs", "town",
-            "world/Mountains.cs"];
+        ["effects", "emblems/Crests.cs", "vistas/Landscape.cs", "icons/Signs.cs", "icons/Tools.cs", "icons/Still.cs",
+            "icons/Stencils.cs", "ui/Relief.cs", "town", "world/Mountains.cs"];
     IEnumerable<string> IContent.Sources => ["tools/bake/effects"];
 
     private const string BuiltIn = "resources", Town = "dominionbackground.bndl";

@@ -116,7 +116,8 @@ public static partial class Buildings
             float u = m.Rng.Next(), y = from + u * (to - from), x = stands ? m.Rng.Jitter(thick * 0.4f) : thick / 2 + 0.75f * m.Rng.Next() * m.Rng.Next(),
                 z = stands ? m.Rng.Next() * high * 0.75f * MathF.Abs(u * 2 - 1) : Math.Max(0, 0.22f - (x - thick / 2) * 0.5f) * m.Rng.Next();
             if (!stands) y += m.Rng.Jitter(0.25f);
-            var lie = Matrix4x4.CreateFromYawPitchRoll(m.Rng.Jitter(0.5f), m.Rng.Jitter(0.5f), m.Rng.Range(0, 3)) * Matrix4x4.CreateTranslation(x, y, z + 0.04f);
+            var lie = Matrix4x4.CreateFromYawPitchRoll(m.Rng.Jitter(0.5f), m.Rng.Jitter(0.5f), m.Rng.Range(0, 3))
+                * Matrix4x4.CreateTranslation(x, y, z + 0.04f);
             m.With(lie, () =>
             {
                 if (stage == 1) m.Limb(new(-0.16f, 0, 0), new(0.16f, 0, 0), 0.045f, 0.03f, Palette.Wood, 7, m.Rng.Range(0.3f, 0.8f));

@@ -6,7 +6,8 @@ public sealed class Battlefields : IArtist
     private const int W = 1290, H = 256;
     private const float Scale = 104;
 
-    public IEnumerable<string> Sources => ["vistas/Battlefields.cs", "land/Meadow.cs", "shapes", "troops", "icons/Arms.cs", "icons/Still.cs", "icons/Stencils.cs"];
+    public IEnumerable<string> Sources =>
+        ["vistas/Battlefields.cs", "land/Meadow.cs", "shapes", "troops", "icons/Arms.cs", "icons/Still.cs", "icons/Stencils.cs"];
 
     public IEnumerable<Drawing> Drawings() =>
     [
