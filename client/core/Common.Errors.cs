@@ -32,6 +32,12 @@ public sealed partial class Common
     /// <summary>Whether a name can be had stands beside it while the player writes; a dialog would take the keyboard from him.</summary>
     internal static bool IsToldInPlace(uint cmd) => cmd == CHECK_VALID_GUILD_NAME_RES.Key || cmd == CHECK_VALID_GUILD_TAG_RES.Key;
 
+    /// <summary>Who is out of his guild was told so. That a screen asked for its lists just before needs no dialog of its own.</summary>
+    internal static bool IsKnown(uint cmd, int errCode) => errCode == (int)ERRCODE.FAIL_NO_GUILD && guildLists.Contains(cmd);
+
+    static readonly uint[] guildLists =
+        [GET_MY_GUILD_MEMBERS_RES.Key, GET_MY_GUILD_HELP_LIST_RES.Key, GET_MY_GUILD_JOIN_REQUEST_LIST_RES.Key, GET_GUILD_HISTORY_RES.Key];
+
     static void Update()
     {
         GoMarket();

@@ -40,6 +40,9 @@ public sealed partial class EventManager
         foreach (var asked in all.questions.Values) asked.Open.Clear();
     }
 
+    public static bool IsAsking(Component asker, uint answer) =>
+        instance is { } all && all.questions.TryGetValue(answer, out var asked) && asked.Open.Exists(one => one?.Owner == asker);
+
     Listener? TakeAsker(uint answer)
     {
         if (!questions.TryGetValue(answer, out var asked)) return null;

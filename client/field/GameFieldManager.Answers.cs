@@ -31,9 +31,8 @@ public sealed partial class GameFieldManager
         LearnNeighbours(MapSection.Of(x, y));
         if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
         var (left, top) = MapSection.Of(x, y).Continent;
-        unanswered++;
-        Network.instance?.Send2C(continent.continent_code,
-            new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } });
+        if (Network.instance?.Send2C(continent.continent_code,
+            new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } }) == true) unanswered++;
     }
 
     static (int X, int Y) WorldCell(MapSection section)
@@ -65,13 +64,19 @@ public sealed partial class GameFieldManager
         if (scenery.Renew(mCurrentSection)) SendFieldRes();
     }
 
-    /// <summary>The answer is all that stands around the view: what it does not name has gone, or has yet to fall.</summary>
+    /// <summary>
+    /// The answer is all that stands around the view: what it does not name has gone, or has yet to fall. When the view has moved on
+    /// since, with questions of its own, it only adds to what is seen.
+    /// </summary>
     void OnGetFieldRes(GET_FIELD_RES m)
     {
         CountAnswer();
+        bool movedOn = unanswered > 0;
         live.Clear();
-        foreach (var record in m.field_objects ?? []) if (record.state != 0 && ToLocal(record)) live[record.field_object_uid] = record;
-        for (int i = mListKingdom.Count - 1; i >= 0; i--) if (!live.ContainsKey(mListKingdom[i].Uid) && !mListKingdom[i].Dying) Remove(mListKingdom[i]);
+        foreach (var record in m.field_objects ?? [])
+            if (record.state != 0 && ToLocal(record) && (!movedOn || IsNear(record.location!))) live[record.field_object_uid] = record;
+        for (int i = mListKingdom.Count - 1; i >= 0 && !movedOn; i--)
+            if (!live.ContainsKey(mListKingdom[i].Uid) && !mListKingdom[i].Dying) Remove(mListKingdom[i]);
         foreach (var record in live.Values) AddObject(record);
         foreach (var march in m.marches ?? []) TakeMarch(march);
         QuestGuide.PointOut();

@@ -61,6 +61,7 @@ internal sealed class Game
     public Shelf<Rally> Rallies { get; }
     public Agenda Agenda { get; }
     public Players Players { get; } = new();
+    public Talk Talk { get; } = new();
     public Boards Boards { get; } = new();
     public Handlers Handlers { get; } = new();
     public Random Random { get; }
@@ -125,12 +126,12 @@ internal sealed class Game
             if (Database.IsTrouble(e))
                 e = new RefusedException(ERRCODE.FAIL_NOT_STORED);
             if ((e as RefusedException)?.Notice is { } notice)
-                connection.Send(Frame.Of(notice));
+                Talk.Say(connection, Frame.Of(notice));
             var code = (e as RefusedException)?.Code ?? ERRCODE.FAIL_INVALID_PARAMETER;
             answer = request.AnswerKey == 0 ? null : Frame.Refusal(request.AnswerKey, code);
         }
         if (answer != null)
-            connection.Send(answer);
+            Talk.Say(connection, answer);
         return true;
     }
 
@@ -170,7 +171,9 @@ internal sealed class Game
                 try
                 {
                     ObjectDisposedException.ThrowIf(_killed, this);
-                    done.SetResult(act());
+                    var result = act();
+                    Talk.End();
+                    done.SetResult(result);
                 }
                 catch (Exception e)
                 {
@@ -238,6 +241,7 @@ internal sealed class Game
                     Agenda.Strike(entry);
                 turn.Raise(happened);
             });
+            Talk.End();
             return null;
         }
         catch (Exception e)

@@ -144,7 +144,7 @@ public sealed class Turn
             foreach (ulong player in uid is { } one ? [one] : _game.Players.Playing)
             {
                 foreach (var connection in _game.Players.ConnectionsOf(player))
-                    connection.Send(frame);
+                    _game.Talk.Say(connection, frame);
             }
         }
     }

@@ -15,6 +15,7 @@ namespace Server;
 internal sealed class Connection(Socket socket)
 {
     private const int MostUnsent = 8 << 20;
+    private readonly List<byte[]> _said = [];
     private readonly Channel<byte[]> _unsent = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     private int _unsentBytes;
 
@@ -43,11 +44,23 @@ internal sealed class Connection(Socket socket)
         socket.Dispose();
     }
 
-    public void Send(byte[] frame)
+    /// <summary>Keeps a frame until <see cref="Flush"/>.</summary>
+    public void Say(byte[] frame) => _said.Add(frame);
+
+    /// <summary>Sends all that was said since the last time, in one piece.</summary>
+    public void Flush()
     {
-        if (Interlocked.Add(ref _unsentBytes, frame.Length) > MostUnsent)
+        byte[] all = new byte[_said.Sum(static frame => frame.Length)];
+        int end = 0;
+        foreach (byte[] frame in _said)
+        {
+            frame.CopyTo(all, end);
+            end += frame.Length;
+        }
+        _said.Clear();
+        if (Interlocked.Add(ref _unsentBytes, all.Length) > MostUnsent)
             Close();
-        _unsent.Writer.TryWrite(frame);
+        _unsent.Writer.TryWrite(all);
     }
 
     public void Close()

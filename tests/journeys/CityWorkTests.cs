@@ -56,7 +56,7 @@ public class CityWorkTests
         robot.Tap("_btnTrain");
         journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS));
         int militia = Me.GetTrainingAmount(s_militia);
-        Assert.Equal(militia, Me.GetTroopAmountInDominion(s_militia));
+        journey.WaitFor("the militia", () => Me.GetTroopAmountInDominion(s_militia) == militia);
 
         long gold = Me.mMyWealth.gold;
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
@@ -157,7 +157,7 @@ public class CityWorkTests
         robot.Tap("_sliderHealing");
         robot.Tap("_btnHealing");
         journey.Finish(journey.WaitForTask(TASK_TYPE.TASK_TYPE_HEAL_TROOPS));
-        Assert.InRange(Me.GetTroopAmountInDominion(s_spearmen), 1, 39);
+        journey.WaitFor("some to come home", () => Me.GetTroopAmountInDominion(s_spearmen) is > 0 and < 40);
         journey.MatchesServer();
 
         // The rest, sped up to the end while the player looks on.
@@ -167,7 +167,7 @@ public class CityWorkTests
         journey.WaitFor("the screen to close", NothingOpen);
         journey.Open<Panel_Hospital>("Panel_Hospital");
         SpeedUpWork(robot);
-        Assert.Equal((7, 40), (Me.GetTroopAmountInDominion(s_militia), Me.GetTroopAmountInDominion(s_spearmen)));
+        journey.WaitFor("all to come home", () => (Me.GetTroopAmountInDominion(s_militia), Me.GetTroopAmountInDominion(s_spearmen)) == (7, 40));
 
         string Text(string label) => robot.Find(label)!.Get<UILabel>()!.Text;
     }

@@ -54,10 +54,14 @@ public class GuildOrderTests
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, MarchOf(late).march_state);
         SeesOneAttack(journey);
         journey.Robot.Tap("UIFieldTask(Clone)");
+        // The view goes along with them.
+        journey.WaitFor("the troops in view", () =>
+        {
+            var view = journey.Stage.World.MainCamera!.Node.Position;
+            return journey.Stage.FindAll<MarchTroops>().Exists(troops => Vector3.Distance(troops.Place, view with { Z = troops.Place.Z }) < 0.1f);
+        });
         journey.Robot.Step(60);
         journey.TakePicture("mates 8 rally on its way");
-        var troops = journey.Stage.FindAll<MarchTroops>().MinBy(one => Vector3.Distance(one.Place, journey.Stage.World.MainCamera!.Node.Position))!;
-        Assert.True(Vector3.Distance(troops.Place, journey.Stage.World.MainCamera!.Node.Position with { Z = troops.Place.Z }) < 0.1f);
         KillServer(journey, friend, late);
         SeesOneAttack(journey);
 
@@ -207,8 +211,10 @@ public class GuildOrderTests
 
     private static void SeesOneAttack(Journey journey)
     {
+        static bool Attacks(MarchInfomation march) => march.State == MARCH_STATE.MARCH_STATE_TO_TARGET && march.Troops != null;
+        journey.WaitFor("the attack", static () => GameFieldManager.Instance!.mDicMarchInfo.Values.Any(Attacks));
         journey.Robot.Step(30);
-        Assert.Single(GameFieldManager.Instance!.mDicMarchInfo.Values, march => march.State == MARCH_STATE.MARCH_STATE_TO_TARGET && march.Troops != null);
+        Assert.Single(GameFieldManager.Instance!.mDicMarchInfo.Values, Attacks);
     }
 
     private static void KillServer(Journey journey, params OtherLord[] others)

@@ -72,7 +72,7 @@ public class GuildTests
     [Fact]
     public void An_applicant_is_accepted_leads_the_guild_and_is_expelled_from_another()
     {
-        using var journey = new Journey(Journey.HasViewer);
+        using var journey = new Journey(Journey.HasViewer, line: "answers 12");
         var robot = journey.SignIn().Robot;
         using var lord = new OtherLord(journey, "Oswin", 100);
         ulong guild = lord.FoundGuild("Ravens", "RAV");

@@ -40,7 +40,8 @@ public class GuildWarTests
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1);
         Assert.Equal(MARCH_STATE.MARCH_STATE_TO_RALLY, (MARCH_STATE)Me.mMyMarchTasks.Values.Single().march_state);
 
-        if (PopUpManager.curPanel?.Get<Panel_Guild>() == null) journey.Open<Panel_Guild>("Panel_Guild");
+        journey.WaitFor("the screens to close", () => PopUpManager.curPanel == null);
+        journey.Open<Panel_Guild>("Panel_Guild");
         robot.Tap("TAB_WAR");
         robot.Tap("_btnInfomation");
         journey.WaitFor("both lords", () => journey.Stage.FindAll<UIGuildRallyDetailMember>().Count == 2);

@@ -211,7 +211,7 @@ public class HeroJourneyTests
         LoseFirst(journey);
         robot.WaitFor("_goRescue");
         Assert.Contains("Grimwald", robot.Read("_prisonInfo/_lblName"), StringComparison.Ordinal);
-        Assert.Empty(Me.mMyParty);
+        journey.WaitFor("his place to be empty", () => Me.mMyParty.Count == 0);
         robot.Step(10);
         journey.TakePicture("heroes 7 captive");
         journey.PassUntil(Mine.prisoners![0].release_able_datetime + 1);

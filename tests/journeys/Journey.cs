@@ -12,20 +12,29 @@ public sealed class Journey : IDisposable
 {
     public const string OneAtATime = "Window";
     private const int FramesASleep = 4;
-    private static readonly Lazy<(string Folder, Bundle BuiltIn)> s_content = new(BakeContent);
+    private const string Platform = "Android.bundle";
+    private static readonly Lazy<(string Folder, Bundle BuiltIn, IReadOnlyDictionary<string, byte[]> All)> s_content = new(BakeContent);
 
     private readonly List<Exception> _failures = [];
     private readonly GameWindow? _window;
+    private readonly SlowLine? _line;
 
     private readonly Action<Stage>? _prepare;
 
     /// <param name="pictures">Draws what the robot sees, with the art that was last baked.</param>
     /// <param name="prepare">Sets a stage up before the game starts on it.</param>
     /// <param name="neighbours">Castles of others, and their raids.</param>
-    public Journey(bool pictures = false, Action<Stage>? prepare = null, bool neighbours = false)
+    /// <param name="line">The pace of a slow line to the server, as <see cref="SlowLine"/> takes it. SLOW_LINE sets it for all who have none.</param>
+    public Journey(bool pictures = false, Action<Stage>? prepare = null, bool neighbours = false, string? line = null)
     {
         _prepare = prepare;
-        Town = new(s_content.Value.Folder, neighbours);
+        line ??= Environment.GetEnvironmentVariable("SLOW_LINE");
+        Town = new(string.IsNullOrEmpty(line) ? s_content.Value.Folder : null, neighbours);
+        if (!string.IsNullOrEmpty(line))
+        {
+            _line = new(line, () => Town.Server);
+            foreach (var (name, data) in s_content.Value.All) Files.Replace(Path.Combine(Town.Folder, Platform, name), _line.Readdress(data));
+        }
         _window = pictures ? GameWindow.Hidden() : null;
         Settings = new(Path.Combine(Town.Folder, "settings.json"));
         // The robot knows what it spends.
@@ -113,6 +122,7 @@ public sealed class Journey : IDisposable
     // what is queued before them takes, once for each hand a message goes through.
     private void GiveServerTime()
     {
+        _line?.Step();
         if (Stage.Clock.Frame % FramesASleep == 0) Thread.Sleep(1);
         using var turn = new SemaphoreSlim(0);
         for (int hand = 0; hand < 3; hand++)
@@ -138,19 +148,20 @@ public sealed class Journey : IDisposable
     }
 
     /// <summary>Everything but pictures, as the asset server gives it out.</summary>
-    private static (string, Bundle) BakeContent()
+    private static (string, Bundle, IReadOnlyDictionary<string, byte[]>) BakeContent()
     {
         var repo = new Repository();
         string folder = Path.Combine(repo.Root, "artifacts/journeys");
         var bundles = new Baker(repo, new Store(Path.Combine(repo.Root, "artifacts/bake"))).Run([], Registry.Contents);
-        foreach (var (name, data) in bundles) Files.Replace(Path.Combine(folder, "Android.bundle", name), data);
-        return (folder, Bundle.Open(bundles[Repository.BuiltIn]));
+        foreach (var (name, data) in bundles) Files.Replace(Path.Combine(folder, Platform, name), data);
+        return (folder, Bundle.Open(bundles[Repository.BuiltIn]), bundles);
     }
 
     public void Dispose()
     {
         Stage.Quit();
         _window?.Dispose();
+        _line?.Dispose();
         Town.Dispose();
         Check();
     }

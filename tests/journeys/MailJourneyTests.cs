@@ -188,8 +188,9 @@ public class MailJourneyTests
         Tap("_toggleCheck");
         robot.Step(5);
         journey.TakePicture("mail 4 ticked");
+        var seen = Subjects(journey);
         robot.Tap("btnDelete");
-        journey.WaitFor("one less", () => Me.mNumMailInfo.num[0] == 99);
+        journey.WaitFor("one less", () => Me.mNumMailInfo.num[0] == 99 && !Subjects(journey).SequenceEqual(seen));
         Tap("_goBtnBookmarkOff");
         journey.WaitFor("one saved", () => Me.mNumMailInfo.num[0] == 98);
         robot.Step(30);

@@ -21,6 +21,11 @@ public class MapFightTests
         }
     }
 
+    private static void RunUntil(Journey journey, Func<bool> holds, Action? look = null)
+    {
+        for (int second = 0; second < 30 && !holds(); second++) Run(journey, 1, look);
+    }
+
     private static void RunUntil(Journey journey, ulong time)
     {
         journey.PassUntil(time);
@@ -63,7 +68,7 @@ public class MapFightTests
         Assert.Equal(0, Hunt(monster, order => other.Ask<START_MARCH_RES>(order).err));
 
         List<string> clips = [];
-        Run(journey, 12, () =>
+        RunUntil(journey, () => clips.LastOrDefault() == "gone", () =>
         {
             string clip = Map.GetFieldObject(monster.field_object_uid)?.Node.GetInChildren<Engine.SkeletalFigure>(true)?.Clip ?? "gone";
             if (clips.LastOrDefault() != clip) clips.Add(clip);
@@ -88,8 +93,9 @@ public class MapFightTests
         Run(journey, 3.5);
         journey.Robot.Tap("UIFieldTask(Clone)");
         Run(journey, 0.5);
-        journey.TakePicture("fight seen late");
         // Nine have come, and five stand against them.
+        RunUntil(journey, () => Figures() > 9);
+        journey.TakePicture("fight seen late");
         Assert.Equal(9 + Formation.Guards.Length, Figures());
         Assert.Equal(Game.Text("march_fights"), journey.Robot.Read("UIFieldTask(Clone)/_lblLocation"));
         var castle = Map.GetFieldObject(enemy.Uid)!.Node.Position;

@@ -26,6 +26,7 @@ public class QuestJourneyTests
         var robot = journey.SignInGrown(static castle =>
             castle.Buildings.ForEach(static one => one.level = one.building_code == BuildingCode.Castle ? 2u : 1)).Robot;
         Open(journey, Panel_Quest.TABTYPE.TAB_MAIN);
+        journey.WaitFor("a quest", static () => Me.mRecommendQuest != null);
         var first = Me.mRecommendQuest!;
         Assert.Equal((int)QUEST_STATE.QUEST_STATE_COMPLETED, first.state);
         long gold = Me.mMyWealth.gold;
@@ -57,7 +58,7 @@ public class QuestJourneyTests
         journey.Restart();
         journey.SignIn();
         Open(journey, Panel_Quest.TABTYPE.TAB_DAILY);
-        Assert.Equal([1], Me.mDailyQuestPoint.claimed_level!);
+        journey.WaitFor("the gift that was opened", () => Me.mDailyQuestPoint.claimed_level is [1]);
         Assert.Equal(0, Me.mNumQuestInfo.num[1]);
     }
 

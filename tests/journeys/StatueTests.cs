@@ -57,12 +57,7 @@ public class StatueTests
         for (int spin = 0; spin < 2; spin++)
         {
             journey.WaitFor("its prizes", () => robot.Find("_btnSpin")!.Get<UIExtendButton>()!.isEnabled && journey.Stage.FindFirst<Panel_Wait>() == null);
-            // One tap in ten gets lost here; a player taps again.
-            for (int tap = 0; tap < 4 && !wheel._spinning; tap++)
-            {
-                robot.Tap("_btnSpin");
-                robot.Step(60);
-            }
+            robot.Tap("_btnSpin");
             journey.WaitFor("the wheel to turn", () => wheel._spinning);
             robot.Step(60);
             if (spin == 1) journey.TakePicture("statue wheel turning");

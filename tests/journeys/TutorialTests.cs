@@ -11,7 +11,7 @@ public class TutorialTests
     [Fact]
     public void A_new_player_is_led_through_town_hunt_and_harvest()
     {
-        using var journey = new Journey(Journey.HasViewer);
+        using var journey = new Journey(Journey.HasViewer, line: "12");
         journey.SignIn(tutorial: true);
         bool researched = Play(journey, Touches);
         var me = Journey.Me;

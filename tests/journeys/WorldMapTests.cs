@@ -62,8 +62,13 @@ public class WorldMapTests
         }
         map.CenterTile(100, 200);
         journey.Robot.Step();
-        journey.WaitFor("the land", () => !map.IsLaying);
+        using var other = new OtherLord(journey, "Wenzel", 1);
+        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = Journey.Me.mContinentInfo!.continent_code,
+            tile_x = 100, tile_y = 200 } });
+        var there = answer.field_objects!.Where(o => o.state != 0).Select(o => o.field_object_uid).Order().ToList();
+        journey.WaitFor("the land", () => !map.IsLaying && map.mListKingdom.Exists(o => o.Uid == there[0]));
         journey.Robot.Step(60);
+        Assert.Equal(there, map.mListKingdom.Select(o => o.Uid).Order());
 
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         var covered = map.mListKingdom.SelectMany(o => o.Cell.Footprint(o.FieldTile.object_code)).ToHashSet();
@@ -73,11 +78,6 @@ public class WorldMapTests
                        where code is < 500 or >= 600 || !cell.Behind.Any(covered.Contains) select cell;
         Assert.Equal([.. expected.Order(Comparer<MapCell>.Create(static (a, b) => (a.Row, a.Column).CompareTo((b.Row, b.Column))))],
             Scenery(journey).OrderBy(c => (c.Row, c.Column)));
-
-        using var other = new OtherLord(journey, "Wenzel", 1);
-        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = Journey.Me.mContinentInfo!.continent_code,
-            tile_x = 100, tile_y = 200 } });
-        Assert.Equal(answer.field_objects!.Where(o => o.state != 0).Select(o => o.field_object_uid).Order(), map.mListKingdom.Select(o => o.Uid).Order());
     }
 
     [Fact]
@@ -238,7 +238,12 @@ public class WorldMapTests
         journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(Journey.Me.GetDBTimestamp() - journey.Town.Server.Clock.Now));
         var place = Shown().Troops!.Place;
         journey.Robot.Tap("_btnUse");
-        journey.WaitFor("the haste", () => Shown().marchInfo.end_datetime < end);
+        journey.WaitFor("the haste", () =>
+        {
+            if (Shown().marchInfo.end_datetime < end) return true;
+            place = Shown().Troops!.Place;
+            return false;
+        });
         Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, 1.28f);
     }
 

@@ -68,6 +68,8 @@ public sealed class PlainScreen : Panel_Base
 
     public void Open(bool background = false) => Show(true, false, background, null);
     public void Hide(bool destroy) => Show(false, destroy, false, null);
+    public void Question<T>(IProtocol request, bool wait) where T : IProtocol, IKeyed, new() => Ask<T>(request, wait: wait);
+    public void Finish() => CloseAll();
     public void ShowItem() => _historyItemCode.Add((1, 1));
 
     public override void OnEventBack()

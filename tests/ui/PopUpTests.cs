@@ -43,6 +43,21 @@ public class PopUpTests
         Assert.False(PopUpManager.instance.IsPopUp());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_came_up_meanwhile_outlives_the_screens_that_are_done_with(bool somethingCameUp)
+    {
+        using var desk = new Desk(templates: s_templates);
+        var lower = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 1)!;
+        var upper = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 2)!;
+        var news = somethingCameUp ? desk.Stage.Templates.Create<PlainScreen>("Plain", desk.Layer) : null;
+        desk.Step();
+        upper.Finish();
+        desk.Step();
+        Assert.Equal((true, !somethingCameUp, news), (upper.Destroyed, lower.Destroyed, Panel_Base._goPopupCur));
+    }
+
     [Fact]
     public void The_back_key_steps_out_of_everything_before_it_asks_to_quit()
     {

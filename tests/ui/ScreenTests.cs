@@ -72,6 +72,19 @@ public class ScreenTests
     }
 
     [Fact]
+    public void A_screen_that_waits_is_uncovered_by_no_earlier_answer()
+    {
+        using var desk = new Desk(templates: s_plain);
+        var screen = Add(desk);
+        screen.Question<GET_TROOPS_INFO_RES>(new GET_TROOPS_INFO_REQ(), wait: false);
+        screen.Question<START_MARCH_RES>(new START_MARCH_REQ(), wait: true);
+        desk.Receive(new GET_TROOPS_INFO_RES());
+        Assert.Single(desk.Stage.FindAll<Panel_Wait>());
+        desk.Receive(new START_MARCH_RES());
+        Assert.Empty(desk.Stage.FindAll<Panel_Wait>());
+    }
+
+    [Fact]
     public void One_wait_overlay_stands_at_a_time()
     {
         using var desk = new Desk(templates: s_plain);

@@ -16,9 +16,12 @@ sealed class FrameSocket : IDisposable
     const int ShortestArray = 256;
 
     readonly TcpClient m_clientSocket;
-    readonly ConcurrentQueue<ProcessToken> tokens = new();
+    /// <summary>What came in one piece is given out in one frame of the game: news, and the answer they belong to.</summary>
+    readonly ConcurrentQueue<Queue<ProcessToken>> arrived = new();
+    Queue<ProcessToken> taken = new();
     readonly byte[] m_readBuffer = new byte[Frames.Longest];
     int m_readBufferOffset;
+    bool damaged;
     volatile bool lost;
 
     FrameSocket(AddressFamily family) => m_clientSocket = new(family);
@@ -41,7 +44,15 @@ sealed class FrameSocket : IDisposable
         return made;
     }
 
-    public bool TryTake(out ProcessToken token) => tokens.TryDequeue(out token);
+    public bool TryTake(out ProcessToken token)
+    {
+        while (!taken.TryDequeue(out token))
+        {
+            if (!arrived.TryDequeue(out var next)) return false;
+            taken = next;
+        }
+        return true;
+    }
 
     /// <summary>Starts writing a whole frame; frames leave in the order of the calls.</summary>
     public void Send(byte[] frame)
@@ -65,8 +76,10 @@ sealed class FrameSocket : IDisposable
             while (await stream.ReadAsync(m_readBuffer.AsMemory(m_readBufferOffset)) is > 0 and var count)
             {
                 m_readBufferOffset += count;
-                while (ProcessData()) { }
-                if (lost) return;
+                var whole = new Queue<ProcessToken>();
+                while (ProcessData(whole)) { }
+                if (whole.Count > 0) arrived.Enqueue(whole);
+                if (damaged) break;
             }
         }
         catch (Exception e) when (IsLoss(e)) { }
@@ -74,20 +87,20 @@ sealed class FrameSocket : IDisposable
     }
 
     /// <summary>Cuts one frame off the front of what was received; false when none is whole.</summary>
-    bool ProcessData()
+    bool ProcessData(Queue<ProcessToken> whole)
     {
         var received = m_readBuffer.AsSpan(0, m_readBufferOffset);
         if (received.Length < 8) return false;
         int length = BinaryPrimitives.ReadInt32LittleEndian(received);
         if (length is < ShortestFrame or > Frames.Longest)
         {
-            lost = true;
+            damaged = true;
             return false;
         }
         if (received.Length < length) return false;
         var stream = new byte[Math.Max(length, ShortestArray)];
         received[..length].CopyTo(stream);
-        tokens.Enqueue(new(BinaryPrimitives.ReadUInt32LittleEndian(received[4..]), BinaryPrimitives.ReadInt32LittleEndian(received[8..]), stream));
+        whole.Enqueue(new(BinaryPrimitives.ReadUInt32LittleEndian(received[4..]), BinaryPrimitives.ReadInt32LittleEndian(received[8..]), stream));
         received[length..].CopyTo(m_readBuffer);
         m_readBufferOffset -= length;
         return true;

@@ -118,7 +118,7 @@ public sealed partial class Network : Manager<Network>
         if (token.err == 0) Log.Detail(received);
         else Log.Info(received);
         var afterwards = AfterError(token.cmd);
-        var dialog = Common.IsToldInPlace(token.cmd) ? null : Common.SetMessageError(token.err, afterwards);
+        var dialog = Common.IsToldInPlace(token.cmd) || Common.IsKnown(token.cmd, token.err) ? null : Common.SetMessageError(token.err, afterwards);
         if (afterwards != null) instance!.Refusal = dialog;
         EventManager.TriggerEvent(token.cmd, token.stream);
     }

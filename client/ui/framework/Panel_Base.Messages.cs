@@ -6,8 +6,11 @@ public partial class Panel_Base
     Node? waitMessageDialog;
 
     /// <param name="parent">None covers the whole screen, else only this object.</param>
-    public void ShowWaitMessage(bool show, Node? parent = null, bool hideLoading = false) =>
+    public void ShowWaitMessage(bool show, Node? parent = null, bool hideLoading = false)
+    {
+        awaited = null;
         Panel_Wait.Show(ref waitMessageDialog, show, parent, Node, hideLoading && parent == null);
+    }
 
     public Node GetInstantPanel() => SceneBase.FindInstantPanel();
 

@@ -101,5 +101,5 @@ public abstract class Panel_Work : Panel_Base
         });
     }
 
-    protected virtual void OnWorkEnded() => PopUpManager.CloseAllPopUp();
+    protected virtual void OnWorkEnded() => CloseAll();
 }

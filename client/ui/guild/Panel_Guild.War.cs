@@ -48,7 +48,7 @@ public sealed partial class Panel_Guild
     void RallyInstantGo(GuildWar war)
     {
         if (war.IsRally && war.Rally is { } rally) Me.OfferInstantRally(
-            () => Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid }, static _ => PopUpManager.CloseAllPopUp()));
+            () => Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally.rally_uid }, _ => CloseAll()));
     }
 
     void RallyDismiss(GuildWar war)

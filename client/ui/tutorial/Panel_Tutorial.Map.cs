@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>The steps beyond the walls: the first hunt, its loot, and the first gathering.</summary>
 public sealed partial class Panel_Tutorial
 {
+    const float NewsTime = 3;
+
     /// <summary>Covers the screen while the player only has to watch, and says what for.</summary>
     [FromTemplate] Node _goWatch = null!;
     [FromTemplate] UILabel _lblWatch = null!;
@@ -35,7 +37,8 @@ public sealed partial class Panel_Tutorial
     {
         if (Me is not { } me || me.mMyMarchTasks.Values.Any(static m => m.march_type == (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES)) return PassOver(step);
         if (me.mMyTroopsInDominion?.Values.Any(static t => t.amount > 0) == true) return PointAt(GameFieldManager.SearchNearByResource());
-        if (me.GetTrainingTroopTaskInfo() is not { } training) return PassOver(step);
+        // News of the troops comes after that of their training.
+        if (me.GetTrainingTroopTaskInfo() is not { } training) return waited > NewsTime && PassOver(step);
         return Watch(Game.Text("tutorial_troops", Common.ConvertSecToTimeString(training.SecondsLeft())));
     }
 

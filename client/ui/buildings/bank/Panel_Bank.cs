@@ -38,8 +38,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         base.OnDestroy();
     }
 
-    // Not one step back: that would close an offer that came up meanwhile, and leave the bank open to a second deposit.
-    void DespositRes(DEPOSIT_RES m) => PopUpManager.CloseAllPopUp();
+    void DespositRes(DEPOSIT_RES m) => CloseAll();
 
     public bool OnEvent(TavrinEventSystem.Message msg)
     {
@@ -70,7 +69,7 @@ public sealed class Panel_Bank : Panel_Base, TavrinEventSystem.Listener
         ShowMessageWarning(Game.Text("1691"), Panel_MessageDialog.MessageType.YESNO, () =>
         {
             if (Deposit is { } task)
-                Ask<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = task.task_uid }, static _ => PopUpManager.CloseAllPopUp(), wait: false);
+                AskOnce<CANCEL_TASK_RES>(new CANCEL_TASK_REQ { task_uid = task.task_uid }, _ => CloseAll());
         });
     }
 }

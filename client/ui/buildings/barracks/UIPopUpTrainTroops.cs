@@ -135,6 +135,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     void Train(TRAIN_TYPE type)
     {
         if (mSelectedTroop != null && mAmount > 0)
-            Ask<TRAIN_TROOP_RES>(new TRAIN_TROOP_REQ { troop_code = (uint)Code, amount = mAmount, type = (int)type }, _ => OnWorkEnded(), wait: false);
+            AskOnce<TRAIN_TROOP_RES>(new TRAIN_TROOP_REQ { troop_code = (uint)Code, amount = mAmount, type = (int)type }, _ => OnWorkEnded());
     }
 }

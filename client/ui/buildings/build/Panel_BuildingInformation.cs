@@ -88,5 +88,5 @@ public sealed class Panel_BuildingInformation : Panel_Base
     }
 
     public void OnClickDemolish() => ShowMessage(Game.Text("1202"), Game.Text("1503"), Panel_MessageDialog.MessageType.YESNO, () =>
-        Ask<DEMOLISH_BUILDING_RES>(new DEMOLISH_BUILDING_REQ { position_code = _PositionCode }, static _ => PopUpManager.CloseAllPopUp()));
+        Ask<DEMOLISH_BUILDING_RES>(new DEMOLISH_BUILDING_REQ { position_code = _PositionCode }, _ => CloseAll()));
 }

@@ -30,7 +30,6 @@ public sealed partial class Panel_Hospital : Panel_Work
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
         // Not a back step: an offer may have opened above in the meantime.
-        Listen<HEAL_WOUNDED_RES>(_ => OnClose());
         Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(_ => AskForWounded());
         AskForWounded();
     }
@@ -85,7 +84,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     {
         List<TROOP_INFO> _HealingList =
             [.. _HealingUIList.Values.Where(r => r.Amount > 0).Select(r => new TROOP_INFO { troop_code = (uint)r.TroopCode, amount = r.Amount })];
-        if (_HealingList.Count > 0) Send(new HEAL_WOUNDED_REQ { type = (int)type, heal_troops = _HealingList }, wait: false);
+        if (_HealingList.Count > 0) AskOnce<HEAL_WOUNDED_RES>(new HEAL_WOUNDED_REQ { type = (int)type, heal_troops = _HealingList }, _ => OnClose());
     }
 
     public void OnClickInfo()

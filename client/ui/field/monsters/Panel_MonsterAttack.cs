@@ -54,7 +54,7 @@ public sealed class Panel_MonsterAttack : Panel_Monster
 
     void OnSendMonsterAttackReq() => Ask<START_MARCH_RES>(
         new START_MARCH_REQ { target = _fieldObject.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_MONSTER, troops = [], wealth = [], include_hero = 1 },
-        static _ => PopUpManager.GoBack());
+        _ => OnClose());
 
     public void OnClickInformation() => PopUpManager.CreatePopUp<Panel_MonsterInfo>("Panel_MonsterInfo", true, 2, Beast)?.SetMonsterData(_fieldObject);
 

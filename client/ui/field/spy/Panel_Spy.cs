@@ -50,7 +50,7 @@ public sealed class Panel_Spy : Panel_Field
 
     public void OnClickMarch() => WithoutProtection(_MarchType, () =>
         Ask<START_MARCH_RES>(new START_MARCH_REQ { target = _tileInfo.location, march_type = (int)_MarchType, troops = [], wealth = [] },
-            static _ => PopUpManager.GoBack()));
+            _ => OnClose()));
 
     public void OnClickRecharge() => Ask<RECHARGE_SPY_RES>(new RECHARGE_SPY_REQ());
 }

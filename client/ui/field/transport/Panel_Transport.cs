@@ -56,6 +56,6 @@ public sealed class Panel_Transport : Panel_Field
     {
         var wealth = new WEALTH_INFO { food = amounts[0], wood = amounts[1], stone = amounts[2], iron = amounts[3], silver = amounts[4] };
         Ask<START_MARCH_RES>(new START_MARCH_REQ { target = _tileInfo.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [],
-            wealth = [wealth] }, static _ => PopUpManager.GoBack());
+            wealth = [wealth] }, _ => OnClose());
     }
 }

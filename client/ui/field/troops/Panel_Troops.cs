@@ -41,5 +41,5 @@ public abstract class Panel_Troops : Panel_Field
         new() { target = _tileInfo.location, march_type = (int)_MarchType, troops = troops, wealth = [], include_hero = _include_hero ? 1 : 0 };
 
     /// <summary>Sends the order; when it is given, all screens close and the map shows the march.</summary>
-    protected void Go<T>(IProtocol order) where T : IProtocol, IKeyed, new() => Ask<T>(order, static _ => PopUpManager.CloseAllPopUp());
+    protected void Go<T>(IProtocol order) where T : IProtocol, IKeyed, new() => Ask<T>(order, _ => CloseAll());
 }
