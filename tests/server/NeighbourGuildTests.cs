@@ -8,9 +8,9 @@ public class NeighbourGuildTests
     {
         using var town = new TestServer(neighbours: true);
         using var player = await town.Enter("alone");
-        void Pass(int minutes)
+        async Task Pass(int minutes)
         {
-            for (int i = 0; i < minutes; i++) town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
+            for (int i = 0; i < minutes; i++) await town.Pass(TimeSpan.FromMinutes(1));
         }
 
         var guilds = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!;
@@ -19,7 +19,7 @@ public class NeighbourGuildTests
         // This one wants to be asked.
         Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = german })).err);
         Assert.Equal(0UL, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid);
-        Pass(2);
+        await Pass(2);
         Assert.Equal(german, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid);
 
         await town.Server.Do(turn =>
@@ -29,13 +29,13 @@ public class NeighbourGuildTests
                 task_finish_time = turn.Now + 86400, resources = new() });
             turn.Raise(new Server.Tasks.Started(castle, castle.Tasks[0]));
         });
-        Pass(240);
+        await Pass(240);
         var helps = (await player.Ask<GET_MY_GUILD_HELP_LIST_RES>(new GET_MY_GUILD_HELP_LIST_REQ())).helps!;
         Assert.Equal(4, helps.Single(help => help.dominion_uid == player.Session.uid).num_help);
         Assert.Contains(helps, help => help.dominion_uid != player.Session.uid);
         // Whoever is useful rises.
         await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Daily.GuildPoints = 100);
-        Pass(15);
+        await Pass(15);
         Assert.Equal(2, (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Single(member =>
             member.brief_info!.uid == player.Session.uid).rank);
         Assert.NotEmpty((await player.Ask<GET_GUILD_GIFT_LIST_RES>(new GET_GUILD_GIFT_LIST_REQ { num_gift = 20 })).guild_gifts!);
@@ -73,7 +73,7 @@ public class NeighbourGuildTests
         var free = (await player.Ask<SEARCH_DOMINION_FOR_INVITE_RES>(new SEARCH_DOMINION_FOR_INVITE_REQ())).dominions!;
         Assert.Contains(free, lord => lord.level <= 6);
         foreach (var lord in free) Assert.Equal(0, (await player.Ask<INVITE_FROM_GUILD_RES>(new INVITE_FROM_GUILD_REQ { dominion_uid = lord.uid })).err);
-        town.Server.Clock.Advance(TimeSpan.FromMinutes(3));
+        await town.Pass(TimeSpan.FromMinutes(3));
         var members = (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!;
         Assert.Equal(free.Where(lord => lord.level <= 6).Select(lord => lord.uid).Append(player.Session.uid).Order(),
             members.Select(member => member.brief_info!.uid).Order());
@@ -99,7 +99,7 @@ public class NeighbourGuildTests
         {
             rally_time_type = 1, target = target, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK, troops = [new() { troop_code = 50100101, amount = 100 }],
         })).err);
-        town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
+        await town.Pass(TimeSpan.FromMinutes(5));
         var rally = (await player.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!.Single().start_rallies!.Single();
         Assert.InRange(rally.marches!.Count, 2, 4);
         // The first of them has told the guild that he is on his way.

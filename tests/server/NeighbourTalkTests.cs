@@ -5,7 +5,7 @@ namespace Tests.ServerSide;
 /// <summary>Neighbours answer, speak, recruit, and know when to be silent.</summary>
 public class NeighbourTalkTests
 {
-    private static void Pass(TestServer town, int hours) => town.Server.Clock.Advance(TimeSpan.FromHours(hours));
+    private static Task Pass(TestServer town, int hours) => town.Pass(TimeSpan.FromHours(hours));
 
     private static async Task<List<MAIL_BRIEF_INFO>> Letters(Player player) => (await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!;
 
@@ -25,7 +25,7 @@ public class NeighbourTalkTests
         Assert.Equal(0, await Write(player, names));
         town.KillAndRestart();
         using var again = await town.Enter("alone");
-        Pass(town, 1);
+        await Pass(town, 1);
         var answer = Assert.Single(await Letters(again));
         Assert.Contains(answer.from!.name, names);
         Assert.StartsWith("mail_answer", answer.from_system);
@@ -39,11 +39,11 @@ public class NeighbourTalkTests
             var lord = turn.CastleOf(found.Find(one => one.name == victim)!.uid);
             turn.Raise(new Battles.Over(turn.CastleOf(again.Session.uid), lord, true, new() { start_dominion_info = turn.CardOf(again.Session.uid) }));
         });
-        Pass(town, 1);
+        await Pass(town, 1);
         foreach (var letter in await Letters(again)) await again.Ask<READ_MAIL_NORMAL_RES>(new READ_MAIL_REQ { mailbox_uid = letter.mailbox_uid });
-        Pass(town, 1);
+        await Pass(town, 1);
         Assert.Equal(0, await Write(again, names));
-        Pass(town, 1);
+        await Pass(town, 1);
         var refusal = (await Letters(again))[0];
         Assert.Equal(victim, refusal.from!.name);
         Assert.StartsWith("mail_answer_no", refusal.from_system);
@@ -68,7 +68,7 @@ public class NeighbourTalkTests
         using var leader = await town.Enter("leader");
         await leader.FoundGuild("Hopefuls", "HOP");
         Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(Joining(GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE))).err);
-        Pass(town, 72);
+        await Pass(town, 72);
         var guild = Assert.Single((await player.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 })).guilds!);
         Assert.StartsWith("mail_invited", (await Letters(player))[^1].from_system);
         Assert.Equal(0, (await player.Ask<ACCEPT_GUILD_INVITATION_RES>(new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild.guild_uid })).err);
@@ -77,7 +77,7 @@ public class NeighbourTalkTests
         Assert.Equal(0, (await leader.Ask<ACCEPT_MY_GUILD_JOIN_REQUEST_RES>(new ACCEPT_MY_GUILD_JOIN_REQUEST_REQ { dominion_uid = applicant.uid })).err);
         // The next one needs no word where everybody may join.
         Assert.Equal(0, (await leader.Ask<CHANGE_GUILD_JOIN_TYPE_RES>(Joining(GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_JOIN))).err);
-        Pass(town, 72);
+        await Pass(town, 72);
         Assert.InRange((await leader.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).guild_members!.Count, 3, 4);
     }
 
@@ -107,7 +107,7 @@ public class NeighbourTalkTests
                 turn.Raise(new GuildHelp.Helped(castle, mate));
                 turn.Raise(new Buildings.Built(castle, new() { building_code = (uint)BuildingCode.Castle, level = 9 }));
             });
-            Pass(town, 2);
+            await Pass(town, 2);
             await Listen();
         }
         Assert.InRange(heard.Count, 10, 7 * 12);
@@ -119,7 +119,7 @@ public class NeighbourTalkTests
         int before = heard.Count;
         player.Dispose();
         for (bool isHere = true; isHere; await Task.Delay(5)) await town.Server.Do(turn => isHere = turn.IsPlaying(uid));
-        Pass(town, 7 * 24);
+        await Pass(town, 7 * 24);
         player = await town.Enter("alone");
         await Listen();
         Assert.InRange(heard.Count - before, 0, 2);
@@ -134,7 +134,7 @@ public class NeighbourTalkTests
         await Join(player);
         var members = (await player.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ())).guild_members!;
         var there = members.ToDictionary(one => one.brief_info!.uid, one => one.online);
-        Pass(town, 3);
+        await Pass(town, 3);
         for (int i = 0; i < 4; i++)
         {
             var news = await player.WaitFor<UPDATE_GUILDMEMBER_ONOFF_NOTI>();

@@ -20,7 +20,7 @@ public class NeighbourTests
         var board = await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { category = (int)RANKING_CATEGORY.RANKING_CATEGORY_POWER });
         Assert.Equal(board.rankings!.Count, board.myRanking!.ranking);
 
-        town.Server.Clock.Advance(TimeSpan.FromDays(60));
+        await town.Pass(TimeSpan.FromDays(60));
         var after = await Neighbours(player, place);
         Assert.All(before, one => Assert.True(after.Single(other => other.uid == one.uid).power > one.power));
         Assert.Contains(after, one => one.level <= 3);
@@ -36,9 +36,9 @@ public class NeighbourTests
             (lord.Troops, lord.TroopsAtHome) = ([], []);
             turn.Raise(new Battles.Over(turn.CastleOf(player.Session.uid), lord, true, new()));
         }));
-        town.Server.Clock.Advance(TimeSpan.FromHours(25));
+        await town.Pass(TimeSpan.FromHours(25));
         await town.Server.Do(turn => Assert.All(Lords(turn), lord => Assert.True(lord.TroopsAtHome.Sum(one => one.amount) > 10)));
-        town.Server.Clock.Advance(TimeSpan.FromDays(20));
+        await town.Pass(TimeSpan.FromDays(20));
         await town.Server.Do(turn => Assert.All(Lords(turn), lord => Assert.InRange(lord.Wealth.wood, 1, turn.RulesOf(lord).Capacity(Resource.Wood) / 4)));
         static List<Castle> Lords(Turn turn) => turn.Database.Query($"SELECT uid FROM neighbour", row => turn.CastleOf((ulong)row.GetInt64(0)));
     }
@@ -112,7 +112,7 @@ public class NeighbourTests
         foreach (var lord in (await Neighbours(player, place)).Take(6))
             await player.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = lord.name });
         async Task<List<DOMINION_RELATIONS_INFO>> Friends() => (await player.Ask<GET_DOMINION_RELATIONS_RES>(new GET_DOMINION_RELATIONS_REQ())).relations!;
-        town.Server.Clock.Advance(TimeSpan.FromMinutes(5));
+        await town.Pass(TimeSpan.FromMinutes(5));
         var friends = await Friends();
         Assert.NotEmpty(friends);
         Assert.All(friends, friend => Assert.Equal(((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, 1), (friend.state, friend.collect_ticket)));
@@ -124,7 +124,7 @@ public class NeighbourTests
             answers.Add((await player.Ask<COLLECT_TICKET_RES>(new COLLECT_TICKET_REQ { friend_dominion_uid = friend.dominion_brief!.uid })).err);
         Assert.Equal((0, (int)ERRCODE.FAIL_EXCEED_COLLECT_TICKET), (answers[0], answers[^1]));
         Assert.All(await Friends(), friend => Assert.Equal(0, friend.collect_ticket));
-        town.Server.Clock.Advance(TimeSpan.FromDays(1));
+        await town.Pass(TimeSpan.FromDays(1));
         Assert.All(await Friends(), friend => Assert.Equal(1, friend.collect_ticket));
     }
 

@@ -15,7 +15,7 @@ public sealed class RaidTests : IDisposable
         var coming = await WaitForRaid(player);
         Assert.InRange(coming.end_datetime - coming.start_datetime, 590UL, 610UL);
 
-        _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        await _town.Pass(TimeSpan.FromMinutes(10));
         var after = await player.Enter();
         var profile = (await player.Ask<GET_MY_CASTLE_PROFILE_RES>(new GET_MY_CASTLE_PROFILE_REQ())).profile!;
         Assert.Equal((1, 0), (profile.win, profile.lose));
@@ -30,7 +30,7 @@ public sealed class RaidTests : IDisposable
         using var player = await SignIn(6, soldiers: 300);
         await _town.Server.Do(turn => turn.CastleOf(player.Session.uid).TroopsAtHome.ForEach(one => one.amount = 10));
         await WaitForRaid(player);
-        _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        await _town.Pass(TimeSpan.FromMinutes(10));
         await player.Enter();
         var profile = (await player.Ask<GET_MY_CASTLE_PROFILE_RES>(new GET_MY_CASTLE_PROFILE_REQ())).profile!;
         Assert.Equal((0, 1), (profile.win, profile.lose));
@@ -42,7 +42,7 @@ public sealed class RaidTests : IDisposable
         using var player = await SignIn(9, soldiers: 0);
         var raid = await WaitForRaid(player);
         var before = await player.Enter();
-        _town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        await _town.Pass(TimeSpan.FromMinutes(10));
         var after = await player.Enter();
         Assert.NotEqual((int)FIRE_TYPE.FIRE_TYPE_NONE, after.dominion!.fire_type);
         float hourly = after.abilities!.Single(one => one is { ability_code: AbilityCode.FoodProduction + Resource.Wood, type: AbilityType.Plus }).value;
@@ -75,7 +75,7 @@ public sealed class RaidTests : IDisposable
             player.Dispose();
             while (await Look(turn => turn.IsPlaying(uid))) await Task.Yield();
         }
-        _town.Server.Clock.Advance(TimeSpan.FromDays(12));
+        await _town.Pass(TimeSpan.FromDays(12));
         Assert.InRange(await Look(turn => turn.CastleOf(uid) is var castle ? castle.BattlesWon + castle.BattlesLost : 0), fewest, most);
         player.Dispose();
     }
@@ -102,7 +102,7 @@ public sealed class RaidTests : IDisposable
     {
         for (int minute = 0; minute < 31; minute++)
         {
-            _town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
+            await _town.Pass(TimeSpan.FromMinutes(1));
             if ((await player.Ask<GET_ALARM_LIST_RES>(new GET_ALARM_LIST_REQ())).marches is [var march]) return march;
         }
         throw new TimeoutException("No raid came.");

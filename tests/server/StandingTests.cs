@@ -9,7 +9,7 @@ public class StandingTests
         using var first = await town.Enter("device-1");
         using var second = await town.Enter("device-2");
         while (await Running(first) is not { event_type: (int)EVENT_TYPE.EVENT_TYPE_TRAINING })
-            town.Server.Clock.Advance(TimeSpan.FromDays(1));
+            await town.Pass(TimeSpan.FromDays(1));
         var contest = await Running(first);
         await town.Server.Do(turn =>
         {
@@ -23,7 +23,7 @@ public class StandingTests
         Assert.Equal([second.Session.uid, first.Session.uid], board.event_rankings!.Select(one => one.dominion!.uid));
 
         var gift = contest.event_ranking_rewards!.Single(band => band.min_ranking == 1).rewards![0];
-        town.Server.Clock.Advance(TimeSpan.FromDays(2));
+        await town.Pass(TimeSpan.FromDays(2));
         Assert.Contains((await second.Enter()).items!, item => item.item_code == gift.item_code && item.item_amount == gift.item_amount);
         Assert.DoesNotContain((await first.Enter()).items!, item => item.item_code == gift.item_code);
     }
@@ -35,9 +35,9 @@ public class StandingTests
         using var town = new TestServer(neighbours: true);
         using var player = await town.Enter("device-1");
         var contest = await Running(player);
-        town.Server.Clock.Advance(TimeSpan.FromSeconds(contest.end_datetime - (await player.Enter()).dbTime - 60));
+        await town.Pass(TimeSpan.FromSeconds(contest.end_datetime - (await player.Enter()).dbTime - 60));
         await town.Server.Do(turn => turn.CastleOf(player.Session.uid).ContestPoints[contest.event_uid] = 6000);
-        town.Server.Clock.Advance(TimeSpan.FromMinutes(2));
+        await town.Pass(TimeSpan.FromMinutes(2));
         var shown = (await player.Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { event_uid = contest.event_uid })).my_ranking_info!;
         int paid = 0;
         await town.Server.Do(turn => paid = turn.Database.Query(
@@ -55,7 +55,7 @@ public class StandingTests
         async Task<string[]> Hear() => [.. (await player.Enter()).banner_events!.Select(banner => banner.linkURL)];
         Assert.Equal([ContestPoster.Link], await Hear());
         Assert.Empty(await Hear());
-        town.Server.Clock.Advance(TimeSpan.FromDays(2));
+        await town.Pass(TimeSpan.FromDays(2));
         Assert.Equal([ContestPoster.Link], await Hear());
     }
 
@@ -93,7 +93,7 @@ public class StandingTests
         var during = await player.Enter();
         Assert.NotEqual(Sum(before), Sum(during));
 
-        town.Server.Clock.Advance(TimeSpan.FromSeconds(during.heroes![0].active_skill!.end_datetime - during.dbTime));
+        await town.Pass(TimeSpan.FromSeconds(during.heroes![0].active_skill!.end_datetime - during.dbTime));
         Assert.Equal(Sum(before), Sum(await player.Enter()));
         var reset = new RESET_SKILL_COOLTIME_REQ { hero_uid = use.hero_uid };
         Assert.Equal(0, (await player.Ask<RESET_SKILL_COOLTIME_RES>(reset)).err);

@@ -45,6 +45,13 @@ internal sealed class TestServer : IDisposable
         return player;
     }
 
+    /// <summary>Lets time pass and everything happen in it, however long this machine takes for that.</summary>
+    public Task Pass(TimeSpan time)
+    {
+        Server.Clock.Advance(time);
+        return Server.Do(static _ => { });
+    }
+
     /// <summary>Kills the server and starts another on the same file.</summary>
     public void KillAndRestart()
     {
