@@ -4,6 +4,7 @@ namespace Tavrin;
 public sealed class UIMarchParty : Component
 {
     [FromTemplate] UITexture[] _texHero = null!;
+    [FromTemplate] Node[] hero = null!;
     [FromTemplate] UIWidget _faces = null!;
     [FromTemplate] UISprite _sprCheck = null!;
     [FromTemplate] UILabel _lblParty = null!;
@@ -14,7 +15,7 @@ public sealed class UIMarchParty : Component
         for (int i = 0; i < _texHero.Length; i++)
         {
             bool there = i < party.Count;
-            _texHero[i].Node.Parent!.Active = there;
+            hero[i].Active = there;
             if (there) _texHero[i].MainTexture = Common.GetHeroesTexture(party[i].hero_code);
         }
         Common.SetGrayWiget(_faces, !included);

@@ -72,6 +72,8 @@ public sealed class UIMailHeroListMember : Component
         Show(_damageProgressBar, _lblDamage, _lblDamageChange, hero.damage, total_damage, hero.damage);
         var (have, need) = Experience(before.hero_code, after);
         Show(_expPgrogressBar, _lblXp, _lblXpChange, have, need, (long)after.exp - (long)before.exp);
+        // The points begin anew there, which alone would look like a loss.
+        if (_goLevelup.Active) _lblXp.Text = $"{Common.ConvertLevel(after.level)}: {_lblXp.Text}";
     }
 
     static void Show(UIProgressBar bar, UILabel label, UILabel change, long value, long most, long by)

@@ -35,7 +35,9 @@ public sealed class Shop : IPageSet
         Page("gold_package", _ =>
         {
             DataManager.instance!.SetGoldPackageList(Offers());
-            Open<UIGoldPackage_1>("Panel_GoldPackageFull").SetData(DataManager.instance!.GetGoldPackage(Alone)!, true, null);
+            var offer = Open<UIGoldPackage_1>("Panel_GoldPackageFull");
+            offer.SetData(DataManager.instance!.GetGoldPackage(Alone)!, true, null);
+            offer.AddPupList();
         }),
         Page("account_bind", _ => Open<Panel_AccountBind>("Panel_AccountBind").SetAccountBind(true, false)),
         Page("account_change", _ => Open<Panel_AccountChange>("Panel_AccountChange")),
