@@ -26,6 +26,8 @@ public sealed partial class ScriptManager
         _ => "",
     };
 
+    public static string GetEventName(int event_type) => Game.Text(GetEventData(event_type)?.Text("name_code") ?? "");
+
     /// <summary>An ability's name and its value in blue.</summary>
     public static string GetAbilityDesc(int ability_code, int ability_type, float value) =>
         Game.Text(GetAbility(ability_code)?.Text("name_code") ?? "") + " " + Blue(GetAbilityValueString(ability_type, value));

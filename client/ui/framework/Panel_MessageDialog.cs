@@ -19,7 +19,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
     [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
         _btnItemUseOk = null!, _btnReview = null!, _btnNotGood = null!, _btnLater = null!, _btnQA = null!, _btnQALater = null!, _btnCreateRoom = null!;
     [FromTemplate] Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
-        _goDominionRename = null!, _goRename = null!, _goWait = null!, _goClose = null!, _goTitle = null!;
+        _goDominionRename = null!, _goRename = null!, _goWait = null!, _goPrint = null!, _goClose = null!, _goTitle = null!;
     [FromTemplate] Speaker _speaker = null!;
     [FromTemplate] UITexture _uiInventory = null!, _texItemUseIcon = null!;
 
@@ -39,7 +39,8 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         foreach (var n in ShownFor(_messageType)) n.Active = true;
         _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
         // Whoever waits reads what for; a title over it would say nothing more.
-        _goTitle.Active = _title != "" && _messageType != MessageType.WAIT;
+        _goPrint.Active = _messageType != MessageType.WAIT;
+        _goTitle.Active = _title != "" && _goPrint.Active;
         // "Yes" answers whatever was asked.
         _lblGoldFor.Text = Game.Text(_messageType switch { MessageType.BOOKMARKLIMIT => "1096", MessageType.DOMINIONRENAME => "set_change", _ => "yes" });
         if (_messageType is MessageType.DOMINIONRENAME or MessageType.ITEMUSE) OfferItem();

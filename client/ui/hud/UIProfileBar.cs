@@ -12,6 +12,7 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
     [FromTemplate] UISprite _sprMyVIP = null!;
     [FromTemplate] Node _goWrapMenu = null!, _goEventBanner = null!;
     [FromTemplate] UITexture _texEventBanner = null!;
+    [FromTemplate] UILabel _lblEvent = null!;
 
     protected override void OnStart() => TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.MENUTOOGLE);
 
@@ -27,7 +28,9 @@ public sealed class UIProfileBar : Component, TavrinEventSystem.Listener
         _sprMyVIP.SpriteName = me.IsVIPActive() ? "vip_icon1" : "vip_icon2";
         var running = me.RunningEvent;
         _goEventBanner.Active = running != null && !Panel_BannerEvent.IsShown;
-        if (running != null) _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
+        if (running == null) return;
+        _texEventBanner.MainTexture = Common.GetEventBannerTexture(running.event_type);
+        _lblEvent.Text = ScriptManager.GetEventName(running.event_type);
     }
 
     public bool OnEvent(TavrinEventSystem.Message msg)

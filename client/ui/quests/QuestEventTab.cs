@@ -50,7 +50,7 @@ public sealed class UIQuestEventItem : Component
     {
         (this.eventClick, this.eventClickRanking) = (eventClick, eventClickRanking);
         _goSelectFrame.Active = selected;
-        _lblDesc.Text = Game.Text(ScriptManager.GetEventData(contest.event_type)?.Text("name_code") ?? "");
+        _lblDesc.Text = ScriptManager.GetEventName(contest.event_type);
         _texEventBanner.MainTexture = Common.GetEventBannerTexture(contest.event_type);
         UpdateTime(contest);
         _lblRank.Text = own is { ranking: > 0 } ? Common.ConvertCommaNumber((long)own.ranking) : "-";

@@ -37,7 +37,7 @@ public sealed class Panel_BannerEvent : Panel_Base
         var contest = LeadsToContest ? DataManager.instance?.RunningEvent : null;
         _goContest.Active = contest != null;
         if (contest == null) return;
-        _lblTitle.Text = Game.Text(ScriptManager.GetEventData(contest.event_type)?.Text("name_code") ?? "");
+        _lblTitle.Text = ScriptManager.GetEventName(contest.event_type);
         _lblTime.Text = Common.ConvertSecToTimeString(contest.end_datetime - DataManager.instance!.GetDBTimestamp());
     }
 

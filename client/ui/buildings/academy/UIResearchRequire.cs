@@ -60,12 +60,12 @@ public sealed class UIResearchRequire : Component
         {
             case eRequireType.REQUIRE_TYPE_SKILL:
                 string research = Game.Text(ScriptManager.GetResearch(_needcode, _needValue)?.Text("name_code") ?? "");
-                Show($"{research} {Game.Text("lv_research")} {_needValue}", _ResearchRequire != null);
+                Show($"{research} {Common.ConvertLevel(_needValue)}", _ResearchRequire != null);
                 break;
             case eRequireType.REQUIRE_TYPE_BUILDING:
                 int level = _tableData.Int("buildinglevel_1");
                 string building = Game.Text(ScriptManager.GetBuilding(_tableData.Int("building_1"), 1)?.Text("name_code") ?? "");
-                Show($"{building} {Game.Text("lv_research")} {level}", me.GetBuildingLevel(_tableData.Int("building_1")) >= level);
+                Show($"{building} {Common.ConvertLevel(level)}", me.GetBuildingLevel(_tableData.Int("building_1")) >= level);
                 break;
             default:
                 long need = (long)ScriptManager.GetNeedValue(_tableData, _needcode), have = me.GetResource(ItemCode.ResourceOf(_needcode));
