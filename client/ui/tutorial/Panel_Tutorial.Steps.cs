@@ -120,14 +120,16 @@ public sealed partial class Panel_Tutorial
         // The work that this button or the free finish begins or ends is told by a push.
         if (IsGauge(step) || step.Text("param_1") == "UIPopUpBuildOrUpgrade(Clone)" && step.Text("param_2") == "btnUpgrade") NetworkWait = true;
         // The talk has promised a free finish: the word must not stay behind the raised row.
-        if (IsGauge(step) && target.GetInParents<UITask>()?.FreeButton is { } free)
-        {
-            PointAt(free.Node, free.Click);
-            // The building offers the same.
-            if (Stage.FindFirst<BaseDominionManager>()?.Node.FindDeep("btnTaskFree") is { ActiveInTree: true } sign) PointAt(sign, sign.Get<UIButton>()?.Click);
-        }
+        if (IsGauge(step) && target.GetInParents<UITask>()?.FreeButton is { } free) LetTouch(free.Node, free.Click);
         // A name below the button is raised with it.
         return PointAt(IsGauge(step) ? button?.Node ?? target : target, button?.Click);
+    }
+
+    /// <summary>The building offers the free finish too, as soon as its signs are back in the town.</summary>
+    void LetTouchSign()
+    {
+        if (Stage.FindFirst<BaseDominionManager>()?.Node.FindDeep("btnTaskFree") is { ActiveInTree: true } sign && !CanTouch(sign))
+            LetTouch(sign, sign.Get<UIButton>()?.Click);
     }
 
     bool PointAtBuilding(DesignRow step)

@@ -32,6 +32,13 @@ public sealed partial class Panel_Tutorial
     /// <param name="click">Where the touch is heard; without one, whoever handles it calls <see cref="OnClickNext"/>.</param>
     bool PointAt(Node target, UIHandlers? click)
     {
+        LetTouch(target, click);
+        ShowPointer(target);
+        return true;
+    }
+
+    void LetTouch(Node target, UIHandlers? click)
+    {
         click?.Add(OnClickNext);
         UIPanel? sheet = null;
         int? depth = target.Get<UIPanel>()?.Depth;
@@ -43,8 +50,6 @@ public sealed partial class Panel_Tutorial
             sheet.Depth = InFront;
         }
         mTouchableObject.Add(new(target, click, layers, sheet, depth));
-        ShowPointer(target);
-        return true;
     }
 
     /// <summary>Stands in front too, but is nothing to touch.</summary>

@@ -76,7 +76,11 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         if (_shouldUpdate && WaitNetworkKey == 0 && !NetworkWait && isQuiet) UpdateProc();
         if (_shouldUpdate) Wait();
         else if (HasLostTarget) GoTo(TutorialScript.FirstDeed(Me!.mTutorialStep));
-        else if (Step is { } step && IsGauge(step) && IsIdle(FindWidget(step))) OnClickNext();
+        else if (Step is { } step && IsGauge(step))
+        {
+            if (IsIdle(FindWidget(step))) OnClickNext();
+            else LetTouchSign();
+        }
         KeepInFront();
         KeepPointer();
         // What the game has to say comes first.
