@@ -80,7 +80,9 @@ public sealed class BakerTests : IDisposable
     [Fact]
     public void All_who_march_stand_on_one_page_with_their_banners_and_dust()
     {
-        var resources = Bundle.Open(File.ReadAllBytes(Path.Combine(new Repository().Root, "artifacts/content/resources.bndl")));
+        var repo = new Repository();
+        var made = new Baker(repo, new(Path.Combine(repo.Root, "artifacts/bake"))).Run(Registry.Artists, [], "resources marching");
+        var resources = Bundle.Open(made[Repository.BuiltIn]);
         var marching = AtlasFile.Read(resources.Get(AssetKind.Atlas, "marching")!.Value);
         Assert.Equal(1, marching.Pages);
         Assert.Subset(marching.Pictures.Select(static p => p.Name).ToHashSet(), new HashSet<string>

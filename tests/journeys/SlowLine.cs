@@ -99,6 +99,7 @@ internal sealed class SlowLine : IDisposable
     /// <summary>One connection of the client, passed on to the server.</summary>
     private sealed class Call(Socket client, Socket server)
     {
+        private const int Apiece = 10;
         /// <summary>An empty one stands for the end.</summary>
         private readonly ConcurrentQueue<byte[]> _waiting = [];
         private int? _rest;
@@ -145,7 +146,8 @@ internal sealed class SlowLine : IDisposable
         {
             while (_waiting.TryPeek(out var message))
             {
-                _rest ??= message.Length == 0 ? 0 : pause(message);
+                // A hundred at once take hardly longer than ten.
+                _rest ??= message.Length == 0 ? 0 : pause(message) * Apiece / Math.Max(Apiece, _waiting.Count);
                 if (_rest-- > 0) return true;
                 _rest = null;
                 _waiting.TryDequeue(out _);

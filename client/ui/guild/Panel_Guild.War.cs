@@ -53,7 +53,7 @@ public sealed partial class Panel_Guild
 
     void RallyDismiss(GuildWar war)
     {
-        if (war.IsRally && war.Rally is { } rally) Send(new CANCEL_RALLY_REQ { rally_uid = rally.rally_uid }, wait: false);
+        if (war.IsRally && war.Rally is { } rally) AskOnce<CANCEL_RALLY_RES>(new CANCEL_RALLY_REQ { rally_uid = rally.rally_uid });
     }
 }
 
