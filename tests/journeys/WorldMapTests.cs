@@ -234,17 +234,22 @@ public class WorldMapTests
         journey.Robot.Tap("_goBtnSpeedUp");
         journey.Robot.Step(30);
         journey.TakePicture("map_hasten");
+        var place = Shown().Troops!.Place;
+        journey.Robot.Step(60);
+        float second = Vector3.Distance(place, Shown().Troops!.Place);
         // The server's clock has stood still meanwhile.
         journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(Journey.Me.GetDBTimestamp() - journey.Town.Server.Clock.Now));
-        var place = Shown().Troops!.Place;
         journey.Robot.Tap("_btnUse");
+        int frames = 0;
         journey.WaitFor("the haste", () =>
         {
             if (Shown().marchInfo.end_datetime < end) return true;
             place = Shown().Troops!.Place;
+            frames++;
             return false;
         });
-        Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, 1.28f);
+        // The server counts whole seconds, and its answer takes some time.
+        Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, second * (1.1f + frames / 60f));
     }
 
     [Fact]
