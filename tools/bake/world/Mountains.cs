@@ -5,9 +5,9 @@ namespace Bake;
 /// </summary>
 public static class Mountains
 {
-    private static readonly Material s_ridge = new("#343a62", "#5d6480", "#b3aeab") { GrainAmount = 0.24f, Grain = new(2.5f, 2.5f, 6), Variety = 0.4f },
-        s_rock = new("#3a4270", "#686f8c", "#d3cec4") { GrainAmount = 0.2f, Grain = new(2.5f, 2.5f, 5), Variety = 0.3f },
-        s_scree = new("#545770", "#8b8f86", "#bfc0a0") { GrainAmount = 0.3f, Grain = new(6), Variety = 0.5f, Melt = 0.12f },
+    private static readonly Material s_ridge = new("#413f68", "#77707f", "#c3b8a8") { GrainAmount = 0.3f, Grain = new(2.5f, 2.5f, 6), Variety = 0.6f },
+        s_rock = new("#454470", "#837d8a", "#e2d6c0") { GrainAmount = 0.27f, Grain = new(2.5f, 2.5f, 5), Variety = 0.55f },
+        s_scree = new("#5c5468", "#988c78", "#cfc09a") { GrainAmount = 0.3f, Grain = new(6), Variety = 0.5f, Melt = 0.12f },
         s_alp = new("#345c40", "#578040", "#84a84a") { GrainAmount = 0.25f, Grain = new(3), Variety = 0.4f, Melt = 0.2f };
 
     /// <param name="size">Half the width in units; the ground it stands on takes a little less.</param>
@@ -35,7 +35,8 @@ public static class Mountains
             float wobble = Noise.Fbm(middle * new Vector3(6, 6, 1) / size + massif.Off);
             float meadow = part - green * (1 + 1.6f * wobble) - 0.25f * (flat - 0.6f);
             var mat = part > snow + 0.6f * wobble - 0.3f * (flat - 0.5f) ? Palette.Snow : meadow < 0 ? s_alp : meadow < 0.05f ? s_scree : rock;
-            m.Flat(a, b, c, mat, 0.3f + 0.4f * Noise.Value(middle * 6 / size));
+            // So do cracks and ledges in the rock.
+            m.Flat(a, b, c, mat, Noise.Value(middle * new Vector3(11, 11, 2) / size + massif.Off));
         }
         for (int i = 0; i < detail; i++)
             for (int j = 0; j < detail; j++)

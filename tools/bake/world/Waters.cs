@@ -35,14 +35,16 @@ public static class Waters
     /// <summary>Damp grass, then sand with pebbles; other cells' water hides them wherever it is not the lake's edge.</summary>
     public static SKBitmap Beach(int kind)
     {
-        var b = Pool(kind, new(0x5c, 0x84, 0x3c), 1.1f, 1.42f, 0.6f);
+        var b = Pool(kind, new(0x74, 0x84, 0x3c), 1.2f, 1.62f, 0.55f);
         using var c = new SKCanvas(b);
-        Lay(c, Pool(kind, new(0xd8, 0xbc, 0x80), 1.1f, 1.27f, 0.95f));
+        Lay(c, Pool(kind, new(0xe6, 0xcb, 0x8e), 1.24f, 1.42f, 0.95f));
+        // Wet where waves have been.
+        Lay(c, Pool(kind, new(0xb4, 0x92, 0x62), 1.12f, 1.24f, 0.8f));
         var rng = new Rng((uint)kind + 5);
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 60; i++)
         {
-            float a = i * 2.39996f, r = rng.Range(1.08f, 1.2f), x = Width / 2f + MathF.Cos(a) * r * Across,
+            float a = i * 2.39996f, r = rng.Range(1.1f, 1.34f), x = Width / 2f + MathF.Cos(a) * r * Across,
                 y = Height / 2f + MathF.Sin(a) * r * Across / 2, w = rng.Range(1, 3.2f);
             paint.Color = new(0x6a, 0x5a, 0x58, 130);
             c.DrawOval(x + 0.6f, y + 1, w, w * 0.6f, paint);
