@@ -74,10 +74,9 @@ public sealed partial class DataManager
     void OnUpdateVIPNoti(UPDATE_VIP_NOTI m)
     {
         if (mMyDominion == null) return;
-        bool before = IsVIPActive();
         (mMyDominion.vip_end_datetime, mMyDominion.vip_exp, mMyDominion.vip_level) = (m.vip_end_datetime, m.vip_exp, m.vip_level);
         // VIP has bonus quests of its own.
-        if (!before && IsVIPActive()) Ask(new GET_MY_BONUS_LIST_REQ());
+        if (IsVIPActive() && mMyBonus[(int)BONUS_TYPE.BONUS_TYPE_VIP] is not { Count: > 0 }) Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
     void OnUpdateWallNoti(UPDATE_WALL_NOTI m) => mWallDamage = m.wall_dmg;

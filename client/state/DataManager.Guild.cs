@@ -28,8 +28,8 @@ public sealed partial class DataManager
 
     void AskForGuildNews(GUILD_INFO guild)
     {
-        Ask(new GET_CHAT_LOG_REQ { channel_uid = guild.chat_channel_uid });
         if (guild.guild_uid == 0) return;
+        Ask(new GET_CHAT_LOG_REQ { channel_uid = guild.chat_channel_uid });
         Ask(new GET_GUILD_WAR_LIST_REQ());
         Ask(new GET_MY_BONUS_LIST_REQ());
     }

@@ -67,6 +67,10 @@ public sealed partial class DataManager
             && row.Int("object") == BuildingCode.Castle)
             CelebrateCastle(row.Int("value"));
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_quest_claim);
+        // Until the next list is here, nobody claims it again.
+        if (mRecommendQuest?.quest_uid == m.quest_info?.quest_uid) mRecommendQuest = m.quest_info;
+        else mNormalQuests.RemoveAll(q => q.quest_uid == m.quest_info?.quest_uid);
+        CountQuests();
         Ask(new GET_MY_MAIN_QUEST_LIST_REQ());
     }
 
@@ -122,6 +126,9 @@ public sealed partial class DataManager
         mHaveDailyGift = true;
         // Another contest may have begun.
         Ask(new GET_MY_EVENT_LIST_REQ());
+        // The day brings other bonus quests, and what is sold only so often a day.
+        Ask(new GET_MY_BONUS_LIST_REQ());
+        AskForOffers();
     }
 
     void OnGetMyEventListRes(GET_MY_EVENT_LIST_RES m) => mEvents = m.events ?? [];

@@ -35,6 +35,7 @@ public static class Buildings
         Abilities.Change(castle, turn, () => castle.Buildings.Remove(building));
         Tell(castle, new() { position_code = building.position_code }, turn);
         Power.Update(castle, turn);
+        turn.Raise(new Demolished(castle, (int)building.building_code));
         return new();
     }
 
@@ -154,4 +155,6 @@ public static class Buildings
 
     /// <summary>A building has reached a new level.</summary>
     public sealed record Built(Castle Castle, BUILDING_INFO Building) : IEvent;
+
+    public sealed record Demolished(Castle Castle, int Building) : IEvent;
 }

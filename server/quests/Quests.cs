@@ -32,6 +32,7 @@ public static class Quests
     }
 
     public static void Hear(Buildings.Built built, Turn turn) => Tell(built.Castle, QuestKind.Building, (int)built.Building.building_code, turn);
+    public static void Hear(Buildings.Demolished gone, Turn turn) => Tell(gone.Castle, QuestKind.Building, gone.Building, turn);
     public static void Hear(Researches.Learned learned, Turn turn)
     {
         Tell(learned.Castle, QuestKind.Research, learned.Research.research_code, turn);

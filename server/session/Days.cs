@@ -25,6 +25,8 @@ public static class Days
         {
             Greet(turn.CastleOf(uid), turn);
             DailyQuests.Tell(turn.CastleOf(uid), turn);
+            // Some of the guild's gifts have expired.
+            Guilds.Tell(uid, turn);
         }
     }
 

@@ -144,6 +144,7 @@ public class ItemTests
         robot.Tap(journey.Stage.FindAll<UIHeroItemUse>()[1].Node);
         robot.Tap("_goBtnUse");
         journey.WaitFor("VIP to work", () => Me.IsVIPActive() && Me.GetAbilityValue(AbilityCode.FoodProduction, out _) > food);
+        journey.WaitFor("its bonus quests", () => Me.mMyBonus[(int)BONUS_TYPE.BONUS_TYPE_VIP]?.Count > 0);
         robot.Back();
         robot.Step(60);
         journey.TakePicture("items vip");

@@ -125,8 +125,13 @@ public class TownScreenTests
     {
         const uint Second = Town.FirstOuterPlot + 5;
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3,
-            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED })).Robot;
+        var robot = journey.SignInGrown(castle =>
+        {
+            // The quests go by the better one.
+            castle.Buildings.Find(static one => one.building_code == BuildingCode.Farm)!.level = 1;
+            castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3,
+                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+        }).Robot;
         Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");
         Assert.Equal("Lv.3", robot.Read("_lblCurBuildingLevel"));

@@ -132,6 +132,13 @@ public class HudTests
         Assert.Single(desk.Stage.FindAll<Panel_Wait>());
         desk.Receive(new CLAIM_QUEST_RES { err = 5 });
         Assert.Empty(desk.Stage.FindAll<Panel_Wait>());
+
+        // Once the reward is there, nothing asks for it again while the next quest is on its way.
+        desk.Receive(new CLAIM_QUEST_RES { quest_info = new() { quest_uid = 1, quest_code = desk.Player.mRecommendQuest.quest_code, state = 2 } });
+        desk.Step();
+        Assert.False(Find("_boxRecommendQuest").Active);
+        TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.Recommendquest());
+        Assert.Empty(desk.Stage.FindAll<Panel_Wait>());
     }
 
     [Fact]

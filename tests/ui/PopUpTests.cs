@@ -58,6 +58,25 @@ public class PopUpTests
         Assert.Equal((true, !somethingCameUp, news), (upper.Destroyed, lower.Destroyed, Panel_Base._goPopupCur));
     }
 
+    [Theory]
+    [InlineData("CloudLoadingIn")]
+    [InlineData("CloudLoadingOut")]
+    [InlineData("Panel_Wait")]
+    [InlineData("Panel_Reconnect")]
+    [InlineData("UIPopUpBlind")]
+    [InlineData("UIPopUpBlindWithBuilding")]
+    public void What_keeps_touches_away_reaches_to_the_edges_of_any_window(string cover)
+    {
+        using var desk = new Desk(templates: ("Corner", "object panel=1 fill\n  + UIWindowRect\n  Button corner width=60 height=60 anchor=bottomright"));
+        desk.Canvas.ShowBeside(320, 180);
+        var corner = desk.Stage.Templates.Create("Corner", desk.Root)!.FindDeep("corner")!;
+        desk.Step(2);
+        Assert.True(desk.Robot.CanTap(corner));
+        desk.Stage.Templates.Create(cover, desk.Root);
+        desk.Step(2);
+        Assert.False(desk.Robot.CanTap(corner));
+    }
+
     [Fact]
     public void The_back_key_steps_out_of_everything_before_it_asks_to_quit()
     {

@@ -26,7 +26,8 @@ public sealed partial class UIMenuBar
 
     public void OnClickRecommendQuest()
     {
-        if (Quest is not { } quest) return;
+        // The list of works leads here too, past the overlay that waits for the reward.
+        if (Quest is not { state: <= (int)QUEST_STATE.QUEST_STATE_COMPLETED } quest || AwaitsAnswer) return;
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ClickTip(false));
         if (quest.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED)
         {
