@@ -65,8 +65,6 @@ public static class ItemIcons
         public bool Large { get; init; }
         /// <summary>Only the upper half of a figure, so that its hat and weapon can be told apart.</summary>
         public bool Bust { get; init; }
-        /// <summary>On the ground, where it throws a shadow, instead of in a tile.</summary>
-        public bool Stands { get; init; }
         /// <summary>1 a little to 5 a great deal of the same thing.</summary>
         public int Much { get; init; }
         /// <summary>Written across the middle.</summary>

@@ -13,7 +13,10 @@ public static class Still
     /// <param name="size">Edge of the picture in pixels.</param>
     public static SKBitmap Life(Action<Mesh> draw, int size) => s_made.GetOrAdd((draw, size), key => new(() => Render(key.Item1, key.Item2))).Value.Copy();
 
-    private static SKBitmap Render(Action<Mesh> draw, int size)
+    /// <summary>For pictures of the open land: on the ground, where it throws a shadow.</summary>
+    public static SKBitmap Standing(Action<Mesh> draw, int size) => Render(draw, size, true);
+
+    private static SKBitmap Render(Action<Mesh> draw, int size, bool stands = false)
     {
         var m = new Mesh { Rng = new Rng(11) };
         draw(m);
@@ -24,15 +27,21 @@ public static class Still
                 float x = Vector3.Dot(p, Eye.Right), y = Vector3.Dot(p, Eye.Up);
                 x0 = Math.Min(x0, x); x1 = Math.Max(x1, x); y0 = Math.Min(y0, y); y1 = Math.Max(y1, y);
             }
-        float k = (size - 4) / Math.Max(x1 - x0, y1 - y0);
+        float k = (size - 4) * (stands ? 0.92f : 1) / Math.Max(x1 - x0, y1 - y0);
         // Shade reaches as far on small things as on large ones.
-        return Renderer.Render(m, new Shot
+        var sprite = Renderer.Render(m, new Shot
         {
-            View = Eye, Scale = k, Super = 3, SkyRays = 2, Ground = false, SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = size > 200 ? 0.5f : 0.8f,
-            Exposure = 0.83f,
-            Line = Math.Clamp(size / 90f, 1, 2),
+            View = Eye, Scale = k, Super = size > 150 ? 2 : 3, SkyRays = 2, Ground = stands, Cast = 0.5f,
+            SkyReach = 0.45f * Math.Max(x1 - x0, y1 - y0), Outline = size > 200 ? 0.5f : 0.8f, Exposure = 0.83f, Line = Math.Clamp(size / 90f, 1, 2),
             Frame = (size, size, size / 2f - (x0 + x1) / 2 * k, size / 2f + (y0 + y1) / 2 * k),
-        }).Image;
+        });
+        if (!stands) return sprite.Image;
+        // The shadow fades before the picture ends.
+        using (var c = new SKCanvas(sprite.Shadow))
+        using (var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateRadialGradient(new(size * 0.45f, size * 0.85f), size * 0.54f,
+            [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, 0.55f, 1], SKShaderTileMode.Clamp) })
+            c.DrawPaint(fade);
+        return sprite.Flat();
     }
 
     /// <summary>A frame that faces the viewer: x to the right, y up, z toward him; turned a little so that its thickness shows.</summary>

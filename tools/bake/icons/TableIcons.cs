@@ -7,6 +7,8 @@ namespace Bake;
 public sealed class TableIcons : IArtist
 {
     private const int Edge = 128;
+    /// <summary>Items are also looked at one by one.</summary>
+    private const int Shown = 192;
 
     // Which codes exist is read from the tables when drawings are listed; how each looks depends on this source alone.
     public IEnumerable<string> Sources => ["icons", "ui/Relief.cs", "ui/Glyphs.cs", "ui/Numerals.cs", "troops"];
@@ -16,7 +18,7 @@ public sealed class TableIcons : IArtist
         foreach (int code in Items.Codes)
         {
             var look = ItemIcons.Of(code);
-            yield return Icon("itemic.bndl", "items", $"icon_{code}", look, look.Large ? 2 * Edge : Edge);
+            yield return Icon("itemic.bndl", "items", $"icon_{code}", look, look.Large ? 2 * Edge : Shown);
         }
         foreach (int code in Equipment.Codes) yield return Icon("itemic.bndl", "equipment", $"icon_{code}", new(EquipmentIcons.Of(code)));
         foreach (int code in Researches.Codes) yield return Icon("research.bndl", "research", $"icon_{code}", ResearchIcons.Of(code));
@@ -33,7 +35,7 @@ public sealed class TableIcons : IArtist
             {
                 var look = Troop(type, tier);
                 yield return Icon("troopicon.bndl", "troops", $"icon_{TroopCode.Make(type, tier)}_sm", look, 96);
-                yield return Icon("troopicon.bndl", "troops", $"icon_{TroopCode.Make(type, tier)}", look with { Stands = true }, 256);
+                yield return new("troopicon.bndl", "troops", $"icon_{TroopCode.Make(type, tier)}", () => Still.Standing(look.Draw, 256));
             }
     }
 
@@ -50,18 +52,13 @@ public sealed class TableIcons : IArtist
         [(0.54f, 0.3f, 0.27f), (0.54f, 0.7f, 0.27f), (0.54f, 0.5f, 0.4f), (0.54f, 0.27f, 0.56f), (0.54f, 0.73f, 0.56f)],
     ];
 
-    private static readonly (float Size, float X, float Y)[] s_bust = [(1.36f, 0.5f, 0.68f)], s_standing = [(0.94f, 0.48f, 0.47f)];
+    private static readonly (float Size, float X, float Y)[] s_bust = [(1.36f, 0.5f, 0.68f)];
 
     private static SKBitmap Draw(ItemIcons.Look look, int edge)
     {
         var b = new SKBitmap(new SKImageInfo(edge, edge, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
-        if (look.Stands)
-        {
-            using var shade = new SKPaint { Color = new(40, 24, 52, 130), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, edge / 60f) };
-            c.DrawOval(edge * 0.54f, edge * 0.925f, edge * 0.27f, edge * 0.042f, shade);
-        }
-        foreach (var (size, x, y) in look.Bust ? s_bust : look.Stands ? s_standing : s_heaps[look.Much])
+        foreach (var (size, x, y) in look.Bust ? s_bust : s_heaps[look.Much])
         {
             using var thing = Still.Life(look.Draw, (int)(edge * size));
             // What is low lies higher, so that the writing leaves it free.

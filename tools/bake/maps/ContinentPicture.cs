@@ -104,7 +104,7 @@ public sealed class ContinentPicture : IArtist
     private const float Least = 0.004f;
 
     /// <summary>How broad rivers are that far up.</summary>
-    private static float Breadth(float high) => 0.024f * Math.Clamp((0.74f - high) * 5, 0, 1);
+    private static float Breadth(float high) => 0.024f * Math.Clamp((0.84f - high) * 5, 0, 1);
 
     /// <summary>Where brooks begin to be seen.</summary>
     private static List<(int X, int Y)> Springs((float[,] Height, float[,] River) lie)

@@ -61,7 +61,8 @@ public sealed class Bust(HeroLook look)
         float Hem(float z) => 0.06f + MathF.Pow(Math.Max(0, -1.45f - z), 0.8f) * 0.78f * Wide;
         // It hangs from the shoulder instead of clinging to the arm, in pleats that run out from the pin.
         float Hang(Vector3 p) => Melt(0, Rod(p, new(s * 1.05f * Wide, -0.2f, -1.85f), new(s * 1.42f * Wide, -0.15f, -3.4f), 0.36f, 0.5f) - Shape(p), 0.3f);
-        float Pleat(Vector3 p) => MathF.Sin(42 * MathF.Atan2(s * p.X + 0.2f, -0.9f - p.Z) + 2 * MathF.Sin(p.Z * 2)) * Math.Clamp(s * p.X - 0.2f, 0, 1);
+        float Pleat(Vector3 p) => MathF.Sin(42 * MathF.Atan2(s * p.X + 0.2f, -0.9f - p.Z) + 2 * MathF.Sin(p.Z * 2))
+            * Math.Clamp(s * p.X - 0.2f, 0, 1) * Math.Clamp((-1.42f - p.Z) * 3.5f, 0, 1);
         Cover(m, look.Cloth, 0.13f, p => Hang(p) + 0.06f * Pleat(p),
             p => Math.Max(Hem(p.Z) - s * p.X, p.Z + 1.24f), s);
         if (look.Worth == 3) m.Fur(u => On(s * Hem(-1.5f - u * 1.4f), -1.5f - u * 1.4f, 0.1f), 150);

@@ -21,7 +21,9 @@ public sealed class HeroArms(HeroLook look, int s)
         var glove = look.Outfit switch { Outfit.Plate => look.Metal, Outfit.Leather => Palette.Leather, _ => look.Skin };
         var sleeve = look.Outfit == Outfit.Plate ? look.Metal : look.Cloth;
         m.Limb(elbow, Vector3.Lerp(elbow, hand, 0.86f), 0.24f, 0.15f, glove, 24);
-        m.With(Solids.Frame(Vector3.Lerp(elbow, hand, 0.72f), elbow - hand), () =>
+        // A sword's pommel needs room above the cuff.
+        bool sword = look is { Kind: 1, Holds: Holds.Tool };
+        m.With(Solids.Frame(Vector3.Lerp(elbow, hand, sword ? 0.6f : 0.72f), elbow - hand), () =>
         {
             m.Lathe([(0.2f, -0.02f), (0.25f, 0), (0.24f, 0.06f), (0.3f, 0.7f)], sleeve, 30, true, 0.5f);
             m.Lathe([(0.12f, 0.02f), (0.21f, -0.03f), (0.27f, -0.02f), (0.285f, 0.03f), (0.25f, 0.08f)], look.Trim, 30, true, 0.6f);
