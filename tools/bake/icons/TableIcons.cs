@@ -52,13 +52,13 @@ public sealed class TableIcons : IArtist
         [(0.54f, 0.3f, 0.27f), (0.54f, 0.7f, 0.27f), (0.54f, 0.5f, 0.4f), (0.54f, 0.27f, 0.56f), (0.54f, 0.73f, 0.56f)],
     ];
 
-    private static readonly (float Size, float X, float Y)[] s_bust = [(1.36f, 0.5f, 0.68f)];
+    private static readonly (float Size, float X, float Y)[] s_bust = [(1.36f, 0.5f, 0.68f)], s_large = [(0.9f, 0.5f, 0.5f)];
 
     private static SKBitmap Draw(ItemIcons.Look look, int edge)
     {
         var b = new SKBitmap(new SKImageInfo(edge, edge, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
-        foreach (var (size, x, y) in look.Bust ? s_bust : s_heaps[look.Much])
+        foreach (var (size, x, y) in look.Bust ? s_bust : look.Large ? s_large : s_heaps[look.Much])
         {
             using var thing = Still.Life(look.Draw, (int)(edge * size));
             // What is low lies higher, so that the writing leaves it free.

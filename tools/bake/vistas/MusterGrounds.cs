@@ -11,7 +11,7 @@ public sealed class MusterGrounds : IArtist
     public IEnumerable<Drawing> Drawings() =>
     [
         Scene("ground_muster", 800, 380, Daylight.Morning, 122, Muster),
-        Scene("ground_left", 800, 512, Daylight.Dusk, 134, Deserted, new SKPoint(400, 392)),
+        Scene("ground_left", 800, 512, Daylight.Dusk, 134, Deserted),
         Scene("ground_work", 640, 380, Daylight.Noon, 122, Work),
         Scene("ground_wait", 1080, 316, Daylight.Dusk, 122, Wait, new SKPoint(540, 262)),
         Scene("ground_trail", 816, 326, Daylight.Noon, 122, Trail),
@@ -62,7 +62,11 @@ public sealed class MusterGrounds : IArtist
     {
         Stand(m, -2.3f, -0.4f, () => m.Tent(1.5f, 1.1f, 1.1f, Palette.ClothRed), 20);
         Stand(m, 2.3f, -0.5f, () => m.Tent(1.5f, 1.1f, 1.1f, Palette.ClothBlue), -20);
-        Stand(m, 0, 0.9f, () => m.Campfire(0, 0));
+        Stand(m, 0, 0.9f, () => m.With(Matrix4x4.CreateScale(1.5f), () =>
+        {
+            m.Ball(default, new(0.36f, 0.36f, 0.012f), Palette.Soil, 24, 0); // scorched
+            m.Campfire(0, 0);
+        }));
         Stand(m, 1.4f, 1, () => m.SpearRack());
         Stand(m, -1.3f, 1.2f, () => m.Log(new(-0.3f, 0, 0.08f), new(0.3f, 0, 0.08f), 0.08f), Viewer);
         Banner(m, -0.8f, -0.7f);

@@ -22,7 +22,7 @@ public sealed class ReportScenes : IArtist
         new("hunt", Daylight.Dusk, 0.24f, false, Hunt),
         new("lair", Daylight.Dusk, 0.3f, false, Fled),
         new("lair_won", Daylight.Morning, 0.3f, false, Looted),
-        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)) { Smoke = [(0.235f, 0.3f), (0.305f, 0.24f)] },
+        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)) { Smoke = [(0.235f, 0.42f), (0.305f, 0.38f)] },
         new("gift", Daylight.Morning, 0.3f, false, Gifts),
         new("event", Daylight.Dusk, 0.72f, true, Feast, (0.29f, 0.53f), (0.71f, 0.53f)),
     ];
@@ -39,7 +39,7 @@ public sealed class ReportScenes : IArtist
         var b = new Outdoors(W, height, height - 50, scale, s.Daylight, new(W * s.Sun, height * 0.18f))
             .Paint(s.Draw, [.. s.Lamps.Select(l => new SKPoint(l.X * W, l.Y * height))], free);
         using var c = new SKCanvas(b);
-        foreach (var (x, y) in s.Smoke) Landscape.Smoke(c, new(x * W, y * height), height * 0.5f);
+        foreach (var (x, y) in s.Smoke) Landscape.Smoke(c, new(x * W, y * height), height * 0.6f);
         return b;
     }
 

@@ -33,10 +33,11 @@ public sealed class QuietTales : Storybook
     private static void Guest(Mesh m)
     {
         Outdoors.House(m, HallOfHeroes, 0, -1.6f, 0.62f);
-        for (int i = 0; i < 8; i++)
+        // The carpet comes toward the viewer and out of the picture.
+        for (int i = 0; i < 15; i++)
         {
-            float y = -0.7f + i * 0.3f;
-            Outdoors.Stand(m, 0, y, () => m.Block(0, 0, 0.01f, 0.62f, 0.31f, 0.02f, Palette.ClothRed, 0.004f), -45);
+            float y = -0.7f + i * 0.3f, wide = 0.56f + i * 0.04f;
+            Outdoors.Stand(m, 0, y, () => m.Block(0, 0, 0.01f, wide, 0.31f, 0.02f, Palette.ClothRed, 0), -45);
         }
         Outdoors.Stand(m, 0, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 45);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
