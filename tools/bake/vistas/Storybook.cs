@@ -29,7 +29,9 @@ public abstract class Storybook : IArtist
 
     private static SKBitmap Paint(Tale t)
     {
-        var b = new Outdoors(t.Width, t.Height, t.Height * 0.7f, t.Scale, t.Daylight, new(t.Width * 0.24f, t.Height * 0.26f)).Paint(t.Draw,
+        // The moon stands above the trees.
+        var light = new SKPoint(t.Width * 0.24f, t.Height * (t.Daylight.Stars ? 0.19f : 0.26f));
+        var b = new Outdoors(t.Width, t.Height, t.Height * 0.7f, t.Scale, t.Daylight, light).Paint(t.Draw,
             [.. t.Lamps.Select(l => new SKPoint(l.X * t.Width, l.Y * t.Height))], Math.Min(2.9f, t.Width * 0.37f / t.Scale), (uint)t.Name.Sum(static c => c));
         Fray(b);
         return b;
