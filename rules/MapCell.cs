@@ -19,9 +19,6 @@ public readonly record struct MapCell(int Column, int Row)
 
     public bool IsOnMap => Column is >= 0 and < WorldMap.Width / 2 && Row is >= 0 and < WorldMap.Height;
 
-    /// <summary>The four cells that touch this one along an edge, also those beyond the continent.</summary>
-    public MapCell[] Neighbours => [Step(-1, -1), Step(1, -1), Step(-1, 1), Step(1, 1)];
-
     /// <summary>The cells that an object on this one covers: a castle four, anything else its own.</summary>
     public MapCell[] Footprint(int objectCode) => objectCode == FieldObjectCode.Castle ? [this, Step(1, 1), Step(-1, 1), Step(0, 2)] : [this];
 
@@ -29,14 +26,18 @@ public readonly record struct MapCell(int Column, int Row)
     public bool HoldsCastle(Predicate<MapCell> isFree) => Array.TrueForAll(Footprint(FieldObjectCode.Castle), isFree);
 
     /// <summary>Where a castle may stand that covers this cell.</summary>
-    public MapCell[] CastlesOver => [this, Step(-1, -1), Step(1, -1), Step(0, -2)];
+    public CellsBeside CastlesOver => new(this, s_castlesOver);
 
     /// <summary>
     /// Those whose pictures would hide what stands here, and those that a picture on this cell would hide. Both hold the cells
     /// to its left and right: walls and crowns are broader than a cell.
     /// </summary>
-    public MapCell[] InFront => [Step(-1, 1), Step(1, 1), Step(0, 2), Step(-2, 0), Step(2, 0)];
-    public MapCell[] Behind => [Step(-1, -1), Step(1, -1), Step(0, -2), Step(-2, 0), Step(2, 0)];
+    public CellsBeside InFront => new(this, s_inFront);
+    /// <inheritdoc cref="InFront"/>
+    public CellsBeside Behind => new(this, s_behind);
+
+    private static readonly (int X, int Y)[] s_castlesOver = [(0, 0), (-1, -1), (1, -1), (0, -2)],
+        s_inFront = [(-1, 1), (1, 1), (0, 2), (-2, 0), (2, 0)], s_behind = [(-1, -1), (1, -1), (0, -2), (-2, 0), (2, 0)];
 
     /// <summary>The upper left cell of the section it lies in.</summary>
     public MapCell SectionCorner => new(Column & -WorldMap.SectionWidth / 2, Row & -WorldMap.SectionHeight);
@@ -62,5 +63,5 @@ public readonly record struct MapCell(int Column, int Row)
 
     public float DistanceTo(MapCell other) => March.Distance(X, Y, other.X, other.Y);
 
-    private MapCell Step(int x, int y) => Of(X + x, Y + y);
+    internal MapCell Step(int x, int y) => Of(X + x, Y + y);
 }

@@ -85,8 +85,13 @@ sealed class FieldScenery(GameFieldManager map)
     }
 
     /// <summary>No trees hide what stands behind them, and no windmill grows out of what stands before it.</summary>
-    bool IsClearing(MapCell cell, int code) => Landscape.IsWood(code) && Array.Exists(cell.Behind, behind => map.ObjectOver(behind) != null)
-        || code == FieldObjectCode.Copse && Array.Exists(cell.InFront, near => map.ObjectOver(near) != null);
+    bool IsClearing(MapCell cell, int code) => Landscape.IsWood(code) && IsBuiltOn(cell.Behind) || code == FieldObjectCode.Copse && IsBuiltOn(cell.InFront);
+
+    bool IsBuiltOn(CellsBeside cells)
+    {
+        foreach (var cell in cells) if (map.ObjectOver(cell) != null) return true;
+        return false;
+    }
 
     /// <summary>Something stands on the cell now.</summary>
     public void Cover(MapCell cell)

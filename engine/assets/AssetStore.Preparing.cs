@@ -11,7 +11,7 @@ public sealed partial class AssetStore
     private const int Small = 1 << 18;
 
     // One core is left to the game.
-    private static readonly TaskFactory s_otherCores =
+    internal static readonly TaskFactory OtherCores =
         new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 1)).ConcurrentScheduler);
 
     private readonly ConcurrentQueue<Page> _prepared = new();
@@ -38,7 +38,7 @@ public sealed partial class AssetStore
         page.Hurries = true;
         _preparing++;
         var pixels = page.Pixels ??= new(() => Decode(page));
-        s_otherCores.StartNew(() =>
+        OtherCores.StartNew(() =>
         {
             _ = pixels.Value;
             _prepared.Enqueue(page);

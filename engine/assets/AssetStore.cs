@@ -78,11 +78,15 @@ public sealed partial class AssetStore(Canvas canvas)
         };
     }
 
-    /// <summary>A picture of one's own, such as a download; none when its data is damaged. Its texture is the caller's to dispose of.</summary>
-    public Picture? MakePicture(string name, ReadOnlySpan<byte> data)
+    /// <summary>A picture of its own from decoded pixels, which are gone then.</summary>
+    internal Picture MakePicture(string name, PagePixels pixels)
     {
-        using var image = Decode(data);
-        return image == null ? null : Engine.Picture.Whole(name, canvas.CreateTexture(image.Width, image.Height, image.GetPixelSpan()));
+        using (pixels)
+        {
+            var texture = canvas.CreateTexture(pixels);
+            canvas.Send(texture, pixels, 0, pixels.Height);
+            return Engine.Picture.Whole(name, texture);
+        }
     }
 
     public AtlasClip? Clip(string? name, string? bundle = null) =>

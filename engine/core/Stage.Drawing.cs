@@ -19,6 +19,16 @@ public sealed partial class Stage
 
     public void RemoveDrawing(Action<Canvas> draw) => _drawing.RemoveAll(d => d.Draw == draw);
 
+    /// <summary>
+    /// Makes a picture of one's own, such as a download, on another core. A later frame gets it, or none when its data is damaged; its
+    /// texture is the caller's to dispose of.
+    /// </summary>
+    public void MakePicture(string name, byte[] data, Action<Picture?> made) => AssetStore.OtherCores.StartNew(() =>
+    {
+        var pixels = AssetStore.Decode(data) is { } decoded ? new PagePixels(decoded) : null;
+        Post(() => made(pixels == null ? null : Assets.MakePicture(name, pixels)));
+    });
+
     /// <summary>Records the frame on the canvas. The window calls it after each step.</summary>
     public void Draw()
     {

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Rules;
 
 /// <summary>What stands on the map. A code outside <see cref="Kinds"/> is nothing that client or server know.</summary>
@@ -24,7 +26,7 @@ public static class FieldObjectCode
     public static MapKind Monsters { get; } = new(FirstMonster, LastMonster, 10);
 
     /// <summary>Scenery is told by the base map, everything else by the server.</summary>
-    public static IReadOnlyList<MapKind> Kinds { get; } =
+    public static ImmutableArray<MapKind> Kinds { get; } =
     [
         new(Castle, Castle, 10),
         Sites,

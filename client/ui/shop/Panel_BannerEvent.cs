@@ -28,8 +28,14 @@ public sealed class Panel_BannerEvent : Panel_Base
         (_colClick.Centre, _colClick.Size) = (new(vClickPos.X, vClickPos.Y), new(vClickSize.X, vClickSize.Y));
         loading = Stage.Services.Http.Get(bannerURL, d =>
         {
-            if (!Destroyed && d.Error == null) _texBanner.MainTexture = Stage.Assets.MakePicture(bannerURL, d.Bytes);
+            if (!Destroyed && d.Error == null) Stage.MakePicture(bannerURL, d.Bytes, Hang);
         });
+    }
+
+    void Hang(Picture? picture)
+    {
+        if (Destroyed) picture?.Texture.Dispose();
+        else _texBanner.MainTexture = picture;
     }
 
     protected override void OnRefresh()

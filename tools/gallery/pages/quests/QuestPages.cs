@@ -109,7 +109,9 @@ public sealed class QuestPages : IPageSet
         SampleGame.Receive(new GET_MY_EVENT_LIST_RES { events = [Contest(kind, -3600)] });
         Common.PopBannerEvent(new() { linkURL = ContestPoster.Link, clickWidth = ContestPoster.Width, clickHeight = ContestPoster.Height }, static () => { });
         string file = $"artifacts/content/server/{ContestPoster.FileOf(kind)}";
-        r.Find("_texBanner")!.Get<UITexture>()!.MainTexture = r.Stage.Assets.MakePicture(file, File.ReadAllBytes(file));
+        var banner = r.Find("_texBanner")!.Get<UITexture>()!;
+        r.Stage.MakePicture(file, File.ReadAllBytes(file), poster => banner.MainTexture = poster);
+        r.WaitFor("the poster", () => banner.MainTexture != null);
         r.Step(60);
     });
 
