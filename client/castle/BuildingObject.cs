@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>What stands on a plot of the castle, or the empty plot itself: its picture, its level, and the player's touches.</summary>
 public sealed partial class BuildingObject : Component, TavrinEventSystem.Listener
 {
-    const int RaisedBy = 10, BehindAcademy = 15;
+    const int RaisedBy = 10, BehindAcademy = 15, BehindWallTower = 124;
     const float WidgetScale = 0.01f;
     /// <summary>Over the roof; the statue's beside his head.</summary>
     static readonly Vector3 signPlace = new(0, -0.4f, 0), statueSignPlace = new(-0.42f, -0.22f, 0);
@@ -110,8 +110,8 @@ public sealed partial class BuildingObject : Component, TavrinEventSystem.Listen
         BuildingCode.Wall => new(0, 0.2f, 0),
         // Beside the towers of the gate.
         BuildingCode.Storage => new(0.32f, 0.05f, 0),
-        // Beside the academy's tower, which rises before its foot and would seem to bear the name.
-        _ when mPositionCode == BehindAcademy => new(0.75f, -0.1f, 0),
+        // Beside the tower that rises before its foot and would hide it or seem to bear it.
+        _ when mPositionCode is BehindAcademy or BehindWallTower => new(0.75f, -0.1f, 0),
         _ => new(0, -0.3f, 0),
     };
 

@@ -7,6 +7,9 @@ public sealed partial class TextLayout
     private const string NeverFirstAfterBlank = "?!:;»…–—";
     private const string NeverLast = "「『（【《〈〔([{";
 
+    /// <summary>So much of the longest line is too little for the last one.</summary>
+    private const float Scrap = 0.2f;
+
     private float _x, _wrapAt;
     private int _line, _lineStart, _breakAt;
     private bool _brokeWord;
@@ -23,7 +26,12 @@ public sealed partial class TextLayout
     /// <summary>Centred lines become about as long as each other, so that no last word stands alone.</summary>
     private void EvenLines()
     {
-        if (_style.Align != TextAlign.Centre || !Wraps || Lines < 2 || _brokeWord) return;
+        if (!Wraps || Lines < 2 || _brokeWord) return;
+        if (_style.Align != TextAlign.Centre)
+        {
+            KeepCompany();
+            return;
+        }
         int lines = Lines;
         float narrow = Width / 2, wide = Width;
         while (wide - narrow > Size / 2)
@@ -35,6 +43,29 @@ public sealed partial class TextLayout
         }
         _wrapAt = wide;
         Arrange(Size);
+    }
+
+    /// <summary>Where others would leave a last word alone, some from the line before join it.</summary>
+    private void KeepCompany()
+    {
+        int lines = Lines;
+        float wide = _wrapAt;
+        for (float least = Width / 2; EndsInScrap() && _wrapAt > least;)
+        {
+            _wrapAt = Width - 1;
+            Arrange(Size);
+            if (Lines == lines && !_brokeWord) continue;
+            _wrapAt = wide;
+            Arrange(Size);
+            return;
+        }
+    }
+
+    private bool EndsInScrap()
+    {
+        int from = _count;
+        while (from > 0 && _letters[from - 1].Line == Lines - 1) from--;
+        return _tagged && from < _count && VisibleEnd(from, _count) < Width * Scrap && !_text.Contains('\n');
     }
 
     private void NewLine()

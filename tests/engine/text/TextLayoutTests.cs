@@ -36,12 +36,14 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void Centred_lines_leave_no_word_alone()
+    public void No_word_is_left_alone_on_the_last_line()
     {
         var box = new TextBox(Lay("This castle stays and waits for").Width + 1);
         string[] Lines(string text, TextAlign align) => LinesOf(Lay(text, box, s_style with { Align = align }));
-        Assert.Equal(["This castle stays and waits for", "you"], Lines("This castle stays and waits for you", TextAlign.Left));
+        Assert.Equal(["This castle stays and waits", "for you"], Lines("This castle stays and waits for you", TextAlign.Left));
         Assert.Equal(["This castle stays", "and waits for you"], Lines("This castle stays and waits for you", TextAlign.Centre));
+        Assert.Equal(["This castle stays and waits for", "you to come"], Lines("This castle stays and waits for you to come", TextAlign.Left));
+        Assert.Equal(["Dear Aldric, this castle stays", "yours,", "Berta"], Lines("Dear Aldric, this castle stays yours,\nBerta", TextAlign.Left));
         Assert.Equal(["One line", "and one more"], Lines("One line\nand one more", TextAlign.Centre));
     }
 
