@@ -209,7 +209,7 @@ public class PriceTests
         uint small = Town.FirstOuterPlot + 1;
         journey.Plot((int)small).OnClickBuildingUpgrade();
         robot.Step(20);
-        Assert.Equal("0", robot.Read("lblGold"));
+        Assert.Equal("Free", robot.Read("lblGold"));
         robot.Tap("btnUpgrade");
         journey.WaitFor("the next level", () => Me.GetBuildingOn((int)small)!.level == 2);
         Assert.Null(journey.Stage.FindFirst<Panel_GoldHammer>());
