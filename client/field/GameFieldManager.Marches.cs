@@ -63,12 +63,12 @@ public sealed partial class GameFieldManager
         && CanStrike(known);
 
     /// <summary>
-    /// Nobody strikes at what is protected, nor at a monster that others have slain. What stands far from the view is not
-    /// known here: there they fight, and are seen at it by whoever comes to look.
+    /// Nobody strikes at what is protected, nor at a monster that others have slain. What stands far from the view, or where it has
+    /// just come to, is not known here yet: there they fight, and are seen at it by whoever comes to look.
     /// </summary>
     internal bool CanStrike(MarchInfomation march) => GetFieldObject(march.marchInfo.target_field_object_uid) is { } target
         ? target.FieldTile.is_protected == 0 && (!target.Dying || target.AttackTroops == march)
-        : !IsNear(march.marchInfo.target_loc!);
+        : unanswered > 0 || !IsNear(march.marchInfo.target_loc!);
 
     /// <summary>Whose blow has just killed a monster. Others may be on their way to it for an hour yet; of the slayer nothing has been said since.</summary>
     MarchInfomation? SlayerOf(ulong monster)

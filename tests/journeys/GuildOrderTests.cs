@@ -149,6 +149,7 @@ public class GuildOrderTests
     /// <summary>Each lord bears the losses of his own soldiers, and the player sees his.</summary>
     private static void Defend(Journey journey, OtherLord friend, OtherLord enemy)
     {
+        int reports = Me.mNumMailInfo.num[1];
         journey.PassUntil(enemy.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 400, friend.Place).end_datetime);
         long Left() => Me.mMyMarchTasks.Values.Single().troops!.Sum(one => one.amount);
         journey.WaitFor("the losses", () => Left() < Guards && Me.mHaveWounded);
@@ -165,6 +166,7 @@ public class GuildOrderTests
                 Assert.Equal((has ?? alive, had), (alive, alive + wounded + castle.SoldiersLost));
             }
         });
+        journey.WaitFor("the report", () => Me.mNumMailInfo.num[1] > reports);
         ReadReport(journey);
     }
 

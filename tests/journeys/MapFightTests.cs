@@ -90,7 +90,7 @@ public class MapFightTests
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1 && Map.mDicMarchInfo.Count == 1);
         Map.CenterTile(40, 40);
         RunUntil(journey, Me.mMyMarchTasks.Values.Single().end_datetime);
-        Run(journey, 3.5);
+        Run(journey, 2);
         journey.Robot.Tap("UIFieldTask(Clone)");
         Run(journey, 0.5);
         // Nine have come, and five stand against them.

@@ -99,7 +99,7 @@ internal sealed class SlowLine : IDisposable
     /// <summary>One connection of the client, passed on to the server.</summary>
     private sealed class Call(Socket client, Socket server)
     {
-        private const int Apiece = 10;
+        private const int Apart = 3;
         /// <summary>An empty one stands for the end.</summary>
         private readonly ConcurrentQueue<byte[]> _waiting = [];
         private int? _rest;
@@ -146,8 +146,8 @@ internal sealed class SlowLine : IDisposable
         {
             while (_waiting.TryPeek(out var message))
             {
-                // A hundred at once take hardly longer than ten.
-                _rest ??= message.Length == 0 ? 0 : pause(message) * Apiece / Math.Max(Apiece, _waiting.Count);
+                // The more there are on the way, the closer they follow each other, but never in one frame.
+                _rest ??= message.Length == 0 || pause(message) is not (> 0 and var frames) ? 0 : Math.Max(1, frames * Apart / Math.Max(Apart, _waiting.Count));
                 if (_rest-- > 0) return true;
                 _rest = null;
                 _waiting.TryDequeue(out _);

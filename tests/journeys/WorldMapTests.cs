@@ -248,8 +248,8 @@ public class WorldMapTests
             frames++;
             return false;
         });
-        // The server counts whole seconds, and its answer takes some time.
-        Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, second * (1.1f + frames / 60f));
+        // The server counts whole seconds, and both the press and the answer take some time.
+        Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, second * (2 + frames / 60f));
     }
 
     [Fact]
