@@ -91,6 +91,7 @@ public class MapFightTests
         Map.CenterTile(40, 40);
         RunUntil(journey, Me.mMyMarchTasks.Values.Single().end_datetime);
         Run(journey, 2);
+        RunUntil(journey, static () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
         journey.Robot.Tap("UIFieldTask(Clone)");
         Run(journey, 0.5);
         // Nine have come, and five stand against them.
