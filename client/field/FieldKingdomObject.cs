@@ -22,6 +22,9 @@ public sealed class FieldKingdomObject : Component
     /// <summary>Where its name stands while nobody marches there.</summary>
     Vector3 nameplace;
 
+    /// <summary>The places for its name on which troops were last seen, one bit each.</summary>
+    internal int Trodden { get; set; }
+
     public OBJECT_TYPE obj_type { get; set; }
     public FIELD_OBJECT_INFO FieldTile { get; private set; } = new();
     public ulong Uid => FieldTile.field_object_uid;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tavrin;
 
 /// <summary>
@@ -12,12 +14,16 @@ sealed class MapNames(GameFieldManager map)
     /// <summary>What lies in the narrow gap between a bar and the window's upper edge is not seen either.</summary>
     const float Edge = 0.6f;
 
+    /// <summary>Frames from one look for troops to the next.</summary>
+    const int Rest = 10;
+
     /// <summary>Where a name looks for a place beside those who march over it, the nearest first.</summary>
     static readonly Vector2[] steps = [default, new(0, -0.4f), new(-0.6f, 0), new(0.6f, 0), new(-0.6f, -0.4f), new(0.6f, -0.4f), new(0, -0.8f)];
 
     readonly List<Rect> taken = [];
     readonly List<FieldKingdomObject> shown = [];
-    readonly List<MarchTroops> marching = [];
+    /// <summary>Troops in sight, with the room around them: few names lie in it.</summary>
+    readonly List<(Rect Crowd, MarchTroops Troops)> marching = [];
 
     /// <summary>What lies over the map on the screen.</summary>
     public List<Rect> Bars { get; private set; } = [];
@@ -58,7 +64,7 @@ sealed class MapNames(GameFieldManager map)
         taken.Add(new(left.X, left.Y - Gap, right.X - left.X, 1));
         // Letters across swords, or across a castle that is carried over them, can't be read.
         marching.Clear();
-        foreach (var march in map.mDicMarchInfo.Values) if (march.Troops is { IsShown: true } troops) marching.Add(troops);
+        foreach (var march in map.mDicMarchInfo.Values) if (march.Troops is { IsShown: true } troops) marching.Add((troops.Crowd, troops));
         if (map.kingdomMove is { } carried) taken.Add(carried.Box);
         shown.Clear();
         foreach (var thing in map.mListKingdom) if (thing.Node.Active) shown.Add(thing);
@@ -85,11 +91,11 @@ sealed class MapNames(GameFieldManager map)
     {
         if (thing.NameBox(brief) is { } box && IsFree(box))
         {
-            foreach (var step in steps)
+            for (int i = 0; i < steps.Length; i++)
             {
-                var aside = box with { X = box.X + step.X, Y = box.Y + step.Y };
-                if (IsTrodden(aside) || step != default && !IsFree(aside)) continue;
-                return Show(aside, step);
+                var aside = box with { X = box.X + steps[i].X, Y = box.Y + steps[i].Y };
+                if (i > 0 && !IsFree(aside) || IsTrodden(thing, aside, brief ? i + steps.Length : i)) continue;
+                return Show(aside, steps[i]);
             }
             // Whose castle it is can always be read.
             if (thing.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) return Show(box, default);
@@ -113,10 +119,18 @@ sealed class MapNames(GameFieldManager map)
         return true;
     }
 
+    /// <summary>Troops are slow: each name looks out for them only now and then, and remembers which of its places they were on.</summary>
+    bool IsTrodden(FieldKingdomObject thing, Rect name, int place)
+    {
+        if ((map.Stage.Clock.Frame + (long)thing.Uid) % Rest == 0)
+            thing.Trodden = IsTrodden(name) ? thing.Trodden | 1 << place : thing.Trodden & ~(1 << place);
+        return (thing.Trodden & 1 << place) != 0;
+    }
+
     bool IsTrodden(Rect name)
     {
-        foreach (var troops in marching)
-            if (troops.IsOn(name)) return true;
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(marching))
+            if (one.Crowd.Overlaps(name) && one.Troops.IsOn(name)) return true;
         return false;
     }
 }

@@ -10,6 +10,8 @@ public sealed class MarchTroops : Component
     const float Margin = 0.15f;
     /// <summary>Where troops stop: before a mine, before a monster, and before those who come out against them.</summary>
     const float Before = 0.9f, BeforeBeast = 1.3f, BeforeFoe = 3.8f;
+    /// <summary>How far from its troops a march still lies over the map: a fight is broader than a column.</summary>
+    const float Around = 2;
 
     [FromTemplate] AniFoot trail = null!;
     [FromTemplate] Node group = null!, dust = null!, clash = null!;
@@ -25,8 +27,8 @@ public sealed class MarchTroops : Component
 
     /// <summary>How far the figures had come when they were last put down; nobody sees a smaller step than this.</summary>
     float shown = float.NaN;
-    /// <summary>Around all of them.</summary>
-    Rect crowd;
+    /// <summary>Around all of them, and whoever comes out against them.</summary>
+    internal Rect Crowd { get; private set; }
     const float Least = 0.004f;
 
     /// <summary>The first of the troops; the camera can follow them.</summary>
@@ -42,7 +44,6 @@ public sealed class MarchTroops : Component
     internal bool IsOn(in Rect part)
     {
         if (Battle is { } battle) return battle.Overlaps(part);
-        if (!crowd.Overlaps(part)) return false;
         foreach (var figure in figures)
             if (figure.Node.Active && BodyAt(figure.Node.LocalPosition).Overlaps(part)) return true;
         return false;
@@ -123,7 +124,7 @@ public sealed class MarchTroops : Component
             // Troops come into sight one by one as they leave.
             if (figure.Node.Active != own >= 0) figure.Node.Active = own >= 0;
         }
-        crowd = new(low.X - 1, low.Y - 1, high.X - low.X + 2, high.Y - low.Y + 2);
+        if (low.X <= high.X) Crowd = new(low.X - Around, low.Y - Around, high.X - low.X + 2 * Around, high.Y - low.Y + 2 * Around);
         dust.LocalPosition = MgrTroops.Depth(route.At(gone - figures[^1].Rank.X).Place);
     }
 
