@@ -32,6 +32,8 @@ public class TownTests
         }
         Assert.Equal(first + plans.Length, Me.mMyBuildings.Count);
         Assert.All(plans, p => Assert.NotEqual(0, journey.Plot(p.Plot).GetBuildingCode()));
+        // While a building was only planned, the ground showed through it.
+        Assert.All(plans, p => Assert.Equal(Colour.White, journey.Plot(p.Plot).mBuildingSprite.Colour));
         journey.Robot.Step(60);
         journey.TakePicture("town 10 ten buildings");
         journey.MatchesServer();

@@ -9,6 +9,9 @@ public sealed class UIPopUpGround : Component
     [FromTemplate] UITable mBuildingTable = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
 
+    /// <summary>What is only planned lets the ground through.</summary>
+    const float Planned = 0.7f;
+
     readonly List<BoxBuilding> mBuildings = [];
     int mPositionCode;
     BoxBuilding? mSelectedBuilding;
@@ -46,7 +49,9 @@ public sealed class UIPopUpGround : Component
 
     protected override void OnDestroy()
     {
-        if (!NetworkSend) BuidlSprite.OrNone()?.Scale = default;
+        if (BuidlSprite.OrNone() is not { } preview) return;
+        preview.Colour = Colour.White;
+        if (!NetworkSend) preview.Scale = default;
     }
 
     void SelectBuilding(BoxBuilding cell)
@@ -58,7 +63,8 @@ public sealed class UIPopUpGround : Component
         mBuildingTitle.Text = Game.Text(row?.Text("name_code") ?? "");
         mBuildingDesc.Text = Game.Text(row?.Text("desc_code") ?? "");
         _lblBuildingCount.Text = DataManager.instance!.GetBuildingCount(code).ToString();
-        if (BuidlSprite.OrNone() is { } preview) (preview.Scale, preview.PictureName) = (Vector2.One, Common.GetBuildingSprite(code, 1));
+        if (BuidlSprite.OrNone() is { } preview)
+            (preview.Scale, preview.Colour, preview.PictureName) = (Vector2.One, Colour.White.Fade(Planned), Common.GetBuildingSprite(code, 1));
         _SelectFrame.OrNone()?.Destroy();
         _SelectFrame = Stage.Templates.Create("UISelectFrame", Node);
         _SelectFrame?.Get<UISelectFrame>()?.Set(cell.Node, true, false);
