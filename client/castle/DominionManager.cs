@@ -66,7 +66,7 @@ public sealed partial class DominionManager : BaseDominionManager
 
     void OnClickGround() => ResetBuildingTouch(true);
 
-    public void SendWithDraw() => Network.instance?.Send(new WITHDRAW_REQ());
+    public void SendWithDraw() => Network.instance?.SendOnce(new WITHDRAW_REQ());
 
     protected override void OnFixedStep()
     {

@@ -57,13 +57,13 @@ public sealed class UIBuildingState : Component
     /// <summary>Takes the gift that is due; false when none is.</summary>
     public static bool ClaimGift()
     {
-        if (IsJulyGiftDue) Network.instance?.Send(new CLAIM_JULY_GIFT_REQ());
-        else if (IsCastleGiftDue) Network.instance?.Send(new CLAIM_DOMINION_GIFT_REQ());
+        if (IsJulyGiftDue) Network.instance?.SendOnce(new CLAIM_JULY_GIFT_REQ());
+        else if (IsCastleGiftDue) Network.instance?.SendOnce(new CLAIM_DOMINION_GIFT_REQ());
         else return false;
         return true;
     }
 
-    public static void HelpAll() => Network.instance?.Send(new HELP_ALL_REQ());
+    public static void HelpAll() => Network.instance?.SendOnce(new HELP_ALL_REQ());
 
     public void OnClick()
     {

@@ -40,6 +40,10 @@ public sealed partial class EventManager
         foreach (var asked in all.questions.Values) asked.Open.Clear();
     }
 
+    /// <summary>Somebody has asked the same and has no answer yet.</summary>
+    public static bool IsAsked(IProtocol request) =>
+        instance is { } all && request is IRequest { AnswerKey: var key } && all.questions.TryGetValue(key, out var asked) && asked.Open.Count > 0;
+
     public static bool IsAsking(Component asker, uint answer) =>
         instance is { } all && all.questions.TryGetValue(answer, out var asked) && asked.Open.Exists(one => one?.Owner == asker);
 

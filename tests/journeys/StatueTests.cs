@@ -39,6 +39,19 @@ public class StatueTests
     }
 
     [Fact]
+    public void A_gift_is_taken_once_however_often_its_sign_is_pressed()
+    {
+        using var journey = new Journey(line: "12");
+        journey.SignInGrown();
+        journey.Pass(TimeSpan.FromDays(1));
+        journey.WaitFor("the gift", () => UIBuildingState.IsCastleGiftDue);
+        for (int press = 0; press < 3; press++) UIBuildingState.ClaimGift();
+        journey.WaitFor("it to be taken", () => !UIBuildingState.IsCastleGiftDue);
+        journey.Robot.Step(60);
+        Assert.Null(journey.Stage.FindFirst<Panel_MessageDialog>());
+    }
+
+    [Fact]
     public void A_friends_ticket_turns_the_wheel_onto_what_is_won()
     {
         using var journey = new Journey(HasViewer);

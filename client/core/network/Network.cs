@@ -37,6 +37,12 @@ public sealed partial class Network : Manager<Network>
         Send(packet, _connections[(int)connectionType]);
     }
 
+    /// <summary>For what is there to be taken once: until the answer comes, another press does nothing.</summary>
+    public void SendOnce(IProtocol packet)
+    {
+        if (!EventManager.IsAsked(packet)) Send(packet);
+    }
+
     void Send(IProtocol packet, NetworkConnection connection)
     {
         if (packet is ISigned request) request.Token = DataManager.instance!.mAuthToken;

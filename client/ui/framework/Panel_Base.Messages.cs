@@ -5,9 +5,6 @@ public partial class Panel_Base
 {
     Node? waitMessageDialog;
 
-    /// <summary>An answer is awaited behind an overlay.</summary>
-    protected bool AwaitsAnswer => waitMessageDialog is { Leaving: false };
-
     /// <param name="parent">None covers the whole screen, else only this object.</param>
     public void ShowWaitMessage(bool show, Node? parent = null, bool hideLoading = false)
     {

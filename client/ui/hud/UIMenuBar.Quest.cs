@@ -26,12 +26,11 @@ public sealed partial class UIMenuBar
 
     public void OnClickRecommendQuest()
     {
-        // The list of works leads here too, past the overlay that waits for the reward.
-        if (Quest is not { state: <= (int)QUEST_STATE.QUEST_STATE_COMPLETED } quest || AwaitsAnswer) return;
+        if (Quest is not { state: <= (int)QUEST_STATE.QUEST_STATE_COMPLETED } quest) return;
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.ClickTip(false));
         if (quest.state == (int)QUEST_STATE.QUEST_STATE_COMPLETED)
         {
-            Send(new CLAIM_QUEST_REQ { quest_uid = quest.quest_uid }, wait: false);
+            Network.instance?.SendOnce(new CLAIM_QUEST_REQ { quest_uid = quest.quest_uid });
             ShowWaitMessage(true, _boxCompleted);
         }
         else if (QuestGuide.RowOf(quest.quest_code) is { } row) QuestGuide.Go(row);

@@ -41,7 +41,7 @@ public sealed class UIBank : Component
     {
         if (_depositAmount < _depositMin || _depositAmount > _depositMax || DataManager.instance is not { } me) return;
         if (me.mMyWealth.gold >= _depositAmount)
-            Network.instance?.Send(new DEPOSIT_REQ { type = (int)_depositType, balance = _depositAmount });
+            Network.instance?.SendOnce(new DEPOSIT_REQ { type = (int)_depositType, balance = _depositAmount });
         else eventDeposit?.Invoke();
     }
 }
