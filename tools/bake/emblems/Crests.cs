@@ -12,7 +12,7 @@ public static class Crests
     {
         switch (n)
         {
-            case 0: Crown(m, 19, 38, 9); break;
+            case 0: Crown(m, 25, 34, 9); break;
             case 1: // ribbon
                 foreach (int s in (ReadOnlySpan<int>)[-1, 1])
                     m.At(s * 25 * U, -21 * U, 6 * U,
