@@ -12,7 +12,7 @@ public sealed class GamePage(string name, string scene, Action<Robot> open, Acti
 
     public void Show(Stage stage)
     {
-        var me = SampleGame.Start(stage, scene, static table => File.ReadAllBytes($"artifacts/content/tables/{table}.json"));
+        var me = SampleGame.Start(stage, scene);
         prepare?.Invoke(me);
     }
 

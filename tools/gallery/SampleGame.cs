@@ -15,6 +15,10 @@ public static class SampleGame
         return folder;
     });
 
+    /// <summary>Read once, as no page changes them.</summary>
+    private static readonly Lazy<DesignTables> s_tables = new(static () =>
+        DesignTables.Load(static table => File.ReadAllBytes($"artifacts/content/tables/{table}.json")));
+
     /// <summary>Those of a player who has never played; they are gone when the process ends.</summary>
     public static Settings NewSettings(Stage stage)
     {
@@ -24,15 +28,14 @@ public static class SampleGame
     }
 
     /// <summary>Opens a scene of the game over the sample castle.</summary>
-    /// <param name="table">Gives a design table's JSON text by its name.</param>
-    public static DataManager Start(Stage stage, string scene, Func<string, ReadOnlyMemory<byte>> table)
+    public static DataManager Start(Stage stage, string scene)
     {
         Game.Start(stage, NewSettings(stage), "", scene);
         stage.NewNode("EventManager").Add<EventManager>();
         stage.NewNode("PopUpManager").Add<PopUpManager>();
         GameManagerContainer.Instance.Init();
         GameManagerContainer.Instance.ResourceManager.loadComplete = true;
-        stage.NewNode("ScriptManager").Add<ScriptManager>().mData = DesignTables.Load(table);
+        stage.NewNode("ScriptManager").Add<ScriptManager>().mData = s_tables.Value;
         var me = stage.NewNode("DataManager").Add<DataManager>();
         Fill(me);
         return me;

@@ -9,7 +9,7 @@ public static class Studio
     private const int SettleFrames = 90, MostFrames = 3600;
     private static readonly Lazy<(string Name, Bundle Bundle)[]> s_bundles = new(() =>
         [.. Directory.GetFiles(Content, "*.bndl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .Select(static f => (Path.GetFileName(f) is "resources.bndl" ? "resources" : Path.GetFileName(f), Bundle.Open(File.ReadAllBytes(f))))]);
+            .Select(static f => (Path.GetFileName(f) is "resources.bndl" ? "resources" : Path.GetFileName(f), Bundle.Open(f)))]);
 
     /// <param name="earlier">The page before, which has ended: what was loaded for it need not be loaded again.</param>
     public static Stage Open(IPage page, Canvas canvas, string language, Stage? earlier = null)

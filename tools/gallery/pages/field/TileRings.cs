@@ -13,7 +13,7 @@ public sealed class TileRings : IPage
     public void Show(Stage stage)
     {
         stage.Scenes.Define("desk", static _ => { });
-        SampleGame.Start(stage, "desk", static table => File.ReadAllBytes($"artifacts/content/tables/{table}.json"));
+        SampleGame.Start(stage, "desk");
     }
 
     public void Act(Robot robot)
