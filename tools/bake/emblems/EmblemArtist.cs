@@ -31,7 +31,7 @@ public sealed class EmblemArtist : IArtist
     }
 
     internal static SKBitmap Bake(Action<Mesh> draw, float cast) =>
-        Relief.Bake(Width * Detail, Height * Detail, m => m.At(0, 0, 0, () => draw(m), 0, Detail), cast);
+        Relief.Bake(Width * Detail, Height * Detail, m => m.At(0, 0, 0, () => draw(m), 0, Detail), cast, rays: 3);
 
     private static Drawing Layer(string name, Func<SKBitmap> draw) =>
         new("nationalflag.bndl", "atlas_tavrin_emb", name, draw) { Density = 200 * Detail, Bleed = Relief.Bleed * Relief.Fine };

@@ -40,14 +40,15 @@ public static class Relief
         m.Pillow(w * U, h * U, r * U, Steps(steps), mat, cap, tint, 12);
 
     /// <param name="cast">Darkness of the shadow it throws; 0 for pieces that lie inside others.</param>
-    public static SKBitmap Bake(float w, float h, Action<Mesh> draw, float cast = 0.5f, float outline = 0.75f)
+    /// <param name="rays">How finely soft shade is taken; large things need fewer.</param>
+    public static SKBitmap Bake(float w, float h, Action<Mesh> draw, float cast = 0.5f, float outline = 0.75f, int rays = 5)
     {
         var m = new Mesh { Rng = new Rng(3) };
         draw(m);
         int pw = (int)((w + 2 * Bleed) * Fine), ph = (int)((h + 2 * Bleed) * Fine);
         return Renderer.Render(m, new Shot
         {
-            View = View.Flat, Exposure = 0.68f, Scale = Fine / U, Cast = cast, SkyReach = 0.42f, SkyRays = 5, Super = 2, Outline = outline, Cavity = 0.35f,
+            View = View.Flat, Exposure = 0.68f, Scale = Fine / U, Cast = cast, SkyReach = 0.42f, SkyRays = rays, Super = 2, Outline = outline, Cavity = 0.35f,
             Frame = (pw, ph, pw / 2f, ph / 2f),
         }).Flat();
     }

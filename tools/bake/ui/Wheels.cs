@@ -44,7 +44,7 @@ public static class Wheels
             m.At(0, 0, 20 * U, () => m.Plate(Rays(8, 46 * U, 24 * U), 4 * U, Palette.Gold, 0.6f, 6 * U));
             m.At(0, 0, 25 * U, () => m.Cushion(40, 40, 20, Colours["blue"], true, 0.7f, (0, 0), (2, 5), (9, 9), (15, 10)));
         });
-    });
+    }, rays: 2);
 
     private static Vector2[] Rays(int count, float tip, float root) =>
         [.. Enumerable.Range(0, 2 * count).Select(i =>
