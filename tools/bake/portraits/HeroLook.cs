@@ -56,7 +56,8 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
         return new SKColor(c.Red, (byte)(c.Green * (1 - 0.2f * k)), (byte)(c.Blue * (1 - 0.16f * k))).ToString();
     }
 
-    private static Material Strand(string shade, string main, string light) => new(shade, main, light) { GrainAmount = 0.04f, Variety = 0.3f, Gloss = 0.3f, Clear = 0.5f };
+    private static Material Strand(string shade, string main, string light) =>
+        new(shade, main, light) { GrainAmount = 0.04f, Variety = 0.3f, Gloss = 0.3f, Clear = 0.5f };
 
     private static readonly Dictionary<string, Material> Dyes = new()
     {
