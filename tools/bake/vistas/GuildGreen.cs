@@ -28,17 +28,17 @@ public sealed class GuildGreen : IArtist
 
     private static SKBitmap Paint() => new Outdoors(W, H, Foot, 118, Daylight.Noon, new(W * 0.38f, Foot - 156)).Paint(m =>
     {
-        Outdoors.House(m, GuildHall, 2.2f, -1.3f, 0.45f);
+        Outdoors.House(m, GuildHall, 2.55f, -1.3f, 0.45f);
         // Low windows cut off the right end.
-        Outdoors.Stand(m, 3.95f, -1.1f, () => m.Tent(1.1f, 0.95f, 0.95f, Palette.ClothCream), 35);
-        Outdoors.Stand(m, 0.95f, -0.4f, () => m.Flag(0, 0, 0, 1.35f, 0.4f, Palette.ClothRed));
-        Outdoors.Stand(m, 3.55f, -0.5f, () => m.Flag(0, 0, 0, 1.35f, 0.4f, Palette.ClothBlue));
+        Outdoors.Stand(m, 4.15f, -1.1f, () => m.Tent(1.1f, 0.95f, 0.95f, Palette.ClothCream), 35);
+        Outdoors.Stand(m, 1.3f, -0.4f, () => m.Flag(0, 0, 0, 1.35f, 0.4f, Palette.ClothRed));
+        Outdoors.Stand(m, 3.7f, -0.5f, () => m.Flag(0, 0, 0, 1.35f, 0.4f, Palette.ClothBlue));
         (Job Job, int Tier)[] members = [(Job.Archer, 4), (Job.Infantry, 3), (Job.Mage, 3), (Job.Hero, 3), (Job.Infantry, 5), (Job.Mage, 2)];
         for (int i = 0; i < members.Length; i++)
         {
             var (job, tier) = members[i];
             int turn = 75 - i * 10;
-            Outdoors.Stand(m, 1.15f + i * 0.56f, 0.55f + i % 2 * 0.3f, () => Soldier.Draw(m, Kit.Of(job, tier), new Pose()), turn);
+            Outdoors.Stand(m, 1.5f + i * 0.52f, 0.55f + i % 2 * 0.3f, () => Soldier.Draw(m, Kit.Of(job, tier), new Pose()), turn);
         }
     }, free: 4.6f, wood: 5);
 }
