@@ -16,8 +16,11 @@ public sealed partial class DataManager
         // Then the rewards come by themselves; the server gives them to whoever looks.
         if (mNumQuestInfo.num[2] > 0 && Rules.Ability(AbilityCode.BonusAutoClaim) != 0) Ask(new GET_MY_BONUS_LIST_REQ());
         Introduce();
+        int over = mGoldPackages.FindIndex(p => p.expire_datetime != 0 && p.expire_datetime < now);
+        if (over < 0) return;
+        mGoldPackages.RemoveAt(over);
         // Another round of the same offer may have begun.
-        if (mGoldPackages.RemoveAll(p => p.expire_datetime != 0 && p.expire_datetime < now) > 0) AskForOffers();
+        AskForOffers();
     }
 
     /// <summary>Counts the bonuses to be claimed, and the lists in which one could be started and none runs.</summary>
