@@ -37,7 +37,7 @@ public static class Studio
             if (level is "warning" or "error" && !line.StartsWith("Connection", StringComparison.Ordinal)) problems.Add(line.Split('\n')[0]);
             else log(level, line);
         };
-        var robot = new Robot(stage);
+        var robot = new Robot(stage) { Patience = TimeSpan.FromSeconds(20) };
         try
         {
             robot.WaitFor("it to finish loading", () => page.IsReady(stage), MostFrames);
