@@ -234,22 +234,22 @@ public class WorldMapTests
         journey.Robot.Tap("_goBtnSpeedUp");
         journey.Robot.Step(30);
         journey.TakePicture("map_hasten");
-        var place = Shown().Troops!.Place;
-        journey.Robot.Step(60);
-        float second = Vector3.Distance(place, Shown().Troops!.Place);
         // The server's clock has stood still meanwhile.
         journey.Town.Server.Clock.Advance(TimeSpan.FromSeconds(Journey.Me.GetDBTimestamp() - journey.Town.Server.Clock.Now));
         journey.Robot.Tap("_btnUse");
-        int frames = 0;
+        var before = Shown().Troops!.Place;
         journey.WaitFor("the haste", () =>
         {
             if (Shown().marchInfo.end_datetime < end) return true;
-            place = Shown().Troops!.Place;
-            frames++;
+            before = Shown().Troops!.Place;
             return false;
         });
-        // The server counts whole seconds, and both the press and the answer take some time.
-        Assert.InRange(Vector3.Distance(place, Shown().Troops!.Place), 0, second * (2 + frames / 60f));
+        var after = Shown().Troops!.Place;
+        ulong behind = Journey.Me.GetDBTimestamp() - journey.Town.Server.Clock.Now;
+        journey.Robot.Step(60);
+        float second = Vector3.Distance(after, Shown().Troops!.Place);
+        // Both count whole seconds, and the server's clock stands still again while the robot presses and waits.
+        Assert.InRange(Vector3.Distance(before, after), 0, second * (2 + behind));
     }
 
     [Fact]
