@@ -52,10 +52,12 @@ public class FoldTests
         Assert.Same(player.mContinentInfo, player.GetContinent(1, 2));
         Assert.Null(player.GetContinent(100, 5));
 
-        // An hour later the stores have grown up to their caps, energy by three points, and the offers of that hour are over.
+        // An hour later the stores have grown up to their caps, energy by three points, and one offer a second runs out.
         own.Screen.Step(1, 3600);
         Assert.Equal((1100, 1000, 50), (player.mMyWealth.food, player.mMyWealth.wood, player.mMyWealth.gold));
         Assert.Equal((8, PlayerState.Now + 3600), (player.mEnergy, player.mLastEnergyCheckDateTime));
+        Assert.Equal(2, player.mGoldPackages.Count);
+        own.Screen.Step(1, 1);
         Assert.Equal("plain", Assert.Single(player.mGoldPackages).gold_package_code);
     }
 
