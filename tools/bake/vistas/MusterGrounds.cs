@@ -81,8 +81,8 @@ public sealed class MusterGrounds : IArtist
         foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(-2.2f, 1.6f, Right), (-0.85f, 1.6f, Right), (0.85f, 1.6f, Left),
             (2.2f, 1.6f, Left), (-3.8f, 1.5f, Right), (3.8f, 1.5f, Left)])
             Man(m, x, y, Job.Infantry, 3, turn);
-        Banner(m, -0.35f, 0.3f);
-        Banner(m, 0.35f, 0.3f);
+        Banner(m, -1.35f, 0.3f);
+        Banner(m, 0.45f, 0.3f);
     }
 
     /// <summary>Where heroes leave the road for the wild.</summary>
