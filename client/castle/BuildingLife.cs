@@ -27,14 +27,20 @@ public sealed class BuildingLife : Component
     void Show(Vector2[][] places, float density)
     {
         living = Node.AddChild("life");
+        foreach (var (flag, at, height) in On(places))
+        {
+            if ((flag.Length == 0 ? Stage.Templates.Create("ChimneySmoke", living) : Fly(living, flag, height / density)) is not { } thing) continue;
+            thing.LocalPosition = new(at / density, 0);
+            foreach (var r in thing.GetAllInChildren<Renderer>(true)) r.SortingOrder = building.SortingOrder;
+        }
+    }
+
+    /// <summary>The clip of each flag, none for a chimney, with its place and height in the picture's pixels.</summary>
+    public static IEnumerable<(string Flag, Vector2 At, float Height)> On(Vector2[][] places)
+    {
         for (int kind = 0; kind < places.Length && kind < kinds.Length; kind++)
             for (int i = 0; i + 1 < places[kind].Length; i += 2)
-            {
-                Vector2 at = places[kind][i] / density, foot = places[kind][i + 1] / density;
-                if ((kind == 0 ? Stage.Templates.Create("ChimneySmoke", living) : Fly(living, kinds[kind], at.Y - foot.Y)) is not { } thing) continue;
-                thing.LocalPosition = new(at, 0);
-                foreach (var r in thing.GetAllInChildren<Renderer>(true)) r.SortingOrder = building.SortingOrder;
-            }
+                yield return (kinds[kind], places[kind][i], places[kind][i].Y - places[kind][i + 1].Y);
     }
 
     static Node Fly(Node parent, string clip, float height)

@@ -19,6 +19,8 @@ public sealed class Panel_KingdomMenu : Component
     Node _clickTarget = null!;
     BUILDING_INFO _buildingInfo = new();
 
+    public Node[] NamePlate => [_boxName.Node.Parent!, tmBuildingName.Node];
+
     BuildingObject Plot => _clickTarget.Get<BuildingObject>()!;
 
     /// <returns>Whether the ring is open.</returns>

@@ -137,8 +137,9 @@ public sealed partial class Panel_Tutorial
         if (FindInScene(step) is not { ActiveInTree: true } target) return false;
         if (step.Text("param_2") == Building) Common.CameraMove(target.Position);
         PointAt(target, target.GetInChildren<TouchSprite>()?.Click ?? target.GetInChildren<UIButton>()?.Click);
-        // A button of the ring around a building: that stays in the light.
+        // A button of the ring around a building: that stays in the light, and its name before it.
         if (target.GetInParents<BuildingObject>() is { IsSelected: true } chosen) Light(chosen.mBuildingSprite.Node);
+        foreach (var part in target.GetInParents<Panel_KingdomMenu>()?.NamePlate ?? []) Light(part);
         return true;
     }
 }

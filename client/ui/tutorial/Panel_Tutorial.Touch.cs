@@ -10,6 +10,8 @@ public sealed partial class Panel_Tutorial
     const float Calm = 0.92f;
     /// <summary>The pointer reaches into a building: beside it others stand close. In parts of its size.</summary>
     const float IntoThing = 0.06f;
+    /// <summary>Between a button and the pointer, which swells and would hide what is written at the button's edge.</summary>
+    const float OffButton = 12;
 
     static readonly (UIPivot Side, float Turn)[]
         besideThing = [(UIPivot.Top, 0), (UIPivot.Right, -90), (UIPivot.Left, 90), (UIPivot.Bottom, 180)],
@@ -144,7 +146,8 @@ public sealed partial class Panel_Tutorial
     {
         var outward = 2 * UIWidget.PivotPart(place.Side) - Vector2.One;
         (_anchor.Side, _uiArrow.Angles) = (place.Side, new(0, 0, place.Turn));
-        _anchor.RelativeOffset = _anchor.Container!.GetInParents<UIRoot>() == null ? -outward * IntoThing : default;
+        bool inTown = _anchor.Container!.GetInParents<UIRoot>() == null;
+        (_anchor.RelativeOffset, _anchor.PixelOffset) = inTown ? (-outward * IntoThing, Vector2.Zero) : (Vector2.Zero, outward * OffButton);
         _anchor.Apply();
         if (Stage.UI.Root?.Camera is not { } eye) return true;
         var tip = eye.WorldToScreen(_anchor.Node.Position);

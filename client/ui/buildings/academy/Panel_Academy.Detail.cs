@@ -16,7 +16,7 @@ public sealed partial class Panel_Academy
     [FromTemplate] UILabel _lblRequire = null!;
     [FromTemplate] UILabel _lblLearnTime = null!;
     [FromTemplate] UILabel _lblLearnNowGold = null!;
-    [FromTemplate] Node _goMaster = null!, _goMasterLevel = null!, _goCost = null!;
+    [FromTemplate] Node _goMaster = null!, _goMasterLevel = null!, _goCost = null!, _goStudy = null!;
     [FromTemplate] Node _wrapCurLevel = null!;
     [FromTemplate] UITable _WrapTable = null!;
     [FromTemplate] UIScrollView _BoxInfoScrollView = null!;

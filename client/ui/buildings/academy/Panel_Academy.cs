@@ -112,7 +112,8 @@ public sealed partial class Panel_Academy : Panel_Work
         _curTaskInfo = me.GetResearchTaskInfo();
         ShowWork();
         // What is paid for is no question any more.
-        _goCost.Active = _BoxInfoScrollView.Node.Active = learnable && !(IsWorking && _curTaskInfo!.task_slot == _nextResearchCode);
+        _goStudy.Active = learnable && IsWorking && _curTaskInfo!.task_slot == _nextResearchCode;
+        _goCost.Active = _BoxInfoScrollView.Node.Active = learnable && !_goStudy.Active;
         if (_curTaskInfo == null && _nextResearchCode != 0)
             _lblLearnNowGold.Text = PriceOf(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
     }

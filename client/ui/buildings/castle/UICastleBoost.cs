@@ -24,8 +24,18 @@ public sealed class UICastleBoost : Component
     void SetCategory(UITable list, int category, int type)
     {
         foreach (var entry in DataManager.instance!.GetAbilities(type, category).OrderBy(a => a.order))
-            Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", list.Node)?.SetBoostInfo(
-                AbilityPicture.Of(entry.jsonAbility?.Int("code") ?? 0, category), Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type));
+        {
+            int code = entry.jsonAbility?.Int("code") ?? 0;
+            var (name, value) = code == AbilityCode.TransportTax ? Loss() : (Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type));
+            Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", list.Node)?.SetBoostInfo(AbilityPicture.Of(code, category), name, value);
+        }
+    }
+
+    /// <summary>Research only makes up for what transports lose: as a bonus of less than nothing that would be a riddle.</summary>
+    static (string Name, string Value) Loss()
+    {
+        int tax = DataManager.instance!.GetTransportTax();
+        return (Game.Text("transport_tax"), tax > 0 ? Common.OnParchment($"{Common.COLOR_RED}{tax}%{Common.COLOR_END}") : "0%");
     }
 
     static string Value(Game_ABILITY_INFO entry, int type)
