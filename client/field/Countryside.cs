@@ -114,6 +114,8 @@ sealed class CountryLook : Component, ISceneryLook
         // So do haystacks, among trees and bushes.
         if (copse == 0 && Landscape.Chance(cell, 46) > 0.2f) copse = 1 + (int)(Landscape.Chance(cell, 47) * 4);
         if (copse == Autumn) copse = amongAutumn[(int)(Landscape.Chance(cell, 47) * amongAutumn.Length)];
+        // A great oak would make molehills of the mountains beside it.
+        if (copse is 2 or Kinds && land.CountAround(cell, Landscape.IsRock) > 0) copse = 4;
         float size = 0.82f + 0.33f * Landscape.Chance(cell, 48);
         (_sprObject.PictureName, _sprObject.Scale) = (copses[copse], new(size));
         _sprObject.Node.LocalPosition =

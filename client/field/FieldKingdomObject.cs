@@ -66,7 +66,7 @@ public sealed class FieldKingdomObject : Component
     /// <summary>What is being carried elsewhere is only a shadow here, without a name.</summary>
     public void Fade(bool faded)
     {
-        _sprObject?.Colour = Colour.White with { A = faded ? 0.4f : 1 };
+        _sprObject?.Colour = _sprObject.Colour with { A = faded ? 0.4f : 1 };
         ShowLabel(!faded);
     }
 

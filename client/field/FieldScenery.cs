@@ -23,6 +23,7 @@ sealed class FieldScenery(GameFieldManager map)
     readonly List<MapSection> left = [];
     // Those of sections that were let go, with their room.
     readonly Stack<Dictionary<MapCell, FieldKingdomObject>> spare = [];
+    HashSet<MapCell> faded = [];
     int ripple;
 
     public int Waiting => queue.Count;
@@ -80,6 +81,7 @@ sealed class FieldScenery(GameFieldManager map)
         if (code == 0 || map.ObjectOver(cell) != null || IsClearing(cell, code) || map.Spawn(Landscape.NameOf(code), code, cell.X, cell.Y) is not { } thing)
             return false;
         thing.SetScenery(code, cell, land);
+        if (code == FieldObjectCode.Meadow && faded.Contains(cell)) thing.Fade(true);
         laid.Add(cell, thing);
         return true;
     }
@@ -111,6 +113,22 @@ sealed class FieldScenery(GameFieldManager map)
             Lay(cell);
         }
     }
+
+    /// <summary>The fields of a castle that is being carried elsewhere fade with it; without one all are as they were.</summary>
+    public void FadeFields(MapCell? castle)
+    {
+        FadeFields(false);
+        faded = castle is { } home ? [.. Countryside.FieldsOf(home)] : [];
+        FadeFields(true);
+    }
+
+    void FadeFields(bool fade)
+    {
+        foreach (var cell in faded)
+            if (At(cell) is { FieldTile.object_code: FieldObjectCode.Meadow } field) field.Fade(fade);
+    }
+
+    FieldKingdomObject? At(MapCell cell) => sections.GetValueOrDefault(MapSection.Of(cell.X, cell.Y))?.GetValueOrDefault(cell);
 
     void Clear(MapCell cell)
     {

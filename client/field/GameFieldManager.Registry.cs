@@ -57,9 +57,19 @@ public sealed partial class GameFieldManager
         if (shown.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM)
         {
             scenery.Till(cell);
+            if (kingdomMove != null && cell == HomeCell) shown.Fade(true);
             shown.OpenGate(scenery.IsWater(Countryside.BeforeGate(cell)));
         }
         NoteChange(shown);
+    }
+
+    static MapCell HomeCell => MapCell.Of(Home.tile_x, Home.tile_y);
+
+    /// <summary>While the player carries his castle elsewhere, it and its fields are but a shadow where they are now.</summary>
+    internal void FadeHome(bool faded)
+    {
+        GetFieldObject(Home)?.Fade(faded);
+        scenery.FadeFields(faded ? HomeCell : null);
     }
 
     /// <summary>Takes an object off the map and gives the woods it stood on back.</summary>

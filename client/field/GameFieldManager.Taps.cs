@@ -7,7 +7,7 @@ public sealed partial class GameFieldManager
 {
     const float Tremble = 80, CastleLower = 0.56f, NameLower = 0.42f;
 
-    [FromTemplate] Node mHighlightObject = null!;
+    [FromTemplate] Node mHighlightObject = null!, _castleGround = null!;
     [FromTemplate("mHighlightObject")] WorldSprite _mHighlightSprite = null!;
 
     Vector2 m_startPos;
@@ -99,6 +99,7 @@ public sealed partial class GameFieldManager
 
         mHighlightObject.LocalPosition = anchor;
         _mHighlightSprite.Enabled = empty;
+        _castleGround.Active = empty && CanHoldCastle(place);
         SetHighlightObject(true);
         if (target is { obj_type: FieldKingdomObject.OBJECT_TYPE.RESOURCE })
         {

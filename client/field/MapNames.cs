@@ -18,7 +18,10 @@ sealed class MapNames(GameFieldManager map)
     const int Rest = 10;
 
     /// <summary>Where a name looks for a place beside those who march over it, the nearest first.</summary>
-    static readonly Vector2[] steps = [default, new(0, -0.4f), new(-0.6f, 0), new(0.6f, 0), new(-0.6f, -0.4f), new(0.6f, -0.4f), new(0, -0.8f)];
+    static readonly Vector2[] steps = [default, new(0, -0.4f), new(-0.6f, 0), new(0.6f, 0), new(-0.6f, -0.4f), new(0.6f, -0.4f), new(0, -0.8f), new(1.2f, 0)];
+
+    /// <summary>How many of them are near enough for what is smaller than a castle.</summary>
+    const int Near = 7;
 
     readonly List<Rect> taken = [];
     readonly List<FieldKingdomObject> shown = [];
@@ -87,21 +90,27 @@ sealed class MapNames(GameFieldManager map)
     }
 
     /// <param name="brief">Only the level; where there is no room for that either, nothing.</param>
+    /// <returns>False where other names leave no room.</returns>
     bool Place(FieldKingdomObject thing, bool brief)
     {
-        if (thing.NameBox(brief) is { } box && IsFree(box))
+        if (thing.NameBox(brief) is not { } box || !IsFree(box))
         {
-            for (int i = 0; i < steps.Length; i++)
-            {
-                var aside = box with { X = box.X + steps[i].X, Y = box.Y + steps[i].Y };
-                if (i > 0 && !IsFree(aside) || IsTrodden(thing, aside, brief ? i + steps.Length : i)) continue;
-                return Show(aside, steps[i]);
-            }
-            // Whose castle it is can always be read.
-            if (thing.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM) return Show(box, default);
+            if (brief) thing.Name(false, true, default);
+            return false;
         }
-        if (brief) thing.Name(false, true, default);
-        return false;
+        bool castle = thing.obj_type == FieldKingdomObject.OBJECT_TYPE.KINGDOM;
+        // A level alone keeps to its place: elsewhere it would be anybody's.
+        int most = brief ? 1 : castle ? steps.Length : Near;
+        for (int i = 0; i < most; i++)
+        {
+            var aside = box with { X = box.X + steps[i].X, Y = box.Y + steps[i].Y };
+            if (i > 0 && !IsFree(aside) || IsTrodden(thing, aside, brief ? steps.Length : i)) continue;
+            return Show(aside, steps[i]);
+        }
+        // Whose castle it is can always be read. Of others nothing is left until the troops are gone.
+        if (castle) return Show(box, default);
+        thing.Name(false, brief, default);
+        return true;
 
         bool Show(Rect place, Vector2 step)
         {

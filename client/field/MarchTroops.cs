@@ -10,8 +10,8 @@ public sealed class MarchTroops : Component
     const float Margin = 0.15f;
     /// <summary>Where troops stop: before a mine, before a monster, and before those who come out against them.</summary>
     const float Before = 0.9f, BeforeBeast = 1.3f, BeforeFoe = 3.8f;
-    /// <summary>How far from its troops a march still lies over the map: a fight is broader than a column.</summary>
-    const float Around = 2;
+    /// <summary>How far from its troops a march still lies over the map: those who come out against them stand behind one another too.</summary>
+    const float Around = 3.3f;
 
     [FromTemplate] AniFoot trail = null!;
     [FromTemplate] Node group = null!, dust = null!, clash = null!;
@@ -41,10 +41,12 @@ public sealed class MarchTroops : Component
     internal bool IsShown => group.Active;
 
     /// <summary>Whether its troops walk or fight on a part of the map.</summary>
-    internal bool IsOn(in Rect part)
+    internal bool IsOn(in Rect part) =>
+        Battle is { } battle && battle.Overlaps(part) || IsAnyOn(figures, part) || IsAnyOn(guards, part);
+
+    static bool IsAnyOn(List<MgrTroops> side, in Rect part)
     {
-        if (Battle is { } battle) return battle.Overlaps(part);
-        foreach (var figure in figures)
+        foreach (var figure in side)
             if (figure.Node.Active && BodyAt(figure.Node.LocalPosition).Overlaps(part)) return true;
         return false;
     }

@@ -108,6 +108,7 @@ public class PlaceJourneyTests
             Map.CenterMyTile();
             robot.Step(30);
             Touch(journey, old.tile_x, below);
+            Assert.True(robot.Find("_castleGround")!.ActiveInTree);
             robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
             robot.Step(60);
         }
@@ -137,9 +138,16 @@ public class PlaceJourneyTests
 
         (bool Solid, bool Named) Home()
         {
-            var castle = Map.GetFieldObject(Me.mMylocation!)!.Node;
-            return (castle.Find("_sprObject")!.Get<Engine.WorldSprite>()!.Colour.A == 1, castle.Find("label")!.Active);
+            var home = Map.GetFieldObject(Me.mMylocation!)!;
+            bool solid = IsSolid(home);
+            var around = home.Cell.Footprint(FieldObjectCode.Castle).SelectMany(static cell => cell.InFront.Concat(cell.Behind)).ToHashSet();
+            var fields = journey.Stage.FindAll<FieldKingdomObject>()
+                .Where(one => one.FieldTile.object_code == FieldObjectCode.Meadow && around.Contains(one.Cell));
+            Assert.All(fields, field => Assert.Equal(solid, IsSolid(field)));
+            return (solid, home.Node.Find("label")!.Active);
         }
+
+        static bool IsSolid(FieldKingdomObject thing) => thing.Node.Find("_sprObject")!.Get<Engine.WorldSprite>()!.Colour.A == 1;
 
         string[] Tiles() => [.. Enumerable.Range(0, 4).Select(i => robot.Find($"Panel_KingdomMove(Clone)/tiles{i}")!.Get<Engine.WorldSprite>()!.PictureName)];
     }

@@ -49,17 +49,11 @@ public sealed class Panel_KingdomMove : Panel_Base
         _PanAndZoom = Stage.FindFirst<CameraController>();
         _notpick = Stage.Templates.Create("Panel_NotPick", Stage.UI.Root!.Node);
         if (Map is { } map) map.kingdomMove = this;
-        FadeHome(true);
+        Map?.FadeHome(true);
         ResetPosition(true);
         if (_PanAndZoom != null) _PanAndZoom.OnEdgeMove = EdgesMove;
         ShowButtons();
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(true));
-    }
-
-    /// <summary>Where the castle stands now it is but a shadow of itself.</summary>
-    static void FadeHome(bool faded)
-    {
-        if (DataManager.instance?.mMylocation is { } home) Map?.GetFieldObject(home)?.Fade(faded);
     }
 
     protected override void OnRefresh()
@@ -180,7 +174,7 @@ public sealed class Panel_KingdomMove : Panel_Base
         if (Stage.Quitting) return;
         _notpick.OrNone()?.Destroy();
         HoldMap(false);
-        FadeHome(false);
+        Map?.FadeHome(false);
         if (_PanAndZoom.OrNone() is { } camera) camera.OnEdgeMove = null;
         if (Map is { } map && map.kingdomMove == this) map.kingdomMove = null;
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.MenuToggleMessage(false));

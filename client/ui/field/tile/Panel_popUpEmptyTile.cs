@@ -7,8 +7,10 @@ namespace Tavrin;
 public sealed partial class Panel_popUpEmptyTile : Panel_Base
 {
     const float Step = 45;
-    /// <summary>From the ring's middle to its far edge and down to the place below it; there is no name in between on empty land.</summary>
-    const float Reach = 2.3f, PlaceReach = 2.1f, OnLand = -1;
+    /// <summary>From the ring's middle to its far edge, and from the middle of the place's numbers to their lower edge.</summary>
+    const float Reach = 2.3f, Line = 0.38f;
+    /// <summary>Where the numbers stand on empty land: below the one cell, or below all that a castle would take.</summary>
+    const float BelowCell = -1, BelowCastle = -2.3f;
     /// <summary>Half the height of the view in which the ring has its own size.</summary>
     const float View = 5.4f;
     /// <summary>The mark behind the place's numbers, and the gap between them.</summary>
@@ -41,9 +43,9 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
         lb_Position.Node.LocalPosition = new(-(MarkGap + MarkWidth) / 2, 0, 0);
         bookMark.LocalPosition = new((lb_Position.Width + MarkGap) / 2, 0, 0);
         if (FieldObjectCode.IsResource(tile.object_code)) GameSoundManager.Instance.PlaySFX((GameSoundManager.GameSound)tile.object_code);
-        if (tile.object_code == 0) place.LocalPosition = new(0, OnLand, 0);
         Show(ActionsOf(tile));
-        FreeView.Bring(mMenu.Node, new(-Reach, -PlaceReach, 0), new(Reach, Reach, 0));
+        if (tile.object_code == 0) place.LocalPosition = new(0, actions.Count > 0 ? BelowCastle : BelowCell, 0);
+        FreeView.Bring(mMenu.Node, new(-Reach, place.LocalPosition.Y - Line, 0), new(Reach, Reach, 0));
     }
 
     /// <param name="row">The march's row in the side bar.</param>

@@ -129,11 +129,13 @@ public static class FieldSample
             {
                 int n = objects.Count;
                 bool mine = row == 0 && column == 0, oak = mine || n % 5 == 1;
+                // Nobody measures out where lords settle.
+                int down = mine ? 0 : n * 11 % 13 % 3 - 1;
                 objects.Add(new()
                 {
                     field_object_uid = First + (ulong)n, object_code = 101, level = mine ? Level : 1 + n * 7 % 20, state = 1,
                     is_protected = n % 9 == 4 && Math.Abs(row) > 1 ? 1 : 0,
-                    location = Place(MapCell.Of(home.tile_x + column * 6 + (row & 1) * 3, home.tile_y + row * 8)),
+                    location = Place(MapCell.Of(home.tile_x + column * 6 + (row & 1) * 3, home.tile_y + row * 8 + down)),
                     occupy_dominion_info = new()
                     {
                         uid = mine ? DataManager.instance!.mUID : First + (ulong)n, name = mine ? SampleLords.Player : SampleLords.Of(n + 1).Name,
