@@ -34,7 +34,7 @@ public sealed class MonsterArtist : IArtist, IContent
                     () => Render(m => beast.Place(m, () => part.Draw(m)), Joint(beast, part.Joint), false));
             yield return Drawing.Model(Bundle, "monsters", $"fo_{code}",
                 () => FieldPlace.Lift(Render(beast.Draw, default, true), FieldPlace.CellMiddle, Scale));
-            yield return new(Bundle, "monster cards", $"tex_mo_{code}", () => Still.Life(beast.Draw, 256));
+            yield return new(Bundle, "monster cards", $"tex_mo_{code}", () => Still.Standing(beast.Draw, 256));
         }
     }
 

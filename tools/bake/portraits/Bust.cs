@@ -30,12 +30,15 @@ public sealed class Bust(HeroLook look)
     /// <param name="side">1 or -1 for what lies on one shoulder only, which then comes out finer.</param>
     /// <param name="hang">What it hangs over beside the body.</param>
     public void Cover(Mesh m, Material mat, float thick, Func<Vector3, float> folds, Func<Vector3, float>? within = null, int side = 0,
-        Func<Vector3, float>? hang = null) =>
+        Func<Vector3, float>? hang = null)
+    {
+        float wide = hang == null ? 1.75f : 2.1f;
         m.Skin(p =>
         {
             float d = (hang == null ? Shape(p) : Melt(Shape(p), hang(p), 0.3f)) - thick + folds(p);
             return within == null ? d : Carve(d, -within(p), 0.03f);
-        }, new(side > 0 ? -0.1f : -1.75f, -0.65f, -3.2f), new(side < 0 ? 0.1f : 1.75f, 0.85f, -0.9f), 66, mat, even: true);
+        }, new(side > 0 ? -0.1f : -wide, -0.65f, -3.2f), new(side < 0 ? 0.1f : wide, 0.85f, -0.9f), 66, mat, even: true);
+    }
 
     /// <summary>A rounded seam over the chest through points of x and z.</summary>
     public void Seam(Mesh m, float thick, Material mat, Func<float, (float X, float Z)> way, float lift = 0)
@@ -62,7 +65,7 @@ public sealed class Bust(HeroLook look)
     {
         float Hem(float z) => 0.06f + MathF.Pow(Math.Max(0, -1.45f - z), 0.8f) * 0.78f * Wide;
         // It hangs from the shoulder instead of clinging to the arm, in pleats that run out from the pin.
-        float Hang(Vector3 p) => Rod(p, new(s * 1.05f * Wide, -0.2f, -1.85f), new(s * 1.42f * Wide, -0.15f, -3.4f), 0.36f, 0.5f);
+        float Hang(Vector3 p) => Rod(p, new(s * 1.05f * Wide, -0.2f, -1.85f), new(s * 1.2f * Wide, -0.15f, -3.4f), 0.36f, 0.42f);
         float Pleat(Vector3 p) => MathF.Sin(42 * MathF.Atan2(s * p.X + 0.2f, -0.9f - p.Z) + 2 * MathF.Sin(p.Z * 2))
             * Math.Clamp(s * p.X - 0.2f, 0, 1) * Math.Clamp((-1.42f - p.Z) * 3.5f, 0, 1);
         Cover(m, look.Cloth, 0.13f, p => 0.06f * Pleat(p),

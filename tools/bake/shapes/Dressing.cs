@@ -152,6 +152,12 @@ public static class Dressing
         float x = sx / 2 + 0.14f, y = sy / 2 + 0.14f;
         void Side(float length, Func<float, float, float, Vector3> at)
         {
+            void Ladder(float u, float z)
+            {
+                for (int k = 0; k < 6; k++) m.Beam(at(u, 0.05f, z + k * 0.09f), at(u + 0.14f, 0.05f, z + k * 0.09f), 0.022f, Palette.LightWood, 0.7f);
+                foreach (float rail in (ReadOnlySpan<float>)[0, 0.14f])
+                    m.Beam(at(u + rail, 0.05f, z - 0.06f), at(u + rail, 0.05f, z + 0.54f), 0.03f, Palette.LightWood, 0.5f);
+            }
             int n = Math.Max(2, (int)MathF.Round(length / bay)), floors = (int)(h / storey);
             for (int i = 0; i <= n; i++)
             {
@@ -166,10 +172,7 @@ public static class Dressing
                         m.Beam(at(u - 0.03f, -0.03f - k * 0.08f, z), at(u + w + 0.03f, -0.03f - k * 0.08f, z + m.Rng.Jitter(0.008f)), 0.07f,
                             Palette.LightWood, m.Rng.Range(0.4f, 0.95f));
                     if ((i + f) % 3 == 0) m.Beam(at(u, 0.03f, z - storey + 0.06f), at(u + w, 0.03f, z), 0.03f, Palette.Wood, 0.6f);
-                    if ((i + f * 2) % 5 == 1)
-                        for (int k = 0; k < 6; k++)
-                            m.Beam(at(u + w * 0.4f, 0.05f, z - storey + 0.06f + k * 0.09f), at(u + w * 0.4f + 0.14f, 0.05f, z - storey + 0.06f + k * 0.09f),
-                                0.022f, Palette.LightWood, 0.7f);
+                    if ((i + f * 2) % 5 == 1) Ladder(u + w * 0.4f, z - storey + 0.06f);
                 }
             }
         }

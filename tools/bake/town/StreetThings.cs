@@ -98,5 +98,6 @@ public static class StreetThings
         m.Beam(new(0, -0.28f, 0.5f), new(0, 0.28f, 0.5f), 0.045f, Palette.LightWood, 0.7f);
         m.Gable(0, 0, 0.62f, 0.36f, 0.6f, 0.2f, Palette.RoofRed, Palette.LightWood, Palette.Wood, true, 0.05f, 0.09f);
         m.Lathe([(0.05f, 0.3f), (0.065f, 0.4f), (0, 0.4f)], Palette.LightWood, 8);
+        m.Beam(new(0, 0, 0.39f), new(0, 0, 0.5f), 0.018f, Palette.Wheat, 0.4f);
     }
 }

@@ -102,7 +102,7 @@ public sealed class Battlefields : IArtist
         {
             // Scattered, but none on top of another.
             var p = At(s * (0.2f + i * 0.618034f % 1 * 4.4f), 0.95f - (i + 0.5f) / things * (things > 8 ? 2.2f : 1) + m.Rng.Jitter(0.12f));
-            float lean = i % 2 == 0 ? m.Rng.Range(0.1f, 0.9f) : 0;
+            float lean = i % 2 == 0 ? m.Rng.Range(0, 0.12f) : 0;
             var lie = Matrix4x4.CreateRotationX(lean) * Matrix4x4.CreateRotationZ(i) * Matrix4x4.CreateTranslation(p.X, p.Y, 0.03f + 0.19f * MathF.Sin(lean));
             m.With(lie, () =>
             {

@@ -49,11 +49,11 @@ public static class ContestPosters
         Stand(m, 2.5f, 0.4f, () => m.Crane(2.4f, () => m.Block(0, 0, -0.16f, 0.3f, 0.26f, 0.16f, Palette.Stone, 0.02f, 0.8f)), -30);
         Stand(m, -2.6f, 0.9f, () => m.Cart(() => { }), 200);
         // Nobody behind the corner of the scaffold.
-        for (int i = 0; i < 4; i++)
+        (float X, float Y)[] places = [(-1.65f, 1.15f), (-0.55f, 1.45f), (0.8f, 1.45f), (1.75f, 1.45f)];
+        for (int i = 0; i < places.Length; i++)
         {
             int n = i;
-            Stand(m, (i - 1.5f) * 1.1f, 1.15f + i % 2 * 0.3f,
-                () => Townsfolk.Draw(m, n % 2 == 0 ? Folk.Smith : Folk.Carrier, Pose.Walk(n * 0.23f)), n % 2 == 0 ? 20 : 110);
+            Stand(m, places[i].X, places[i].Y, () => Townsfolk.Draw(m, n % 2 == 0 ? Folk.Smith : Folk.Carrier, Pose.Walk(n * 0.23f)), n % 2 == 0 ? 20 : 110);
         }
     }
 

@@ -56,7 +56,8 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
     /// <param name="lamps">Places of the picture that shine by themselves at night.</param>
     /// <param name="free">How far from the middle the trees begin.</param>
     /// <param name="wood">Another number, another wood.</param>
-    public SKBitmap Paint(Action<Mesh> draw, ReadOnlySpan<SKPoint> lamps = default, float free = 2.9f, uint wood = 9)
+    /// <param name="bare">How far from the middle the grass begins to grow in tufts.</param>
+    public SKBitmap Paint(Action<Mesh> draw, ReadOnlySpan<SKPoint> lamps = default, float free = 2.9f, uint wood = 9, float bare = 0)
     {
         float k = scale / 150;
         var b = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -87,7 +88,7 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         Behind(s_peaks, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.55f);
         Behind(s_wood, width / 2f + Far.Left * k, foot + Far.Top * k, k / FarDetail, 0.42f);
         c.SaveLayer();
-        land.Layer(m => { m.Rng = new(wood); Ground(m, free); draw(m); }, scale, width / 2f, foot, daylight.Air, 0.03f);
+        land.Layer(m => { m.Rng = new(wood); Ground(m, free, bare); draw(m); }, scale, width / 2f, foot, daylight.Air, 0.03f);
         using (var light = new SKPaint { BlendMode = SKBlendMode.Modulate }) c.SaveLayer(light);
         c.Clear(daylight.Light);
         // Lamps give the things around them their colours back.
@@ -135,7 +136,7 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
     private static float Rise(float x, float y) =>
         0.24f * (Noise.Value(new(x * 0.5f, y * 0.5f, 7)) - 0.5f) * Math.Clamp(MathF.Abs(x) - 2.4f, 0, 1) * 2 - 0.004f;
 
-    private static void Ground(Mesh m, float free)
+    private static void Ground(Mesh m, float free, float bare)
     {
         const int n = 90, deep = 34;
         Vector3 P(int i, int j)
@@ -156,7 +157,11 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
             float side = i % 2 * 2 - 1, x = side * m.Rng.Range(free, 5.4f), y = m.Rng.Range(-4, 0.4f);
             Stand(m, x, y, () => { if (i % 3 == 0) m.Tree(0, 0, m.Rng.Range(0.7f, 1.1f)); else m.Pine(0, 0, m.Rng.Range(0.8f, 1.3f)); });
         }
-        for (int i = 0; i < 90; i++) Stand(m, m.Rng.Jitter(5), m.Rng.Range(1.3f, 3.6f), () => m.Tuft(0, 0, m.Rng.Range(0.05f, 0.1f)));
+        for (int i = 0; i < 90; i++)
+        {
+            float x = m.Rng.Jitter(5), y = m.Rng.Range(1.3f, 3.6f);
+            if (MathF.Abs(x) >= bare) Stand(m, x, y, () => m.Tuft(0, 0, m.Rng.Range(0.05f, 0.1f)));
+        }
     }
 
     /// <summary>Draws something on the ground: x to the right of the picture's middle, y toward the viewer, in units of the model.</summary>

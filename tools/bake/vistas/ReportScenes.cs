@@ -9,6 +9,9 @@ public sealed class ReportScenes : IArtist
     private sealed record Scene(string Name, Daylight Daylight, float Sun, bool Tall, Action<Mesh> Draw, params (float X, float Y)[] Lamps)
     {
         public (float X, float Y)[] Smoke { get; init; } = [];
+
+        /// <summary>How far from the middle the trees begin.</summary>
+        public float Free { get; init; } = Tall ? 4.2f : 4.75f;
     }
 
     /// <summary>Darker than on posters: here fires are what one sees by.</summary>
@@ -22,7 +25,7 @@ public sealed class ReportScenes : IArtist
         new("hunt", Daylight.Dusk, 0.24f, false, Hunt),
         new("lair", Daylight.Dusk, 0.3f, false, Fled),
         new("lair_won", Daylight.Morning, 0.3f, false, Looted),
-        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)) { Smoke = [(0.235f, 0.42f), (0.305f, 0.38f)] },
+        new("raided", Daylight.Dusk, 0.2f, false, Raided, (0.28f, 0.4f)) { Smoke = [(0.235f, 0.42f), (0.305f, 0.38f)], Free = 5.15f },
         new("gift", Daylight.Morning, 0.3f, false, Gifts),
         new("event", Daylight.Dusk, 0.72f, true, Feast, (0.29f, 0.53f), (0.71f, 0.53f)),
     ];
@@ -35,9 +38,9 @@ public sealed class ReportScenes : IArtist
     private static SKBitmap Paint(Scene s)
     {
         // Where little has to be said below it, a picture is higher and its people are nearer.
-        var (height, scale, free) = s.Tall ? (340, 132, 4.2f) : (256, 118, 4.75f);
+        var (height, scale) = s.Tall ? (340, 132) : (256, 118);
         var b = new Outdoors(W, height, height - 50, scale, s.Daylight, new(W * s.Sun, height * 0.18f))
-            .Paint(s.Draw, [.. s.Lamps.Select(l => new SKPoint(l.X * W, l.Y * height))], free);
+            .Paint(s.Draw, [.. s.Lamps.Select(l => new SKPoint(l.X * W, l.Y * height))], s.Free);
         using var c = new SKCanvas(b);
         foreach (var (x, y) in s.Smoke) Landscape.Smoke(c, new(x * W, y * height), height * 0.6f);
         return b;
@@ -170,7 +173,7 @@ public sealed class ReportScenes : IArtist
             }), 0, 1.8f), Right);
             Man(m, x + 1.05f, 0.55f, Kit.Of(Job.Infantry, 3).In(Palette.ClothRed), Right, Pose.Walk(x));
         }
-        Outdoors.Stand(m, 4.3f, 0.1f, () => TroopArtist.Rider(m, Pose.Walk(0.3f), 0.3f, false, Palette.ClothRed), Right);
+        Outdoors.Stand(m, 4.2f, 0.1f, () => TroopArtist.Rider(m, Pose.Walk(0.3f), 0.3f, false, Palette.ClothRed), Right);
         Man(m, -0.85f, 0.75f, Kit.Of(Job.Archer, 3).In(Palette.ClothRed), Right, Pose.Walk(0.6f));
         Man(m, 1.7f, -0.3f, Kit.Of(Job.Infantry, 4).In(Palette.ClothRed), Right, Pose.Walk(0.2f));
         Outdoors.Stand(m, 1.2f, -0.5f, () => m.Flag(0, 0, 0, 1.35f, 0.4f, Palette.ClothRed));

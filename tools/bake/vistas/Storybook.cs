@@ -8,6 +8,9 @@ public sealed record Tale(string Name, Daylight Daylight, Action<Mesh> Draw, flo
 {
     public int Width { get; init; } = 1200;
     public int Height { get; init; } = 500;
+
+    /// <summary>How far from the middle the grass begins to grow in tufts.</summary>
+    public float Bare { get; init; }
 }
 
 /// <summary>
@@ -32,7 +35,8 @@ public abstract class Storybook : IArtist
         // The moon stands above the trees.
         var light = new SKPoint(t.Width * 0.24f, t.Height * (t.Daylight.Stars ? 0.19f : 0.26f));
         var b = new Outdoors(t.Width, t.Height, t.Height * 0.7f, t.Scale, t.Daylight, light).Paint(t.Draw,
-            [.. t.Lamps.Select(l => new SKPoint(l.X * t.Width, l.Y * t.Height))], Math.Min(2.9f, t.Width * 0.37f / t.Scale), (uint)t.Name.Sum(static c => c));
+            [.. t.Lamps.Select(l => new SKPoint(l.X * t.Width, l.Y * t.Height))], Math.Min(2.9f, t.Width * 0.37f / t.Scale),
+            (uint)t.Name.Sum(static c => c), t.Bare);
         Fray(b);
         return b;
     }

@@ -9,7 +9,7 @@ public sealed class QuietTales : Storybook
     [
         Upright(new("errand", Daylight.Noon, Errand, 150)),
         Upright(new("comrades", Daylight.Dusk, Comrades, 150, (0.5f, 0.75f))),
-        Upright(new("guest", Daylight.Night, Guest, 150, (0.12f, 0.47f), (0.88f, 0.47f))),
+        Upright(new("guest", Daylight.Night, Guest, 150, (0.12f, 0.47f), (0.88f, 0.47f)) { Bare = 0.7f }),
     ];
 
     private static Tale Upright(Tale t) => t with { Width = 440, Height = 480 };
@@ -34,11 +34,7 @@ public sealed class QuietTales : Storybook
     {
         Outdoors.House(m, HallOfHeroes, 0, -1.6f, 0.62f);
         // The carpet comes toward the viewer and out of the picture.
-        for (int i = 0; i < 15; i++)
-        {
-            float y = -0.7f + i * 0.3f, wide = 0.56f + i * 0.04f;
-            Outdoors.Stand(m, 0, y, () => m.Block(0, 0, 0.01f, wide, 0.31f, 0.02f, Palette.ClothRed, 0), -45);
-        }
+        Outdoors.Stand(m, 0, -0.85f, () => m.Plate([new(-0.28f, 0), new(0.28f, 0), new(0.58f, 4.5f), new(-0.58f, 4.5f)], 0.03f, Palette.ClothRed), -45);
         Outdoors.Stand(m, 0, 0.6f, () => Soldier.Draw(m, Kit.Of(Job.Hero), new()), 45);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
         {
