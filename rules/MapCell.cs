@@ -10,6 +10,9 @@ public readonly record struct MapCell(int Column, int Row)
 {
     public static MapCell Of(int x, int y) => new(x >> 1, y);
 
+    /// <summary>The tile alone: some properties are cells themselves, and would be told without end.</summary>
+    public override string ToString() => $"{X}:{Y}";
+
     /// <summary>The tile that names the cell: of its two, the one on which <see cref="X"/> + <see cref="Y"/> is odd.</summary>
     public int X => 2 * Column + (~Row & 1);
     public int Y => Row;

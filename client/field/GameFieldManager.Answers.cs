@@ -6,15 +6,17 @@ namespace Tavrin;
 public sealed partial class GameFieldManager
 {
     const int LastWorldCell = 99;
+    /// <summary>After so many seconds a question went to a server that has gone.</summary>
+    const float Lost = 10;
 
     readonly HashSet<(int X, int Y)> asked = [];
-    /// <summary>Questions about what stands around the view.</summary>
-    int unanswered;
+    /// <summary>When the server was asked what stands around the view, as long as it has not answered.</summary>
+    readonly Queue<double> questions = [];
     readonly Dictionary<ulong, FIELD_OBJECT_INFO> live = [];
 
     void ListenToServer()
     {
-        this.Listen<GET_FIELD_RES>(OnGetFieldRes, _ => CountAnswer());
+        this.Listen<GET_FIELD_RES>(OnGetFieldRes, _ => questions.TryDequeue(out double _));
         this.Listen<UPDATE_FIELD_OBJECT_NOTI>(OnUpdateFieldObject);
         this.Listen<UPDATE_MARCH_NOTI>(OnUpdateMarchNoti);
         this.Listen<CLICK_FIELD_OBJECT_RES>(OnClickFieldObjectRes);
@@ -32,7 +34,7 @@ public sealed partial class GameFieldManager
         if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
         var (left, top) = MapSection.Of(x, y).Continent;
         if (Network.instance?.Send2C(continent.continent_code,
-            new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } }) == true) unanswered++;
+            new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } }) == true) questions.Enqueue(Stage.Clock.Time);
     }
 
     static (int X, int Y) WorldCell(MapSection section)
@@ -70,8 +72,8 @@ public sealed partial class GameFieldManager
     /// </summary>
     void OnGetFieldRes(GET_FIELD_RES m)
     {
-        CountAnswer();
-        bool movedOn = unanswered > 0;
+        questions.TryDequeue(out double _);
+        bool movedOn = AwaitsView;
         live.Clear();
         foreach (var record in m.field_objects ?? [])
             if (record.state != 0 && ToLocal(record) && (!movedOn || IsNear(record.location!))) live[record.field_object_uid] = record;
@@ -82,7 +84,15 @@ public sealed partial class GameFieldManager
         QuestGuide.PointOut();
     }
 
-    void CountAnswer() => unanswered = Math.Max(0, unanswered - 1);
+    /// <summary>An answer is on its way that tells what stands around the view.</summary>
+    bool AwaitsView
+    {
+        get
+        {
+            while (questions.TryPeek(out double since) && Stage.Clock.Time > since + Lost) questions.Dequeue();
+            return questions.Count > 0;
+        }
+    }
 
     void OnUpdateFieldObject(UPDATE_FIELD_OBJECT_NOTI m)
     {
@@ -103,7 +113,7 @@ public sealed partial class GameFieldManager
     void OnEnterDominionRes(ENTER_DOMINION_RES _)
     {
         ForgetMarches();
-        unanswered = 0;
+        questions.Clear();
         SendFieldRes();
         SendGetMyMarchList();
     }

@@ -71,7 +71,7 @@ public sealed partial class GameFieldManager
     /// What is not there once the server has told of the view is not waited for, nor after the next touch: a pop-up long afterwards
     /// would only surprise.
     /// </summary>
-    bool MayCome(double until) => unanswered > 0 && Stage.Clock.Time < until && Stage.Pointer.Touches.Count == 0;
+    bool MayCome(double until) => AwaitsView && Stage.Clock.Time < until && Stage.Pointer.Touches.Count == 0;
 
     /// <summary>Lets the camera go.</summary>
     /// <param name="marchUpdate">True leaves the pop-up of a tile open.</param>

@@ -68,7 +68,7 @@ public sealed partial class GameFieldManager
     /// </summary>
     internal bool CanStrike(MarchInfomation march) => GetFieldObject(march.marchInfo.target_field_object_uid) is { } target
         ? target.FieldTile.is_protected == 0 && (!target.Dying || target.AttackTroops == march)
-        : unanswered > 0 || !IsNear(march.marchInfo.target_loc!);
+        : AwaitsView || !IsNear(march.marchInfo.target_loc!);
 
     /// <summary>Whose blow has just killed a monster. Others may be on their way to it for an hour yet; of the slayer nothing has been said since.</summary>
     MarchInfomation? SlayerOf(ulong monster)

@@ -28,9 +28,10 @@ public sealed partial class DataManager
 
     void AskForGuildNews(GUILD_INFO guild)
     {
-        if (guild.guild_uid == 0) return;
         Ask(new GET_CHAT_LOG_REQ { channel_uid = guild.chat_channel_uid });
+        if (guild.guild_uid == 0) return;
         Ask(new GET_GUILD_WAR_LIST_REQ());
+        // A guild brings quests of its own.
         Ask(new GET_MY_BONUS_LIST_REQ());
     }
 
@@ -45,12 +46,7 @@ public sealed partial class DataManager
         }
         bool joined = mMyGuild.guild_uid == 0;
         mMyGuild = guild;
-        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW)
-        {
-            AskForGuildNews(guild);
-            // A guild brings quests of its own.
-            Ask(new GET_MY_BONUS_LIST_REQ());
-        }
+        if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) AskForGuildNews(guild);
         if (!joined) return;
         if (Stage.FindFirst<Panel_GuildWithout>() == null && Stage.FindFirst<Panel_GuildWithJoin>() == null) TellGuild("1660");
         TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.GuildMessage());

@@ -12,7 +12,7 @@ public sealed partial class TextLayout
 
     private float _x, _wrapAt;
     private int _line, _lineStart, _breakAt;
-    private bool _brokeWord;
+    private bool _brokeWord, _wrapped;
 
     private bool Wraps => _box.Width > 0 && _box.MaxLines != 1;
 
@@ -20,7 +20,7 @@ public sealed partial class TextLayout
     {
         _x = 0;
         _line = _lineStart = _breakAt = 0;
-        _brokeWord = false;
+        _brokeWord = _wrapped = false;
     }
 
     /// <summary>Centred lines become about as long as each other, so that no last word stands alone.</summary>
@@ -52,7 +52,7 @@ public sealed partial class TextLayout
         float wide = _wrapAt;
         for (float least = Width / 2; EndsInScrap() && _wrapAt > least;)
         {
-            _wrapAt = Width - 1;
+            _wrapAt = MathF.Min(_wrapAt, Width) - 1;
             Arrange(Size);
             if (Lines == lines && !_brokeWord) continue;
             _wrapAt = wide;
@@ -71,6 +71,7 @@ public sealed partial class TextLayout
     private void NewLine()
     {
         _line++;
+        _wrapped = false;
         _x = 0;
         _lineStart = _breakAt = _count;
     }
@@ -94,6 +95,7 @@ public sealed partial class TextLayout
         _brokeWord |= from != _breakAt;
         float left = _letters[from].X;
         _line++;
+        _wrapped = true;
         _lineStart = _breakAt = from;
         for (int i = from; i < _count; i++)
         {
@@ -113,11 +115,11 @@ public sealed partial class TextLayout
 
     private static bool IsEastAsian(int r) => r is >= 0x2E80 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000 and <= 0x3FFFF;
 
-    /// <summary>A unit does not stand alone below its number: "by 1 / minute".</summary>
+    /// <summary>A unit does not stand alone below its number: "by 1 / minute". A break that the writer made stays.</summary>
     private void KeepUnit()
     {
         int unit = _lineStart;
-        if (!Wraps || _line == 0 || unit == _count || _letters[unit - 1] is not { Rune: ' ' } before || before.Line != _line - 1) return;
+        if (!_wrapped || _letters[unit - 1] is not { Rune: ' ' } before) return;
         for (int i = unit; i < _count; i++) if (_letters[i].Rune == ' ') return;
         int number = unit - 1;
         while (number > 0 && _letters[number - 1] is var l && l.Line == before.Line && l.Rune != ' ') number--;

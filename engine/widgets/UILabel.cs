@@ -204,6 +204,19 @@ public class UILabel : UIWidget
         var layout = _layout ??= new(fonts);
         if (_measuring || (!_stale && _fontsSeen == fonts.Version)) return layout;
         (_stale, _measuring, _fontsSeen) = (false, true, fonts.Version);
+        try
+        {
+            Lay(layout);
+        }
+        finally
+        {
+            _measuring = false;
+        }
+        return layout;
+    }
+
+    private void Lay(TextLayout layout)
+    {
         int w = base.Width, h = base.Height;
         var box = _overflow switch
         {
@@ -216,8 +229,6 @@ public class UILabel : UIWidget
         layout.Set(_text, _style with { EffectDistance = EffectDistance }, box, _tags);
         if (_overflow == UIOverflow.ResizeFreely) SetSize((int)MathF.Ceiling(layout.Width), (int)MathF.Ceiling(layout.Height));
         else if (_overflow == UIOverflow.ResizeHeight) SetSize(w, (int)MathF.Ceiling(layout.Height));
-        _measuring = false;
-        return layout;
     }
 
     /// <summary>Upper left corner of the text in the widget's units.</summary>

@@ -33,6 +33,8 @@ public class StateTests
         journey.Pass(TimeSpan.FromDays(9));
         journey.WaitFor("other offers", () => player.mGoldPackages.Exists(offer => offer.expire_datetime > player.GetDBTimestamp()));
         player.mBannerEvents.Clear();
+        // From the time without a guild; nobody writes to it.
+        player.mChatList.Remove(0);
         journey.MatchesServer();
     }
 }

@@ -58,6 +58,30 @@ public class PopUpTests
         Assert.Equal((true, !somethingCameUp, news), (upper.Destroyed, lower.Destroyed, Panel_Base._goPopupCur));
     }
 
+    [Fact]
+    public void The_list_beside_a_button_goes_with_the_screen_of_that_button()
+    {
+        using var desk = new Desk(templates: s_templates);
+        var lower = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 1)!;
+        var upper = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 2)!;
+        Panel_ItemsBeside List()
+        {
+            var list = desk.Stage.Templates.Create<Panel_ItemUse>("Panel_ItemUse", desk.Layer)!;
+            list._goPos = upper.Node.AddChild("button");
+            desk.Step();
+            return list;
+        }
+        var first = List();
+        upper.OnClose();
+        desk.Step();
+        Assert.True(first.Destroyed && !lower.Destroyed);
+        upper = PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 2)!;
+        var second = List();
+        upper.Finish();
+        desk.Step();
+        Assert.True(second.Destroyed && upper.Destroyed && lower.Destroyed);
+    }
+
     [Theory]
     [InlineData("CloudLoadingIn")]
     [InlineData("CloudLoadingOut")]

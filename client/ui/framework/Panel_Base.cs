@@ -20,7 +20,8 @@ public partial class Panel_Base : Component
     /// <summary>What the player came for is done: all screens close, but for one that has come up over this meanwhile.</summary>
     protected void CloseAll()
     {
-        var top = _goPopupCur?.Node ?? PopUpManager.curPanel;
+        // A list beside a button belongs to the screen with that button.
+        var top = instantScreens.FindLast(static p => p.Alive() && !p.Node.Leaving && p is not Panel_ItemsBeside)?.Node ?? PopUpManager.curPanel;
         if (top == null || top.IsBelow(Node) || Node.IsBelow(top)) PopUpManager.CloseAllPopUp();
         else OnClose();
     }

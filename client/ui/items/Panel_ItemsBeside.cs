@@ -40,8 +40,8 @@ public abstract class Panel_ItemsBeside : Panel_Base
 
     protected override void OnLateFrame()
     {
-        // A screen has come over the bar with the button.
-        if (_goPos.Alive() && !_goPos.ActiveInTree)
+        // The button has gone with its screen, or another screen has come over it.
+        if (_goPos != null && !(_goPos.Alive() && _goPos.ActiveInTree))
         {
             Node.Destroy();
             return;

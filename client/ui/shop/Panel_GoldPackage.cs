@@ -28,7 +28,8 @@ public sealed class Panel_GoldPackage : Panel_Base
         base.OnStart();
         if (!PopUpManager.ContainsPopup(Node)) Show(true, false, true, OnClose);
         Stage.Services.Social.Count("added payment info");
-        Listen<GET_GOLD_PACKAGES_RES>(_ => ShowFrom(TABTYPE.TAB_GOLD));
+        // Offers change while the player looks at them: his tab stays.
+        Listen<GET_GOLD_PACKAGES_RES>(_ => ShowFrom(_tabs?.Chosen<TABTYPE>() ?? TABTYPE.TAB_GOLD));
         Listen<BUY_PACKAGE_RES>(_ => OnClose());
         Listen<VERIFY_AND_CLAIM_BILLING_RES>(_ => OnClose());
         Send(new GET_GOLD_PACKAGES_REQ());

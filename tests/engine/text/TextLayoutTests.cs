@@ -48,6 +48,17 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void Whatever_a_player_writes_is_laid_out()
+    {
+        var box = new TextBox(400);
+        foreach (string word in (string[])["m", "o", "한", "l"])
+            for (int length = 5; length < 90; length++)
+                foreach (string text in (string[])["I {0} i", "1 {0} 1", "I l{0} it", "\n{0}", "8 \n{0}"])
+                    Lay(string.Format(text, new string(word[0], length)), box);
+        Assert.Equal(["Meet at 8", "sharp"], LinesOf(Lay("Meet at 8 \nsharp", box)));
+    }
+
+    [Fact]
     public void Han_text_breaks_anywhere_but_not_before_a_full_stop()
     {
         float two = Lay("城城").Width;

@@ -29,7 +29,6 @@ public sealed partial class Panel_Hospital : Panel_Work
         base.OnStart();
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
         Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
-        // Not a back step: an offer may have opened above in the meantime.
         Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(_ => AskForWounded());
         AskForWounded();
     }
@@ -84,6 +83,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     {
         List<TROOP_INFO> _HealingList =
             [.. _HealingUIList.Values.Where(r => r.Amount > 0).Select(r => new TROOP_INFO { troop_code = (uint)r.TroopCode, amount = r.Amount })];
+        // Not a back step: an offer may have opened above in the meantime.
         if (_HealingList.Count > 0) AskOnce<HEAL_WOUNDED_RES>(new HEAL_WOUNDED_REQ { type = (int)type, heal_troops = _HealingList }, _ => OnClose());
     }
 

@@ -56,7 +56,9 @@ public sealed class BoxPrisoner : UICaptive
         ShowCaptive(info, profile);
         (_eventRelease, _eventEnslave) = (release, enslave);
         _lblPrisonTime.Text = Common.ConverTimeString(info.prison_start_datetime);
-        _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeStringLast((long)DataManager.instance!.GetAbility(AbilityCode.LaborBuffDuration, 0))})";
+        // Without a labour camp nobody works yet.
+        if ((long)DataManager.instance!.GetAbility(AbilityCode.LaborBuffDuration, 0) is > 0 and var works)
+            _lblBoostDesc.Text += $" ({Common.ConvertSecToTimeStringLast(works)})";
         _lblHeldUntil.Text = Common.ConverTimeString(info.release_able_datetime);
         bool ready = info.labor_able_datetime < DataManager.instance!.GetDBTimestamp();
         (_boxEnslave.Active, _btnEnslave.Active) = (!ready, ready);
