@@ -35,9 +35,9 @@ public sealed class DayTales : IArtist
         // Side by side, each before a target of his own.
         for (int i = 0; i < 3; i++)
         {
-            float x = -1.1f + i * 0.4f, y = -1.35f + i * 0.85f;
+            float x = -1.45f + i * 0.7f, y = -1.2f + i * 0.8f;
             Man(m, x, y, Job.Archer, 2 + i, 135, Pose.Strike(Job.Archer, 1));
-            Outdoors.Stand(m, x + 2.1f, y, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Target()), 5);
+            Outdoors.Stand(m, x + 1.9f, y, () => m.With(Matrix4x4.CreateScale(1.5f), () => m.Target()), 5);
         }
         for (int i = 0; i < 2; i++) Man(m, -2.5f + i * 0.8f, 0.75f, Job.Infantry, 2 + i * 2, i == 0 ? 135 : 315, Pose.Strike(Job.Infantry, 1 + i));
         Man(m, -3.1f, 0.35f, Job.Mage, 3, 80);
