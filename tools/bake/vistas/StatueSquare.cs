@@ -9,13 +9,14 @@ public sealed class StatueSquare : IArtist
 
     public IEnumerable<string> Sources => ["vistas/StatueSquare.cs", "land/Meadow.cs", "shapes", "town", "troops"];
 
-    public IEnumerable<Drawing> Drawings() => 
+    public IEnumerable<Drawing> Drawings() =>
     [
-        new("buildingic.bndl", "monument", "icon_monument", static () => Paint(700)),
-        new("resources", "work", "work_square", static () => Paint(1440)),
+        new("buildingic.bndl", "monument", "icon_monument", static () => Paint(700, 0.8f)),
+        new("resources", "work", "work_square", static () => Paint(1440, 0.72f)),
     ];
 
-    private static SKBitmap Paint(int width)
+    /// <param name="foot">How far down the picture the statue stands.</param>
+    private static SKBitmap Paint(int width, float foot)
     {
         var b = new Meadow(29, static _ => new(0.5f, 0.85f, 0.1f)).Paint(SKRectI.Create(0, 0, width, H));
         using var c = new SKCanvas(b);
@@ -27,7 +28,7 @@ public sealed class StatueSquare : IArtist
         // The air between takes colour from what stands behind, so that the statue steps forward.
         using (var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, H),
             [new(255, 206, 140, 84), new(250, 190, 130, 20), new(90, 50, 100, 40)], [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, H, haze);
-        Draw(c, width, Buildings.Build(Statue, 3), Scale * 1.75f, 0.8f);
+        Draw(c, width, Buildings.Build(Statue, 3), Scale * 1.75f, foot);
         // Late sun from the upper left.
         using (var sun = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(default, new(width, H),
             [new(255, 190, 90, 170), new(200, 120, 110, 90), new(70, 30, 110, 190)], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, H, sun);
@@ -78,8 +79,6 @@ public sealed class StatueSquare : IArtist
         Put(-2.3f, -1.7f, () => m.Stall(Palette.ClothRed));
         Put(2.4f, -1.7f, () => m.Stall(Palette.ClothBlue));
         foreach (float x in (ReadOnlySpan<float>)[-1.3f, 1.3f]) { var p = At(x, -2.2f); m.Tree(p.X, p.Y, 0.8f); }
-        Put(-1.75f, -0.75f, () => Townsfolk.Draw(m, Folk.Maid, new()), 0.8f);
-        Put(1.7f, -0.6f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.2f)), 0.8f);
         Put(1.35f, -1.35f, () => Townsfolk.Draw(m, Folk.Girl, new()), 0.7f);
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-2.6f, -0.4f), (2.6f, -0.5f)])
         {
@@ -87,7 +86,13 @@ public sealed class StatueSquare : IArtist
             m.Barrel(p.X, p.Y);
             m.Crate(p.X + 0.25f, p.Y - 0.1f);
         }
-        if (half < 4) return;
+        if (half < 4)
+        {
+            // In the wide one the statue's torches stand there.
+            Put(-1.75f, -0.75f, () => Townsfolk.Draw(m, Folk.Maid, new()), 0.8f);
+            Put(1.7f, -0.6f, () => Townsfolk.Draw(m, Folk.Carrier, Pose.Walk(0.2f)), 0.8f);
+            return;
+        }
         foreach (var (x, cloth) in (ReadOnlySpan<(float, Material)>)[(-5, Palette.ClothGreen), (-3.7f, Palette.ClothPurple), (3.8f, Palette.ClothRed),
             (5.1f, Palette.ClothGreen)]) Put(x, -1.7f, () => m.Stall(cloth));
         foreach (var (x, y, folk) in (ReadOnlySpan<(float, float, Folk)>)[(-4.9f, -0.7f, Folk.Girl), (-4.3f, -0.9f, Folk.Smith), (-3.3f, -0.4f, Folk.Monk),
