@@ -48,6 +48,9 @@ public sealed class Panel_DominionFaceChange : Panel_Base
         _selectFrame = Stage.Templates.Create<UISelectFrame>("UISelectFrame", Node);
         _selectFrame?.Set(portrait, true, true);
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(code);
+        // The face he wears already changes nothing and costs nothing.
+        foreach (var change in (Node[])[_goBtnUse, _goBtnGold])
+            change.Get<UIExtendButton>()?.isGrayEnabled = code == DataManager.instance!.mMyDominion?.face_code;
     }
 
     public void OnClickChange()
