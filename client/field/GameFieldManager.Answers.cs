@@ -33,8 +33,8 @@ public sealed partial class GameFieldManager
         LearnNeighbours(MapSection.Of(x, y));
         if (ContinentOf(MapSection.Of(x, y)) is not { is_online: 1 } continent) return;
         var (left, top) = MapSection.Of(x, y).Continent;
-        if (Network.instance?.Send2C(continent.continent_code,
-            new GET_FIELD_REQ { location = new() { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top } }) == true) questions.Enqueue(Stage.Clock.Time);
+        var place = new LOCATION_INFO { empire_code = continent.continent_code, tile_x = x - left, tile_y = y - top };
+        if (Network.instance?.Send2C(continent.continent_code, new GET_FIELD_REQ { location = place }) == true) questions.Enqueue(Stage.Clock.Time);
     }
 
     static (int X, int Y) WorldCell(MapSection section)

@@ -43,19 +43,17 @@ public sealed partial class Network : Manager<Network>
         if (!EventManager.IsAsked(packet)) Send(packet);
     }
 
-    void Send(IProtocol packet, NetworkConnection connection)
+    bool Send(IProtocol packet, NetworkConnection connection)
     {
         if (packet is ISigned request) request.Token = DataManager.instance!.mAuthToken;
-        dropped |= !connection.Send(packet);
+        bool sent = connection.Send(packet);
+        dropped |= !sent;
+        return sent;
     }
 
-    /// <summary>Asks the server of some continent; false when there is no connection for it.</summary>
-    public bool Send2C(int continentCode, IProtocol packet)
-    {
-        if (!_continentConnections.TryGetValue(continentCode, out var connection)) return false;
-        Send(packet, connection);
-        return true;
-    }
+    /// <summary>Asks the server of some continent; false when there is no connection to it.</summary>
+    public bool Send2C(int continentCode, IProtocol packet) =>
+        _continentConnections.TryGetValue(continentCode, out var connection) && Send(packet, connection);
 
     /// <summary>Knows another continent from now on, and connects to its server when that is online.</summary>
     public void AddContinentNetwork(CONTINENT_INFO continentInfo)

@@ -47,7 +47,8 @@ public abstract class Panel_Work : Panel_Base
 
     /// <summary>In gold; red when there is less.</summary>
     protected static string PriceOf(long gold) =>
-        gold <= DataManager.instance!.mMyWealth.gold ? Common.ConvertCommaNumber(gold) : UICostRow.LackingOnDark + Common.ConvertCommaNumber(gold) + Common.COLOR_END;
+        gold <= DataManager.instance!.mMyWealth.gold ? Common.ConvertCommaNumber(gold)
+            : UICostRow.LackingOnDark + Common.ConvertCommaNumber(gold) + Common.COLOR_END;
 
     protected static IEnumerable<(int Item, long Amount)> NeedsOf(DesignRow row)
     {

@@ -41,7 +41,8 @@ public sealed partial class Panel_Academy
         _lblCurSkillLevel.Text = $"{SelectInfo?.research_level ?? 0}/{NextData.Int("maxlevel")}";
 
         bool complete = SelectInfo?.research_level == NextData.Int("maxlevel");
-        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _lblCurEffect.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost, _BoxInfoScrollView.Node])
+        foreach (var part in (Node[])[_btnLearn.Node, _btnLearnNow.Node, _lblCurEffect.Node, _wrapCurLevel, _lblLearnTime.Node, _goCost,
+            _BoxInfoScrollView.Node])
             part.Active = !complete;
         foreach (var part in (Node[])[_goMaster, _lblRequire.Node, _goMasterLevel]) part.Active = complete;
         if (complete) ShowLearned(SelectInfo!);

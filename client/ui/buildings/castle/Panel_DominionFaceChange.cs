@@ -50,12 +50,14 @@ public sealed class Panel_DominionFaceChange : Panel_Base
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(code);
         // The face he wears already changes nothing and costs nothing.
         foreach (var change in (Node[])[_goBtnUse, _goBtnGold])
-            change.Get<UIExtendButton>()?.isGrayEnabled = code == DataManager.instance!.mMyDominion?.face_code;
+            change.Get<UIExtendButton>()?.isGrayEnabled = code == Worn;
     }
+
+    static int Worn => DataManager.instance!.mMyDominion?.face_code ?? 0;
 
     public void OnClickChange()
     {
-        if (_selectHero != 0) eventSelect?.Invoke(_selectHero);
+        if (_selectHero != 0 && _selectHero != Worn) eventSelect?.Invoke(_selectHero);
         OnClose();
     }
 }

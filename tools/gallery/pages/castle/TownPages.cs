@@ -19,7 +19,14 @@ public sealed class TownPages : IPageSet
         }),
         Page("castle_far", static r => r.Turn(new(960, 540), -12), static me => Settle(me, 14, true)),
         Page("castle_site", static r => r.Turn(new(900, 960), 3), Work),
-        Page("castle_ring", static r => { r.Turn(new(960, 540), 2); r.Drag(new Vector2(700, 700), new(330, -20)); r.Step(60); Touch(r, BuildingCode.Bank); r.Step(30); }, static me => Settle(me, 12, true)),
+        Page("castle_ring", static r =>
+        {
+            r.Turn(new(960, 540), 2);
+            r.Drag(new Vector2(700, 700), new(330, -20));
+            r.Step(60);
+            Touch(r, BuildingCode.Bank);
+            r.Step(30);
+        }, static me => Settle(me, 12, true)),
         Page("castle_ground", static r => Touch(r, Free), static me => Clear(me, Free)),
         Page("castle_build", static r => { Touch(r, Free); r.Tap("UIPopUpGround(Clone)/btnSelect"); }, static me => Clear(me, Free)),
         Page("castle_upgrade", static r => Upgrade(r, BuildingCode.Academy), static me =>
