@@ -9,6 +9,8 @@ public sealed class Panel_ChattingPopup : Panel_Base
     [FromTemplate] UITexture _texFace = null!;
     [FromTemplate] Node _wrapTable = null!;
 
+    public override bool StandsAlone => true;
+
     protected override void OnStart()
     {
         base.OnStart();

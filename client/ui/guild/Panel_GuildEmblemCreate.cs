@@ -8,6 +8,8 @@ public sealed class Panel_GuildEmblemCreate : Panel_Base
     [FromTemplate] UIItemOrGold _btnChange = null!;
     [FromTemplate] Node _btnConfirm = null!;
 
+    public override bool StandsAlone => true;
+
     string _emblemCode = GuildEmblem.Default;
     Action<string>? eventConfirm;
 

@@ -5,6 +5,8 @@ public sealed class Panel_GuildLanguage : Panel_Base
 {
     [FromTemplate] UITable _wrapTable = null!;
 
+    public override bool StandsAlone => true;
+
     string chosen = GuildNaming.Languages[0];
     Action<string>? eventClick;
 

@@ -7,6 +7,8 @@ public sealed class Panel_GuildMarkAndLang : Panel_Base
 
     [FromTemplate] UITable _wrapTable = null!;
 
+    public override bool StandsAlone => true;
+
     string[] offered = nation;
     string chosen = nation[0];
     Action<string>? eventClick;

@@ -9,6 +9,8 @@ public sealed class Panel_GuildMemberPopup : Panel_Base
     [FromTemplate] UISprite _sprRank = null!;
     [FromTemplate] Node _goMail = null!, _goRankUp = null!, _goRankDown = null!, _goFire = null!, _goAddFriend = null!;
 
+    public override bool StandsAlone => true;
+
     Action? eventProfile, eventMail, eventRankUp, eventRankDown, eventFire, eventAddFriend;
 
     protected override void OnStart()

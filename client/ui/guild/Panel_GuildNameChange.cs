@@ -8,6 +8,8 @@ public sealed class Panel_GuildNameChange : Panel_Base
     [FromTemplate] UIGuildNameInput _inputNew = null!;
     [FromTemplate] UIItemOrGold _btnChange = null!;
 
+    public override bool StandsAlone => true;
+
     UIGuildNameInput.CHECKVALID _checkValid;
 
     bool IsTag => _checkValid == UIGuildNameInput.CHECKVALID.CHECK_TAG;

@@ -7,6 +7,8 @@ public sealed class Panel_MailCompose : Panel_Base
     [FromTemplate] UITable _wrapTable = null!;
     [FromTemplate] Node _goTroopsNone = null!;
 
+    public override bool StandsAlone => true;
+
     List<string> _sendList = [];
     Action<string>? eventAdd;
     List<DOMINION_BRIEF_INFO>? found;

@@ -11,6 +11,8 @@ public sealed class Panel_MailRecipient : Panel_Base
     [FromTemplate] Node _goNone = null!;
     [FromTemplate] UILabel _lblNone = null!;
 
+    public override bool StandsAlone => true;
+
     readonly List<string> _toList = [];
     List<DOMINION_BRIEF_INFO> members = [];
     Action<List<string>>? eventConfirm;

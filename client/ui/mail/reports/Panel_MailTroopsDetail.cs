@@ -10,6 +10,8 @@ public sealed class Panel_MailTroopsDetail : Panel_Base
     [FromTemplate] UISprite picture = null!;
     [FromTemplate] Node _goTroops = null!, _goTroopsNone = null!;
 
+    public override bool StandsAlone => true;
+
     List<MAIL_TROOPS_INFO> troops = [];
 
     public void SetTroopsDetail(List<MAIL_TROOPS_INFO> troops, string battle) => (this.troops, picture.SpriteName) = (troops, battle);
