@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>Fades away while a window lies over part of it: halves of buttons and cut words would look out around that.</summary>
 public sealed class MakesWay : Component
 {
-    const float FadePerSecond = 8;
-
     UIRect? box;
     int depth;
 
@@ -22,8 +20,6 @@ public sealed class MakesWay : Component
     protected override void OnLateFrame()
     {
         if (box is not { LocalRect: var r }) return;
-        bool covered = UIWindowHead.Covers(FreeView.Box(Node.ToWorld(new(r.X, r.Y, 0)), Node.ToWorld(new(r.Right, r.Top, 0))), depth);
-        float step = FadePerSecond * Stage.Clock.RealDelta;
-        box.Alpha = Math.Clamp(box.Alpha + (covered ? -step : step), 0, 1);
+        box.Fade(!UIWindowHead.Covers(FreeView.Box(Node.ToWorld(new(r.X, r.Y, 0)), Node.ToWorld(new(r.Right, r.Top, 0))), depth));
     }
 }

@@ -3,8 +3,6 @@ namespace Tavrin;
 /// <summary>Whoever asks something stands alone: of the screens behind, only cut words would look out at the sides.</summary>
 public sealed partial class PopUpManager
 {
-    const float FadePerSecond = 8;
-
     protected override void OnLateFrame()
     {
         bool reconnects = Panel_Reconnect.Any;
@@ -12,16 +10,9 @@ public sealed partial class PopUpManager
         // Without a server only a dialog can say something: why it lets nobody in.
         var speaker = reconnects && top is not Panel_MessageDialog ? null : top;
         bool alone = reconnects || top is { StandsAlone: true };
-        float step = FadePerSecond * Stage.Clock.RealDelta;
-        if (curPanel is { } screen) Fade(screen, !alone);
+        if (curPanel is { } screen) UIRect.Of(screen)?.Fade(!alone);
         // Every frame: an enumerator would be left behind each time.
         for (int i = 0; i < Panel_Base.InstantScreens.Count; i++)
-            if (Panel_Base.InstantScreens[i] is var other && other.Alive()) Fade(other.Node, !alone || other == speaker);
-
-        void Fade(Node behind, bool shown)
-        {
-            if (UIRect.Of(behind) is not { } sheet || sheet.Alpha == (shown ? 1 : 0)) return;
-            sheet.Alpha = Math.Clamp(sheet.Alpha + (shown ? step : -step), 0, 1);
-        }
+            if (Panel_Base.InstantScreens[i] is var other && other.Alive()) UIRect.Of(other.Node)?.Fade(!alone || other == speaker);
     }
 }

@@ -6,7 +6,6 @@ namespace Tavrin;
 /// </summary>
 public sealed class UIPrint : Component
 {
-    const float FadePerSecond = 6;
     /// <summary>The part that has to be free, across the picture; trees may end behind a card.</summary>
     const float Left = 0.2f, Right = 0.8f;
     /// <summary>Up to here is only ground, on which a button may stand.</summary>
@@ -30,11 +29,7 @@ public sealed class UIPrint : Component
         picture.Alpha = Fits() ? 1 : 0;
     }
 
-    protected override void OnLateFrame()
-    {
-        float step = FadePerSecond * Stage.Clock.RealDelta;
-        picture?.Alpha += Fits() ? step : -step;
-    }
+    protected override void OnLateFrame() => picture?.Fade(Fits());
 
     bool Fits()
     {

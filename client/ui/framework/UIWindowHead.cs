@@ -3,7 +3,6 @@ namespace Tavrin;
 /// <summary>A window's title makes way for another window's that opens before it: two titles on each other are hard to read.</summary>
 public sealed class UIWindowHead : Component
 {
-    const float FadePerSecond = 8;
     /// <summary>So far a title and its emblems stand out over their window.</summary>
     const float Above = 70;
 
@@ -26,8 +25,7 @@ public sealed class UIWindowHead : Component
     protected override void OnLateFrame()
     {
         if (TitlePlate == null) return;
-        float step = FadePerSecond * Stage.Clock.RealDelta * (IsCovered(TitlePlate) ? -1 : 1);
-        TitlePlate.Alpha += step;
+        TitlePlate.Fade(!IsCovered(TitlePlate));
         emblemLeft?.Alpha = TitlePlate.Alpha;
         emblemRight?.Alpha = TitlePlate.Alpha;
     }
