@@ -43,7 +43,7 @@ public static partial class TavrinEventSystem
         {
             // Nothing to upgrade yet: lead the player to a plot where it can be built.
             if (msg is BuildingUpgradeMessage up && DataManager.instance?.GetBuildingTask(up.buildingcode) == null)
-                msg = new BuildingGroundMessage(up.buildingcode is < BuildingCode.Farm or > BuildingCode.Mine, up.buildingcode);
+                msg = new BuildingGroundMessage(!BuildingCode.IsResourceBuilding(up.buildingcode), up.buildingcode);
             if (!_listeners.TryGetValue(msg.MessageName, out var list)) return;
             foreach (var l in list.ToArray()) if (l.Alive() && !l.OnEvent(msg)) return;
         }

@@ -71,6 +71,7 @@ public sealed class Scenes
         _settling = FramesToSettle;
         load.Progress = 1;
         load.Done = true;
+        Log.Detail($"scene : {scene.Name}");
         Opened?.Invoke(opened);
     }
 

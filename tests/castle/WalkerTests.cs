@@ -77,6 +77,7 @@ public class WalkerTests
         var path = mover.Path!;
         for (int i = 0; i < 3; i++) path.BezierPoints.Add(new(-0.3f, 0.2f, 0));
         path.IsCurved = true;
+        Assert.Equal(51, path.GetPoints().Count);
         mover.Run();
         _test.Step(500);
         Assert.InRange(mover.Node.Position.X, -0.1f, 2.1f);

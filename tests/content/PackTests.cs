@@ -25,6 +25,11 @@ public sealed class PackTests : IDisposable
         string games = Directory.CreateDirectory(Path.Combine(_folder, "games")).FullName, mine = Path.Combine(games, "save.txt");
         File.WriteAllText(mine, "mine");
         Assert.Throws<PackException>(() => new Place(games));
+        // Nor is somebody else's list of that name taken for a pack's.
+        string list = Path.Combine(games, "contents.txt");
+        File.WriteAllText(list, "save.txt");
+        Assert.Throws<PackException>(() => new Place(games));
+        File.Delete(list);
         File.Delete(mine);
 
         new Place(games).Fill(Make("Tavrin", "old/part"));

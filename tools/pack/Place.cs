@@ -4,6 +4,8 @@ namespace Pack;
 public sealed class Place
 {
     private const string List = "contents.txt";
+    /// <summary>The first line of the list: other files may have its name.</summary>
+    private const string Mark = "# The files of a Tavrin pack. The next pack into this folder takes them away.";
 
     private readonly string _folder;
     private readonly string[] _earlier = [];
@@ -12,7 +14,7 @@ public sealed class Place
     {
         _folder = folder;
         string list = Path.Combine(folder, List);
-        if (File.Exists(list)) _earlier = [.. File.ReadAllLines(list).Where(IsInside)];
+        if (File.Exists(list) && File.ReadAllLines(list) is [Mark, .. var listed]) _earlier = [.. listed.Where(IsInside)];
         else if (File.Exists(folder) || Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
             throw new PackException($"{folder} holds other things; choose an empty or a new folder.");
     }
@@ -27,7 +29,7 @@ public sealed class Place
         foreach (string file in _earlier) File.Delete(Path.Combine(_folder, file));
         Directory.CreateDirectory(_folder);
         // Written first: should the disk be full, the next pack knows what to take away.
-        File.WriteAllLines(Path.Combine(_folder, List), files);
+        File.WriteAllLines(Path.Combine(_folder, List), files.Prepend(Mark));
         foreach (string file in files)
         {
             string to = Path.Combine(_folder, file);

@@ -23,6 +23,7 @@ public sealed class Path : Component
 
     public Vector3 GetHandle1(int index) => Waypoints[index].ToWorld(BezierPoints[index]);
     public Vector3 GetHandle2(int index) => 2 * Waypoints[index].Position - GetHandle1(index);
+    public void SetHandle1(int index, Vector3 position) => BezierPoints[index] = Waypoints[index].ToLocal(position);
 
     public Vector3 GetHandle1(WaypointsMover mover, int index) => Moved(mover, index) + GetHandle1(index);
     public Vector3 GetHandle2(WaypointsMover mover, int index) => Moved(mover, index) + GetHandle2(index);
@@ -87,4 +88,23 @@ public sealed class Path : Component
 
     /// <summary>0 also for an object that is no waypoint of this path.</summary>
     public int GetIndex(Node? waypoint) => Math.Max(0, waypoint == null ? 0 : Waypoints.IndexOf(waypoint));
+
+    /// <summary>The whole path, for drawing.</summary>
+    public List<Vector3> GetPoints()
+    {
+        var points = new List<Vector3>();
+        if (!IsCurved)
+        {
+            points.AddRange(Waypoints.Select(static w => w.Position));
+            if (IsClosed && points.Count > 0) points.Add(points[0]);
+            return points;
+        }
+        for (int i = 0; i < (IsClosed ? Waypoints.Count : Waypoints.Count - 1); i++)
+        {
+            int next = (i + 1) % Waypoints.Count;
+            if (points.Count > 0) points.RemoveAt(points.Count - 1);
+            points.AddRange(BezierApproximation.GetLines(Waypoints[i].Position, GetHandle1(i), Waypoints[next].Position, GetHandle2(next), LinesCount));
+        }
+        return points;
+    }
 }

@@ -37,6 +37,7 @@ public sealed partial class ResourceManager
 
     public Picture? LoadFieldTexture(string? assetname) => Load(FieldObjects, assetname);
     public Picture? LoadCastleBackgroundTexture(string? assetname) => Load(Town, assetname);
+    public Picture? LoadTexture(string? assetname) => Load("rawtextures.bndl", assetname);
     public Picture? LoadTextureHeroes(string? assetname) => Load("heroesic.bndl", assetname);
     public Picture? LoadTextureHeroCutIn(string? assetname) => Load("herocutin.bndl", assetname);
     /// <summary>They are too large to be worked out in a frame; asked for once, they come by themselves.</summary>

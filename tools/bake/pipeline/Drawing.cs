@@ -4,7 +4,7 @@ namespace Bake;
 
 /// <summary>One picture to bake and where it goes: a bundle, and within it an atlas of pictures that are shown together.</summary>
 /// <param name="Bundle">Such as "itemic.bndl"; "resources" is the bundle that comes with the program itself.</param>
-/// <param name="Name">The exact name the game looks up, blanks and odd spellings included.</param>
+/// <param name="Name">What templates and code look it up by; every letter and blank counts.</param>
 /// <param name="Draw">Makes the picture, premultiplied; the same pixels on every run and every machine.</param>
 public sealed record Drawing(string Bundle, string Atlas, string Name, Func<SKBitmap> Draw)
 {

@@ -5,7 +5,7 @@ public static class Registry
 {
     public static readonly IArtist[] Artists =
     [
-        new InterfaceArtist(), new InterfaceIcons(), new Stationery(), new GivenIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
+        new InterfaceArtist(), new InterfaceIcons(), new Stationery(), new SignIcons(), new MapMarks(), new TroopArtist(), new EmblemArtist(),
         new TableIcons(), new OfferPictures(), new PortraitArtist(), new MonsterArtist(), new EffectArtist(),
         new LightArtist(), new QuestArtist(), new LandArtist(),
         new TownArtist(), new Life(), new WorldArtist(), new ContinentPicture(), new MapOrnaments(), new Clearings(),

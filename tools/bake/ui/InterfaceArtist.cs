@@ -8,5 +8,5 @@ public sealed class InterfaceArtist : IArtist
 {
     public IEnumerable<string> Sources => ["ui"];
 
-    public IEnumerable<Drawing> Drawings() => [.. Panels.All(), .. Controls.All(), .. Glyphs.All(), .. GivenPanels.All(), .. Wheels.All()];
+    public IEnumerable<Drawing> Drawings() => [.. Panels.All(), .. Controls.All(), .. Glyphs.All(), .. CardPanels.All(), .. Wheels.All()];
 }

@@ -2,10 +2,10 @@ namespace Bake;
 
 using static Relief;
 
-/// <summary>Frames, grounds and strips that the game asks for by names of its own.</summary>
-public static class GivenPanels
+/// <summary>Frames, grounds and strips of cards, rows and portraits.</summary>
+public static class CardPanels
 {
-    /// <summary>Ranks 1 to 5 as they stand in names; the game writes the purple ones with a blank at the end in most places.</summary>
+    /// <summary>Ranks 1 to 5 as they stand in the names of pictures, and their colours.</summary>
     public static readonly (string Name, string Colour)[] Ranks =
         [("gray", "gray"), ("green", "green"), ("blue", "blue"), ("purple", "purple"), ("yellow", "gold")];
 

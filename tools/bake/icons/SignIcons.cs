@@ -1,7 +1,7 @@
 namespace Bake;
 
-/// <summary>Signs that the game asks for by names of its own: marches, mail, tasks, ranks, marks, medals.</summary>
-public sealed class GivenIcons : IArtist
+/// <summary>Signs for marches, mail, tasks, ranks, marks and medals.</summary>
+public sealed class SignIcons : IArtist
 {
     public IEnumerable<string> Sources => ["icons", "ui"];
 
@@ -83,9 +83,9 @@ public sealed class GivenIcons : IArtist
         for (int i = 1; i <= 5; i++)
         {
             int rank = i;
-            string colour = GivenPanels.Ranks[i - 1].Colour;
+            string colour = CardPanels.Ranks[i - 1].Colour;
             yield return Icon("resources", "signs", $"g_grank{i}", m => Places.GuildRank(m, rank, Relief.Colours[colour]));
-            yield return Icon("resources", "signs", $"heros_rank{i}_{GivenPanels.Ranks[i - 1].Name}",
+            yield return Icon("resources", "signs", $"heros_rank{i}_{CardPanels.Ranks[i - 1].Name}",
                 m => Signs.Plated(m, Stencils.Shield, Relief.Colours[colour], Gold, 0), (c, s) =>
                 Numerals.Write(c, "I II III IV V".Split(' ')[rank - 1], s / 2, s * 0.46f, s * 0.36f));
         }
