@@ -8,20 +8,21 @@ sealed class Excuse(Options options)
 
     Localisation? texts;
 
-    /// <summary>Shows why there is no server. True when the player wants to go on with the spare copy of his castles.</summary>
+    /// <summary>Shows why there is no server. True when the player wants to go on with the spare copy of his castles, or without one anew.</summary>
     public bool Accepts(LocalServer.Fault fault)
     {
         if (fault is { Reason: Damaged, Spare: { } made })
             return GameWindow.Ask(Title, Text("excuse_spare", made.ToLocalTime().ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
+        if (fault.Reason == Damaged) return FoundsAnew("excuse_damaged");
         GameWindow.Tell(Title, Text(fault.Reason switch
         {
-            Damaged => "excuse_damaged", "busy" => "excuse_busy", "full" => Full, "unwritable" => Unwritable, _ => "excuse_silent",
+            "busy" => "excuse_busy", "full" => Full, "unwritable" => Unwritable, _ => "excuse_silent",
         }, options.Data));
         return false;
     }
 
-    /// <summary>This machine has had a castle, and neither its file nor a copy is there. Only the player can say that he wants a new one.</summary>
-    public bool FoundsAnew() => GameWindow.Ask(Title, Text("excuse_gone", options.Data), Text("excuse_found"), Text("excuse_leave"));
+    /// <summary>This machine has had a castle, and neither its file nor a copy can be had. Only the player can say that he wants a new one.</summary>
+    public bool FoundsAnew(string why = "excuse_gone") => GameWindow.Ask(Title, Text(why, options.Data), Text("excuse_found"), Text("excuse_leave"));
 
     public string For(Exception fault, string log) => fault switch
     {

@@ -23,13 +23,13 @@ sealed class LocalServer : IDisposable
     /// <param name="content">The folder of everything baked.</param>
     /// <param name="data">Where castles are kept.</param>
     /// <param name="owner">Opens the castle that was played last, should the server not know this key.</param>
-    /// <param name="restore">Goes on with the castles' copy of that time if their file is damaged.</param>
-    public LocalServer(string program, string content, string data, string owner, DateTimeOffset? restore)
+    /// <param name="accepted">If the castles' file is still damaged, goes on with the copy that this offered, or without one begins anew.</param>
+    public LocalServer(string program, string content, string data, string owner, Fault? accepted)
     {
         this.program = program;
         arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file",
             Castles(data), "--owner", owner];
-        Start(restore is { } made ? ["--restore", made.ToUnixTimeSeconds().ToString()] : []);
+        Start(accepted == null ? [] : accepted.Spare is { } made ? ["--restore", made.ToUnixTimeSeconds().ToString()] : ["--anew", "yes"]);
     }
 
     /// <summary>Whether there is a file of castles or a copy of it.</summary>

@@ -19,11 +19,11 @@ try
 {
     Directory.CreateDirectory(options.Data);
     Fonts.Bring(Path.Combine(options.Content, "fonts"));
-    for (DateTimeOffset? restore = null; ;)
+    for (LocalServer.Fault? accepted = null; ;)
     {
-        if (Run(restore) is not { } fault) return 0;
+        if (Run(accepted) is not { } fault) return 0;
         if (!excuse.Accepts(fault)) return 1;
-        restore = fault.Spare;
+        accepted = fault;
     }
 }
 catch (Exception e)
@@ -34,14 +34,14 @@ catch (Exception e)
 }
 
 // Until the player leaves, or the game's own server cannot be had.
-LocalServer.Fault? Run(DateTimeOffset? restore)
+LocalServer.Fault? Run(LocalServer.Fault? accepted)
 {
     // The server starts and the first pictures are read while the window opens.
     var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));
     bool alone = options is { Assets: "", Server.Length: > 0 };
     if (alone && DataManager.HasSignedIn(settings) && !LocalServer.HasCastles(options.Data) && !excuse.FoundsAnew()) return null;
-    using var local = alone ? new LocalServer(options.Server, options.Content, options.Data, DataManager.MakeKey(settings), restore) : null;
+    using var local = alone ? new LocalServer(options.Server, options.Content, options.Data, DataManager.MakeKey(settings), accepted) : null;
     using var window = GameWindow.Open("Tavrin", settings);
     Log.Info($"Drawn by {window.Canvas.Driver}");
     // The splashes leave it the time.

@@ -67,11 +67,20 @@ public sealed class GameServer : IDisposable
             {
                 return Start(options);
             }
-            catch (Exception e) when (options.Restore is { } made && UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged)
+            catch (Exception e) when ((options.Restore != null || options.Anew) && UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged)
             {
                 // Only now: the file may be sound again, or another server may have restored it and play on.
-                copies.Restore(made);
-                return Start(options);
+                var putBack = options.Restore is { } made ? copies.Restore(made) : copies.SetAllAside();
+                try
+                {
+                    return Start(options);
+                }
+                catch (Exception again) when (UnusableFileException.ReasonOf(again) != UnusableFileException.InUse)
+                {
+                    // That did not help, so the file may not have been at fault.
+                    putBack();
+                    throw;
+                }
             }
         }
         catch (Exception e) when (e is not UnusableFileException)
@@ -91,6 +100,7 @@ public sealed class GameServer : IDisposable
                 turn.Raise(new ServerStarted());
                 if (options.Owner is { } owner) SignIn.Admit(owner, turn);
             }).GetAwaiter().GetResult();
+            game.Do(_ => game.HasStarted = true).GetAwaiter().GetResult();
             return game;
         }
         catch

@@ -25,6 +25,8 @@ public sealed record ServerOptions
     public bool Strict { get; init; }
     /// <summary>If the file is damaged, the copy of that time takes its place.</summary>
     public DateTimeOffset? Restore { get; init; }
+    /// <summary>If the file is damaged, a new world takes its place.</summary>
+    public bool Anew { get; init; }
     /// <summary>
     /// The fingerprint of the key that the owner of the file has. It opens the castle that was played last if it is not known:
     /// who has lost his key would otherwise stand before a new one, with his own beside it.
@@ -37,7 +39,7 @@ public sealed record ServerOptions
     /// <exception cref="FormatException">An option is unknown or has no fitting value.</exception>
     public static ServerOptions Parse(IReadOnlyList<string> arguments)
     {
-        var options = new ServerOptions { File = UsualFile(), Tables = s_none };
+        var options = new ServerOptions { File = "", Tables = s_none };
         for (int index = 0; index < arguments.Count; index += 2)
         {
             string name = arguments[index];
@@ -53,9 +55,10 @@ public sealed record ServerOptions
                 "--continent-port" => options with { ContinentPort = Port(name, value) },
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
-                "--neighbours" => options with { Neighbours = value is "yes" or "no" ? value == "yes" : throw new FormatException($"{name} needs yes or no.") },
+                "--neighbours" => options with { Neighbours = YesOrNo(name, value) },
                 "--restore" => long.TryParse(value, out long made) ? options with { Restore = DateTimeOffset.FromUnixTimeSeconds(made) }
                     : throw new FormatException($"{name} needs seconds since 1970."),
+                "--anew" => options with { Anew = YesOrNo(name, value) },
                 "--owner" => options with { Owner = Convert.FromHexString(value) },
                 "--standing-clock" =>
                     options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time)
@@ -63,6 +66,8 @@ public sealed record ServerOptions
                 _ => throw new FormatException($"There is no option {name}."),
             };
         }
+        if (options.File.Length == 0)
+            options = options with { File = UsualFile() };
         return options.Tables != s_none ? options : throw new FormatException("--tables must name the folder of the design tables.");
     }
 
@@ -75,6 +80,8 @@ public sealed record ServerOptions
 
     private static DesignTables ReadTables(string folder) =>
         DesignTables.Load(name => System.IO.File.ReadAllBytes(Path.Combine(folder, name + ".json")), forServer: true);
+
+    private static bool YesOrNo(string name, string value) => value is "yes" or "no" ? value == "yes" : throw new FormatException($"{name} needs yes or no.");
 
     private static int Port(string name, string value) =>
         ushort.TryParse(value, out ushort port) ? port : throw new FormatException($"{name} needs a port from 0 to 65535.");

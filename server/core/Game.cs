@@ -71,6 +71,9 @@ internal sealed class Game
     /// <summary>0 without a folder to give out.</summary>
     public int AssetPort { get; set; }
 
+    /// <summary>Only castles that have come through a start are worth a copy.</summary>
+    public bool HasStarted { get; set; }
+
     public ulong NewUid() => ++_lastUid;
 
     /// <summary>Answers one frame. False when it is none of the protocol's requests, or damaged.</summary>
@@ -198,7 +201,8 @@ internal sealed class Game
             try
             {
                 CatchUp();
-                Database.KeepSpare(_clock.Now);
+                if (HasStarted)
+                    Database.KeepSpare(_clock.Now);
                 wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
             }
             catch (Exception e) when (Database.IsTrouble(e))

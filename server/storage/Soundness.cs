@@ -12,7 +12,7 @@ internal static class Soundness
     {
         try
         {
-            if (Texts(file, "PRAGMA quick_check(1)") is not ["ok"] and var faults)
+            if (Texts(file, "PRAGMA integrity_check(1)") is not ["ok"] and var faults)
                 return string.Join(' ', faults);
             if (Texts(file, "SELECT 1 FROM account LIMIT 1").Count == 0)
                 return "There is no castle in it.";

@@ -9,6 +9,8 @@ namespace Server;
 internal sealed class SpareCopies(string file)
 {
     private static readonly TimeSpan s_age = TimeSpan.FromHours(1);
+    /// <summary>What was written last belongs to its own file alone. That goes first: without it nothing is taken for sound.</summary>
+    private static readonly string[] s_parts = ["", "-wal", "-shm"];
     private readonly string _last = file + ".spare", _before = file + ".spare.before";
     private ulong _due;
 
@@ -68,7 +70,8 @@ internal sealed class SpareCopies(string file)
     /// copies are still there, and so is the damaged file or none at all.
     /// </summary>
     /// <param name="made">The copy that was offered.</param>
-    public void Restore(DateTimeOffset made)
+    /// <returns>What puts the file back.</returns>
+    public Action Restore(DateTimeOffset made)
     {
         string copy = Sound().FirstOrDefault(copy => copy.Made <= made).Path ?? throw new UnusableFileException(UnusableFileException.Damaged, null);
         string next = file + ".restored";
@@ -77,18 +80,35 @@ internal sealed class SpareCopies(string file)
             File.Copy(copy, next, overwrite: true);
             using (var written = new FileStream(next, FileMode.Open, FileAccess.ReadWrite))
                 written.Flush(flushToDisk: true);
-            string aside = $"{file}.damaged-{Now.ToUnixTimeSeconds()}";
-            // What was written last belongs to the damaged file alone. That goes first: without it nothing is taken for sound.
-            foreach (string part in (string[])["", "-wal", "-shm"])
-                if (File.Exists(file + part))
-                    File.Move(file + part, aside + part);
+            var putBack = SetAside(s_parts);
             File.Move(next, file);
+            return putBack;
         }
         catch
         {
             DeleteQuietly(next);
             throw;
         }
+    }
+
+    /// <summary>Makes room for a new world. The file and its copies stay under other names.</summary>
+    /// <returns>What puts them back.</returns>
+    public Action SetAllAside() => SetAside([.. s_parts, .. Existing.Select(copy => copy[file.Length..])]);
+
+    private Action SetAside(string[] endings)
+    {
+        string aside = $"{file}.damaged-{Now.ToUnixTimeSeconds()}";
+        string[] moved = [.. endings.Where(ending => File.Exists(file + ending))];
+        foreach (string ending in moved)
+            File.Move(file + ending, aside + ending);
+        return () =>
+        {
+            foreach (string part in s_parts)
+                File.Delete(file + part);
+            // The file comes last, to find all that belongs to it.
+            foreach (string ending in Enumerable.Reverse(moved))
+                File.Move(aside + ending, file + ending);
+        };
     }
 
     private static DateTimeOffset Now => TimeProvider.System.GetUtcNow();

@@ -8,18 +8,20 @@ namespace Server;
 public sealed class UnusableFileException(string reason, DateTimeOffset? spare, Exception? cause = null)
     : Exception($"The file of the castles is unusable: {reason}.", cause)
 {
-    public const string InUse = "busy", Damaged = "damaged", DiskFull = "full", NotWritable = "unwritable";
+    public const string InUse = "busy", Damaged = "damaged", DiskFull = "full", NotWritable = "unwritable", NoMemory = "memory";
 
     public string Reason { get; } = reason;
 
     public DateTimeOffset? Spare { get; } = spare;
 
     /// <summary>
-    /// Why the castles could not be opened. What is neither the disk's fault nor another program's is the file's: a start
-    /// reads nothing else that could fail.
+    /// Why the castles could not be opened. What is neither the machine's fault nor another program's is taken for the
+    /// file's: a start reads nothing else that could fail.
     /// </summary>
     internal static string ReasonOf(Exception e) => e switch
     {
+        OutOfMemoryException or SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_NOMEM } => NoMemory,
+        { InnerException: { } cause } when ReasonOf(cause) == NoMemory => NoMemory,
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_LOCKED } => InUse,
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => DiskFull,
         // The disk cannot read what it once wrote.

@@ -127,6 +127,56 @@ public class StorageTests
         Assert.Contains(Directory.GetFiles(town.Folder), one => File.ReadAllBytes(one).AsSpan().SequenceEqual(good));
     }
 
+    /// <summary>Played, with a copy that is a day old; then one wrong bit, which can be read but fails the start.</summary>
+    private static async Task PlayAndSpoil(TestServer town, params string[] endings)
+    {
+        using (await town.Enter("device-1")) await town.Server.Do(static _ => { });
+        town.Server.Stop();
+        foreach (string ending in endings)
+        {
+            using var file = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={town.Options.File + ending};Pooling=false");
+            file.Open();
+            using var command = file.CreateCommand();
+            command.CommandText = "UPDATE castle SET doc = json_set(doc, '$.Dominion.location.empire_code', 3) WHERE uid = (SELECT max(uid) FROM neighbour)";
+            command.ExecuteNonQuery();
+        }
+        File.SetLastWriteTimeUtc(town.Options.File + ".spare", File.GetLastWriteTimeUtc(town.Options.File).AddDays(-1));
+    }
+
+    [Fact]
+    public async Task A_file_that_fails_the_start_is_not_copied()
+    {
+        using var town = new TestServer(neighbours: true);
+        await PlayAndSpoil(town, "");
+        byte[] good = File.ReadAllBytes(town.Options.File + ".spare");
+        var offered = Assert.Throws<UnusableFileException>(town.StartAgain);
+        Assert.Equal(good, File.ReadAllBytes(town.Options.File + ".spare"));
+        town.Options = town.Options with { Restore = offered.Spare };
+        town.StartAgain();
+    }
+
+    [Fact]
+    public async Task A_copy_that_does_not_help_gives_the_file_its_place_back_and_a_new_world_keeps_both()
+    {
+        using var town = new TestServer(neighbours: true);
+        await PlayAndSpoil(town, "", ".spare");
+        string file = town.Options.File;
+        var offered = Assert.Throws<UnusableFileException>(town.StartAgain);
+        byte[] own = File.ReadAllBytes(file), copy = File.ReadAllBytes(file + ".spare");
+        Assert.NotEqual(own, copy);
+        Assert.Null(Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = offered.Spare })).Spare);
+        Assert.Equal(own, File.ReadAllBytes(file));
+
+        town.Options = town.Options with { Anew = true };
+        town.StartAgain();
+        using (var player = await town.Enter("device-1")) await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
+        Assert.Equal([own, copy], Directory.GetFiles(town.Folder, "*.damaged-*").Order(StringComparer.Ordinal).Select(File.ReadAllBytes));
+        // A sound file is never set aside.
+        town.KillAndRestart();
+        using var again = await Player.SignIn(town.Server, "device-1");
+        Assert.Single((await again.Enter()).tasks!);
+    }
+
     [Fact]
     public async Task What_a_newer_build_has_planned_waits_for_it()
     {
