@@ -10,6 +10,8 @@ public sealed class Panel_KingdomMenu : Component
     const float Least = 1.6f, MostStretch = 1.3f;
     /// <summary>Grass and shadow below a building belong to its neighbours.</summary>
     const float Foot = 0.8f;
+    /// <summary>The part of the screen's height between the bars.</summary>
+    const float Free = 0.72f;
     const int PerUnit = 100, PlateRim = 20;
 
     [FromTemplate] CurveLayout mMenu = null!;
@@ -89,11 +91,14 @@ public sealed class Panel_KingdomMenu : Component
         mMenu.Node.LocalScale = new(scale, scale, 1);
         var (middle, half) = Plot.Seen;
         mMenu.Node.Position = middle;
-        mMenu.mCurveRadius = MathF.Max(Least, MathF.Max(half.X, half.Y) / scale + Button);
+        // From near by a building outgrows the screen: the ring then lies on it.
+        var camera = Stage.World.MainCamera!;
+        float room = (camera.ScreenToPlane(new(0, Canvas.Height)) - camera.ScreenToPlane(default)).Y * Free / 2 / scale;
+        mMenu.mCurveRadius = MathF.Max(Least, MathF.Min(MathF.Max(half.X, half.Y) / scale + Button, room - Button));
         float stretch = mMenu.mCurveRadius / Least;
         mMenu._boxMenu?.Node.LocalScale = new(stretch, stretch, 1);
         mMenu._boxMenu?.Node.Active = stretch < MostStretch;
-        tmBuildingName.Node.LocalPosition = _boxName.Node.Parent!.LocalPosition = new(0, -half.Y * Foot / scale - NameGap, 0);
+        tmBuildingName.Node.LocalPosition = _boxName.Node.Parent!.LocalPosition = new(0, -MathF.Min(half.Y * Foot / scale + NameGap, room - NameGap), 0);
     }
 
     public void OnClickBuildingInformation() => Plot.OnClickBuildingInformation();

@@ -108,6 +108,9 @@ public sealed class FieldKingdomObject : Component
         if (_label != null && _label.LocalScale.X != scale) _label.LocalScale = new(scale);
     }
 
+    /// <summary>Whether it is drawn at a place of the map.</summary>
+    public bool Covers(Vector3 place) => (_sprObject as Renderer ?? _figure)?.Covers(place) == true;
+
     /// <summary>Whether a place of the map lies on the picture's body; its rim is mostly air.</summary>
     public bool RisesOver(Vector3 place)
     {

@@ -61,7 +61,11 @@ public sealed partial class GameFieldManager
     }
 
     /// <summary>Shows a tile in the middle of the view.</summary>
-    public void CenterTile(int x, int y) => Common.CameraMove(GetTilePosition(x, y));
+    public void CenterTile(int x, int y)
+    {
+        Common.CameraMove(GetTilePosition(x, y));
+        PopUpManager.ReturnTo(_mainCamera.Node.Position);
+    }
 
     public void CenterMyTile() => CenterTile(Home.tile_x, Home.tile_y);
 

@@ -11,7 +11,7 @@ public sealed partial class GameFieldManager
     [FromTemplate("mHighlightObject")] WorldSprite _mHighlightSprite = null!;
 
     Vector2 m_startPos;
-    bool m_isClicked, bZoom;
+    bool m_isClicked, bZoom, popUpSeen;
     int finger = -1;
     KingdomName? _pressKindomObject;
     // Its own label gives way to that one.
@@ -70,18 +70,19 @@ public sealed partial class GameFieldManager
         if (!CanTap(x, y)) return;
         if (Panel_Tutorial.Instance != null) SendClickFieldObjectReq(new() { empire_code = Home.empire_code, tile_x = x, tile_y = y });
         else
-            ShowPanelTileInfo(GetFieldObjectInfo(x, y) ?? ObjectSeenAt(touch.Position)?.FieldTile
+            ShowPanelTileInfo(FrontAt(touch.Position, static (shown, at) => shown.Covers(at)) ?? GetFieldObjectInfo(x, y)
+                ?? FrontAt(touch.Position, static (shown, at) => shown.RisesOver(at))
                 ?? new() { location = new() { empire_code = Home.empire_code, tile_x = x, tile_y = y } });
     }
 
-    /// <summary>What rises over free ground behind it: a touched tower means its castle.</summary>
-    FieldKingdomObject? ObjectSeenAt(Vector2 screen)
+    /// <summary>What rises over the ground behind it: a touched tower means its castle.</summary>
+    FIELD_OBJECT_INFO? FrontAt(Vector2 screen, Func<FieldKingdomObject, Vector3, bool> isThere)
     {
         var at = _mainCamera.ScreenToPlane(screen);
         FieldKingdomObject? front = null;
         foreach (var shown in mListKingdom)
-            if (shown.Node.Active && shown.RisesOver(at) && (front == null || shown.Node.Position.Y < front.Node.Position.Y)) front = shown;
-        return front;
+            if (shown.Node.Active && isThere(shown, at) && (front == null || shown.Node.Position.Y < front.Node.Position.Y)) front = shown;
+        return front?.FieldTile;
     }
 
     /// <summary>Marks a record's tile and opens its pop-up there.</summary>
@@ -120,6 +121,14 @@ public sealed partial class GameFieldManager
         return open;
     }
 
+    /// <summary>One that nobody sees any more would keep the compass away and take the next tap.</summary>
+    void CloseLeftPopUp(in Rect view)
+    {
+        bool seen = panel_tile is { } open && view.Contains(open.Node.Position.AsVector2());
+        if (popUpSeen && !seen) CancelAutoCameraMoveTroops(false);
+        popUpSeen = seen;
+    }
+
     public void SetHighlightObject(bool active)
     {
         if (mHighlightObject.Alive() && mHighlightObject.Active != active) mHighlightObject.Active = active;
@@ -129,7 +138,7 @@ public sealed partial class GameFieldManager
     public void DestoryPanelTile()
     {
         var open = panel_tile;
-        panel_tile = null;
+        (panel_tile, popUpSeen) = (null, false);
         open?.Node.DestroyNow();
         _pressKindomObject?.Node.Active = false;
         pressed?.ShowLabel(true);

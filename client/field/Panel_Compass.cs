@@ -3,8 +3,8 @@ namespace Tavrin;
 /// <summary>Points to the player's castle while it is off the screen, says how far it is, and leads there.</summary>
 public sealed class Panel_Compass : Component
 {
-    /// <summary>From its middle to its edge, in screen points, and how fast it glides to another place.</summary>
-    const float Half = 78, Haste = 9;
+    /// <summary>From its middle to the tip of its arrow, in screen points, and how fast it glides to another place.</summary>
+    const float Half = 96, Haste = 9;
     /// <summary>How far it turns aside, by steps, from the way home to hide nothing.</summary>
     const float Aside = MathF.PI / 30;
     const int Turns = 9;

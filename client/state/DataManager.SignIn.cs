@@ -21,8 +21,8 @@ public sealed partial class DataManager
     void OnEnterDominionRes(ENTER_DOMINION_RES m)
     {
         if (m is not { dominion: { } own, wealth: { } wealth }) return;
-        // The server hears late of its end; after a lost connection it neither begins again nor breaks off.
-        mIsTutorial = Panel_Tutorial.Instance != null || m.is_tutorial == 0 && mTutorialStep != 0;
+        // The server hears late of its end; after a lost connection or a sleep it neither begins again nor breaks off.
+        mIsTutorial = Panel_Tutorial.Instance != null || mTutorialStep > FirstStep || m.is_tutorial == 0 && mTutorialStep != 0;
         Common.CountSignIn(m.is_tutorial == 0);
         (mServerState, mMyDominion) = ((SERVER_STATE)m.server_state, own);
         (mStartDateTime, mDBTime) = (Stage.Clock.Now, m.dbTime);
@@ -46,6 +46,10 @@ public sealed partial class DataManager
         SetBuffs(m.dominion_buffs ?? []);
         StartEnergy(own);
         mMyTasks = (m.tasks ?? []).DistinctBy(t => t.task_uid).ToDictionary(t => t.task_uid);
+        // An alarm that still holds is told again.
+        mAlarmFinishTime = 0;
+        // Continents stay known, but their connections have gone with the one before.
+        foreach (var continent in mMapContinents.Values) Network.instance?.AddContinentNetwork(continent);
         mEnterDominion = true;
         OnSchedule1Sec();
         AskForTheRest(m);

@@ -74,7 +74,7 @@ public sealed partial class AssetStore(Canvas canvas)
         return o.Made[name] = new Picture
         {
             Name = p.Name, Texture = page.Texture, Source = p.Source, Size = p.Size, Offset = p.Offset, Origin = p.Origin,
-            Border = p.Border, Density = p.Density, Repeats = p.Repeats,
+            Border = p.Border, Density = p.Density, Repeats = p.Repeats, Outline = p.Outline,
         };
     }
 

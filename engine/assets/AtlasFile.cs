@@ -3,7 +3,10 @@ using System.Text;
 namespace Engine;
 
 /// <summary>One picture on an atlas page, as baked. All numbers are page pixels; see <see cref="Picture"/>.</summary>
-public sealed record AtlasPicture(string Name, int Page, Rect Source, Vector2 Size, Vector2 Offset, Vector2 Origin, Border Border, float Density, bool Repeats);
+public sealed record AtlasPicture(string Name, int Page, Rect Source, Vector2 Size, Vector2 Offset, Vector2 Origin, Border Border, float Density, bool Repeats)
+{
+    public byte[] Outline { get; init; } = [];
+}
 
 /// <summary>
 /// A named animation: pictures in order. Marks are frames that raise an event; points are attach places of a frame
@@ -45,6 +48,7 @@ public sealed record AtlasFile(string Name, int Pages, AtlasPicture[] Pictures, 
             WriteList(w, c.Marks, w.Write);
             WriteList(w, c.Points, points => WriteList(w, points, v => { w.Write(v.X); w.Write(v.Y); }));
         }
+        foreach (var p in Pictures) WriteList(w, p.Outline, w.Write);
         w.Flush();
         return m.ToArray();
     }
@@ -60,6 +64,8 @@ public sealed record AtlasFile(string Name, int Pages, AtlasPicture[] Pictures, 
             new(r.ReadInt16(), r.ReadInt16(), r.ReadInt16(), r.ReadInt16()), r.ReadSingle(), r.ReadBoolean()));
         var clips = ReadList(r, () => new AtlasClip(r.ReadString(), r.ReadSingle(), r.ReadBoolean(),
             ReadList(r, r.ReadString), ReadList(r, r.ReadInt32), ReadList(r, () => ReadList(r, V))));
+        // The bundles of an older server end here.
+        for (int i = 0; i < pictures.Length && r.BaseStream.Position < data.Length; i++) pictures[i] = pictures[i] with { Outline = ReadList(r, r.ReadByte) };
         return new(name, pages, pictures, clips);
     }
 

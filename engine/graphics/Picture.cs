@@ -30,6 +30,8 @@ public sealed class Picture
     public float Density { get; init; } = 100;
     /// <summary>True for a page of its own that repeats beyond its edges.</summary>
     public bool Repeats { get; init; }
+    /// <summary>See <see cref="Engine.Outline"/>. Only what stands on the ground has one.</summary>
+    public byte[] Outline { get; init; } = [];
 
     /// <summary>All of a texture that is no page of an atlas, such as a picture from the web.</summary>
     public static Picture Whole(string name, Texture texture) => new()

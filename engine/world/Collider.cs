@@ -21,7 +21,7 @@ public abstract class Collider : Component
     }
 }
 
-public sealed class BoxCollider : Collider
+public class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
 

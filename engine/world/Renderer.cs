@@ -39,6 +39,9 @@ public abstract class Renderer : Component
     /// <summary>Around what is drawn, in the world.</summary>
     public Bounds Bounds => LocalBounds.Transform(Node.World);
 
+    /// <summary>Whether it draws something solid at a place of the world.</summary>
+    public virtual bool Covers(Vector3 place) => false;
+
     /// <summary>Draws now. It must not change the tree.</summary>
     public abstract void Draw(Canvas canvas, Camera camera);
 

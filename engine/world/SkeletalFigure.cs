@@ -145,6 +145,13 @@ public sealed class SkeletalFigure : Renderer, IAnimated
         }
     }
 
+    public override bool Covers(Vector3 place)
+    {
+        var own = Node.ToLocal(place);
+        return File?.Parts.Any(part => _bones[part.Bone].Alpha > 0 && Matrix3x2.Invert(part.Place * _bones[part.Bone].Place, out var toPart)
+            && Stage.Assets.Picture(part.Picture, Bundle)?.Covers(Vector2.Transform(new(FlipX ? -own.X : own.X, own.Y), toPart)) == true) == true;
+    }
+
     internal override bool ReachesBeyond => true;
 
     public override void Draw(Canvas canvas, Camera camera)

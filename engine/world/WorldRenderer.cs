@@ -223,7 +223,7 @@ public sealed class WorldRenderer
     }
 
     /// <summary>Compares the first renderer on or below each of two objects by the order they are drawn in.</summary>
-    internal bool IsInFront(Node a, Node b) =>
+    public bool IsInFront(Node a, Node b) =>
         a.GetInChildren<Renderer>() is { } ra && (b.GetInChildren<Renderer>() is not { } rb || Place(ra).CompareTo(Place(rb)) > 0);
 
     private static Entry Place(Renderer r) => new(

@@ -48,6 +48,12 @@ public sealed class WorldSprite : PictureRenderer
         }
     }
 
+    public override bool Covers(Vector3 place)
+    {
+        var own = Node.ToLocal(place);
+        return _scale != default && Picture?.Covers(new Vector2(_flipX ? -own.X : own.X, _flipY ? -own.Y : own.Y) / _scale) == true;
+    }
+
     private void Measure()
     {
         _measured = true;

@@ -97,7 +97,7 @@ public static class Buildings
         }
 
         // Who lacks stone has no use for a second builder yet.
-        Stores.Check(castle, Needs.Cost(row), turn);
+        turn.Require(Stores.Suffice(castle, Needs.Cost(row), turn), ERRCODE.FAIL_NO_RESOURCE);
         int seconds = rules.BuildingTime(code, level);
         var worker = FreeWorker(castle, seconds, turn, out var refusal);
         if (refusal != ERRCODE.SUCCESS)

@@ -46,17 +46,20 @@ internal static class Stores
 
     /// <summary>Like <see cref="Pay"/> for what may come back: no quest takes it for spent.</summary>
     /// <exception cref="RefusedException">There is too little of a resource or of gold.</exception>
-    public static void Take(Castle castle, WEALTH_INFO cost, Turn turn) => Set(castle, Check(castle, cost, turn), turn);
-
-    /// <returns>What is left when it is paid.</returns>
-    /// <exception cref="RefusedException">There is too little of a resource or of gold.</exception>
-    public static WEALTH_INFO Check(Castle castle, WEALTH_INFO cost, Turn turn)
+    public static void Take(Castle castle, WEALTH_INFO cost, Turn turn)
     {
         Settle(castle, turn);
         var left = Sum(castle.Wealth, cost, -1);
         turn.Require(left is { food: >= 0, wood: >= 0, stone: >= 0, iron: >= 0, silver: >= 0 }, ERRCODE.FAIL_NO_RESOURCE);
         turn.Require(left.gold >= 0, ERRCODE.FAIL_NO_GOLD);
-        return left;
+        Set(castle, left, turn);
+    }
+
+    /// <summary>Whether there are resources enough. It settles nothing, so nobody has to be told.</summary>
+    public static bool Suffice(Castle castle, WEALTH_INFO cost, Turn turn)
+    {
+        Wealth stock = Count(castle, turn), needed = cost.Amounts();
+        return Enumerable.Range(0, Resource.Count).All(resource => stock[resource] >= needed[resource]);
     }
 
     /// <summary>Takes what is there of a cost; gold pays for the shortfall and for having it done at once.</summary>

@@ -24,8 +24,9 @@ public static class GuildBoard
     internal static void Post(Guild guild, Castle writer, string text, Turn turn) =>
         Chat.Keep(ChannelOf(guild), writer, PlayerText.Cut(text, LongestPost), turn);
 
-    /// <summary>What was written last, the newest first.</summary>
-    internal static IEnumerable<string> Lately(Guild guild, int count, Turn turn) => Chat.Lines(ChannelOf(guild), turn).Take(count).Select(line => line.msg);
+    /// <summary>What was written after a time, the newest first.</summary>
+    internal static IEnumerable<string> Since(ulong time, Guild guild, Turn turn) =>
+        Chat.Lines(ChannelOf(guild), turn).Where(line => line.time > time).Select(line => line.msg);
 
     internal static void Clear(Guild guild, Turn turn) => Chat.Clear(ChannelOf(guild), turn);
 

@@ -80,7 +80,7 @@ public static class GuildLords
         // Most of it is work that others can help with.
         switch (turn.Random.Next(160))
         {
-            case < 4: GuildBoard.Post(guild, lord, SayingOf(guild, turn), turn); break;
+            case < 4: WriteSaying(guild, lord, turn); break;
             case < 7: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_PURCHASE, turn.Random.Next(10), turn); break;
             case < 10: GuildGifts.GiveAll(lord, GUILD_GIFT_TYPE.GUILD_GIFT_TYPE_MONSTER_HUNTING, 1 + lord.Card().level / 5, turn); break;
             case < 20: RallyingLords.Call(lord, guild, turn); break;
@@ -91,13 +91,13 @@ public static class GuildLords
         PlanStir(guild, 1, 2, turn);
     }
 
-    /// <summary>One that nobody has written lately.</summary>
-    private static string SayingOf(Guild guild, Turn turn)
+    /// <summary>One that nobody has written within a week, if there is one left.</summary>
+    private static void WriteSaying(Guild guild, Castle lord, Turn turn)
     {
         const int Sayings = 6;
         var words = WordsOf(guild, turn);
-        string[] unsaid = [.. Enumerable.Range(1, Sayings).Select(n => words.Text("post_", n)).Except(GuildBoard.Lately(guild, Sayings - 1, turn))];
-        return unsaid[turn.Random.Next(unsaid.Length)];
+        string[] unsaid = [.. Enumerable.Range(1, Sayings).Select(n => words.Text("post_", n)).Except(GuildBoard.Since(turn.Now - Voices.Week, guild, turn))];
+        if (unsaid.Length > 0) GuildBoard.Post(guild, lord, unsaid[turn.Random.Next(unsaid.Length)], turn);
     }
 
     /// <summary>A neighbour who leads a guild promotes players for a good day's work, as far as the rank next to his own.</summary>

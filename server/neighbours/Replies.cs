@@ -1,4 +1,5 @@
 using Rules;
+using Tavrin.Packet;
 
 namespace Server;
 
@@ -24,11 +25,16 @@ public static class Replies
         // He may have left the guild meanwhile, or lost the friend.
         if (!Chat.Hears(due.Channel, player, turn, out var hearers) || !Chat.Hears(due.Channel, lord, turn, out _)) return;
         ulong rests = player.Relations.GetValueOrDefault(lord.Uid)?.Channel == due.Channel ? FriendRests : CrowdRests;
-        if (Chat.Lines(due.Channel, turn).Exists(line => line.time + rests > turn.Now
-            && turn.Game.Castles.Look(line.from_dominion!.uid) is { IsNeighbour: true })) return;
+        var lines = Chat.Lines(due.Channel, turn);
+        if (lines.Exists(line => line.time + rests > turn.Now && IsReply(line, lines))) return;
         if (turn.Random.Next(4) > 0 || GoodPlaces.Find(player, turn) is not { } place || !Chatter.Say("say_place", lord, due.Channel, hearers, 0, turn, place))
             Chatter.Say("say_reply", lord, due.Channel, hearers, 0, turn);
     }
+
+    /// <summary>Lords also name places unasked: that is an answer only soon after a player's own words.</summary>
+    private static bool IsReply(CHAT_INFO line, List<CHAT_INFO> lines) => KeyedText.TryRead(line.msg, out string key, out _)
+        && (key.StartsWith("say_reply", StringComparison.Ordinal) || key.StartsWith("say_place", StringComparison.Ordinal)
+            && lines.Exists(asked => asked.time + Soonest <= line.time && line.time < asked.time + Latest && !KeyedText.TryRead(asked.msg, out _, out _)));
 
     /// <summary>The friend himself, or in a larger company somebody who is there.</summary>
     private static Castle? FindSpeaker(Castle player, ulong channel, Turn turn)

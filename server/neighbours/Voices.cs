@@ -8,7 +8,7 @@ namespace Server;
 /// </summary>
 internal static class Voices
 {
-    private const ulong Week = 7 * Days.Length;
+    public const ulong Week = 7 * Days.Length;
     private static readonly string[] s_tempers = ["gruff", "merry", "courtly"];
 
     /// <summary>A line in the lord's own manner that is new to all of them, which they will have heard then; null when there is none left.</summary>

@@ -7,13 +7,18 @@ namespace Tests.Dominion;
 [Collection(Journey.OneAtATime)]
 public class PlotTests
 {
-    private static Desk Castle(params (int Plot, int Code, int Level, BUILDING_STATE State)[] buildings)
+    private static Desk Castle(params (int Plot, int Code, int Level, BUILDING_STATE State)[] buildings) => Castle(null, buildings);
+
+    internal static Desk Castle(Action<Stage>? prepare, (int Plot, int Code, int Level, BUILDING_STATE State)[] buildings)
     {
         var desk = new Desk("before");
+        prepare?.Invoke(desk.Stage);
         (desk.Player.mMyDominion, desk.Player.mFirstLogin) = (new() { name = "Aldric" }, false);
         desk.Player.mMyBuildings = [.. buildings.Select(b =>
             new BUILDING_INFO { position_code = (uint)b.Plot, building_code = (uint)b.Code, level = (uint)b.Level, state = (uint)b.State })];
         desk.Open("dominion");
+        // The town brings its own.
+        desk.Camera.Node.DestroyNow();
         CastleScene.Own(desk.Stage);
         desk.Step(3);
         return desk;
@@ -21,7 +26,7 @@ public class PlotTests
 
     private const BUILDING_STATE Done = BUILDING_STATE.BUILDING_STATE_FINISHED, Works = BUILDING_STATE.BUILDING_STATE_PROGRESS;
 
-    private static BuildingObject On(Desk desk, int plot) => desk.Stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
+    internal static BuildingObject On(Desk desk, int plot) => desk.Stage.Find(CastleScene.PlotName(plot))!.GetInChildren<BuildingObject>()!;
 
     [Fact]
     public void Every_plot_has_its_object_and_shows_its_building()
@@ -99,6 +104,18 @@ public class PlotTests
         Assert.Single(desk.Stage.FindAll<UIBuildingState>());
         Say(7, BuildingCode.Barrack, 1);
         Assert.Empty(desk.Stage.FindAll<UIBuildingState>());
+    }
+
+    [Theory]
+    [InlineData(6.8f), InlineData(10)]
+    public void From_near_by_the_ring_of_a_large_building_still_fits_the_screen(float distance)
+    {
+        using var desk = Castle((1, BuildingCode.Castle, 10, Done));
+        On(desk, 1).mBuildingSprite.Picture = Picture.Whole("castle", desk.Canvas.CreateTexture(900, 900, []));
+        desk.Camera.Zoom = distance;
+        On(desk, 1).OnClickBuilding();
+        desk.Step(90);
+        Assert.All(On(desk, 1).Ring!.Node.GetAllInChildren<TouchSprite>(), button => Assert.True(desk.Robot.CanTap(button.Node), button.Node.Name));
     }
 
     [Fact]

@@ -8,11 +8,11 @@ public class CompassTests
 
     /// <summary>To the free edge, and up to the bar in the way.</summary>
     [Theory]
-    [InlineData(5000, 0, 1842, 540)]
-    [InlineData(-1, 0, 78, 540)]
-    [InlineData(0, 900, 960, 1002)]
-    [InlineData(-900, 500, 488, 802)]
-    [InlineData(-300, -600, 804, 228)]
+    [InlineData(5000, 0, 1824, 540)]
+    [InlineData(-1, 0, 96, 540)]
+    [InlineData(0, 900, 960, 984)]
+    [InlineData(-900, 500, 521, 784)]
+    [InlineData(-300, -600, 813, 246)]
     public void The_way_home_is_shown_at_the_edge_of_what_the_bars_leave_free(float x, float y, float left, float up)
     {
         var at = Panel_Compass.Place(new(x, y), s_window, [s_menu, s_face], static _ => true);
@@ -24,7 +24,7 @@ public class CompassTests
     {
         var name = new Rect(1780, 500, 140, 60);
         var at = Panel_Compass.Place(new(1, 0), s_window, [], box => !box.Overlaps(name));
-        Assert.Equal(1842, MathF.Round(at.X));
+        Assert.Equal(1824, MathF.Round(at.X));
         Assert.InRange(MathF.Abs(at.Y - 530), 100, 260);
         Assert.Equal(540, Panel_Compass.Place(new(1, 0), s_window, [], static _ => false).Y);
     }

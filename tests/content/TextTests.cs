@@ -7,6 +7,15 @@ public partial class TextTests
 {
     public static TheoryData<string> Topics => [.. Directory.GetFiles(Path.Combine(new Repository().Root, "content/text")).Select(f => Path.GetFileName(f))];
 
+    /// <summary>A place is a link only as a word of its own.</summary>
+    [Fact]
+    public void Every_place_that_a_neighbour_names_can_be_followed() => Assert.Empty(
+        from cells in Texts.Read(Path.Combine(new Repository().Root, "content/text/neighbours.tsv"))
+        where cells[0].Contains("_place_", StringComparison.Ordinal)
+        let place = cells[0].StartsWith("say_", StringComparison.Ordinal) ? "{0}" : "{1}"
+        where cells.Skip(1).Any(text => !Tavrin.Panel_ChattingPopup.Places(text.Replace(place, "120:300")).Any())
+        select cells[0]);
+
     /// <summary>Every language fills in the same values as the English text, and has a form for each kind of number.</summary>
     [Theory]
     [MemberData(nameof(Topics))]

@@ -41,6 +41,11 @@ public class GuildWarTests
         Assert.Equal(MARCH_STATE.MARCH_STATE_TO_RALLY, (MARCH_STATE)Me.mMyMarchTasks.Values.Single().march_state);
 
         journey.WaitFor("the screens to close", () => PopUpManager.curPanel == null);
+        journey.OpenMap();
+        journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the wait", () => robot.Read("UIFieldTask(Clone)/_lblLocation") == Game.Text("1331"));
+        // Only the leader may start at once.
+        Assert.Null(robot.Find("_goBtnInstantGo"));
         journey.Open<Panel_Guild>("Panel_Guild");
         robot.Tap("TAB_WAR");
         robot.Tap("_btnInfomation");
@@ -53,9 +58,20 @@ public class GuildWarTests
         // The rally is over, and so is the look at it.
         journey.WaitFor("the battle", () => Me.mGuildWar.Count == 0 && journey.Stage.FindFirst<Panel_GuildRallyDetail>() == null);
         journey.WaitFor("the way home", () => Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_RETURN);
+        long share = Me.mMyMarchTasks.Values.Single().resources!.food;
         journey.PassUntil(Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the troops", () => Me.mMyMarchTasks.Count == 0);
         Assert.InRange(Me.GetTroopAmountInDominion(Neighbourhood.Infantry), 300, 400);
+        // The report tells his own plunder from that of all.
+        journey.Open<Panel_Mail>("Panel_Mail");
+        robot.Tap("UIMailboxItem(Clone)");
+        robot.WaitFor("_goShare");
+        robot.Step(60);
+        journey.TakePicture("guild rally report");
+        Assert.Equal("+" + Common.ConvertCommaNumber(share), robot.Read("_goShare/_lblFoodAmount"));
+        Assert.NotEqual(robot.Read("UIObtainResource(Clone)/_lblFoodAmount"), robot.Read("_goShare/_lblFoodAmount"));
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Tap("TAB_WAR");
 
         Assert.Equal(0, mate.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
         Network.instance.Send(new START_RALLY_REQ { rally_time_type = 2, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,

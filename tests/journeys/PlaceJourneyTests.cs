@@ -153,6 +153,26 @@ public class PlaceJourneyTests
     }
 
     [Fact]
+    public void A_castle_put_down_low_shows_its_buttons_and_asks_before_it_takes_gold()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown();
+        Common.instance.GOLDCHECK = 1;
+        OpenMap(journey);
+        var (robot, old) = (journey.Robot, Me.mMylocation!);
+        Touch(journey, old.tile_x, Enumerable.Range(old.tile_y + 5, 8).First(y => Map.CanHoldCastle(new() { tile_x = old.tile_x, tile_y = y })));
+        robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
+        robot.Step(60);
+        do robot.Drag("_sprKingdom", new(0, -250));
+        while (robot.Find("btnBuy")!.Get<WorldSprite>()!.Grey > 0);
+        robot.Tap("btnBuy");
+        robot.Step(30);
+        journey.TakePicture("castle move question");
+        Assert.Equal((Game.Text("gold_ask", "2,000"), 5000), (robot.Read("_lblMessage"), Me.mMyWealth.gold));
+        robot.Tap("_btnYes");
+        journey.WaitFor("the castle at its new place", () => Map.kingdomMove == null && Me.mMyWealth.gold == 3000);
+    }
+
+    [Fact]
     public void A_lord_moves_to_the_other_continent_and_back()
     {
         using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => Inventory(castle, ItemCode.IntercontinentalTeleport, 2));
@@ -184,6 +204,15 @@ public class PlaceJourneyTests
         robot.Tap("Panel_Area(Clone)/bookmarks");
         robot.Tap("UIBookmark(Clone)/btnGo");
         journey.WaitFor("things of the other continent", () => Map.mListKingdom.Exists(static one => one.FieldTile.location!.empire_code == 2));
+        // After another sign-in it is asked again, and an alarm that the server does not repeat is over.
+        Me.mAlarmFinishTime = Me.GetDBTimestamp() + 3600;
+        journey.Stage.Scenes.Load(GameScenes.Title);
+        robot.Step(3);
+        journey.SignIn();
+        Assert.Equal(0UL, Me.mAlarmFinishTime);
+        GameManagerContainer.GoLocation(new() { empire_code = 2, tile_x = 20, tile_y = 501 });
+        journey.WaitFor("them again", () => GameFieldManager.Instance?.mListKingdom.Exists(static one => one.FieldTile.location!.empire_code == 2) == true);
+        robot.Step(120);
         // The view stays there when the player pulls at the map.
         robot.Drag(new System.Numerics.Vector2(960, 540), new(-60, 0));
         robot.Step(60);

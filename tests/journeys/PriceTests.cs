@@ -148,6 +148,8 @@ public class PriceTests
         Assert.Equal("$" + package.cash_real, robot.Read("_lblPrice"));
         long gold = Gold, shown = Number(robot.Read("Panel_GoldPackageFull(Clone)/_lblGold").Split('+')[1]);
         var items = package.items!.ConvertAll(item => (item.item_code, Amount: Me.GetItemAmount(item.item_code) + item.item_amount));
+        UIRect Part(string name) => UIRect.Of(robot.Find($"Panel_GoldPackageFull(Clone)/{name}")!)!;
+        Assert.True(Part("_texPack").WorldCorner(1).Y < Part("_lblDesc").WorldCorner(0).Y, "the picture covers the words");
         robot.Tap("Panel_GoldPackageFull(Clone)/_btnPurchase");
         journey.WaitFor("the store", () => journey.Stage.FindFirst<Panel_MessageDialog>() != null);
         robot.Step(30);

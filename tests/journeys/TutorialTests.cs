@@ -67,6 +67,28 @@ public class TutorialTests
         AssertFirstStepsOutside(journey);
     }
 
+    /// <summary>With a ring open, with a window open, and while the building goes up.</summary>
+    /// <param name="goesOn">The step that is asked for next.</param>
+    [Theory]
+    [InlineData("connection", 106, 105), InlineData("connection", 126, 125), InlineData("connection", 108, 108)]
+    [InlineData("title", 112, 110), InlineData("restart", 113, 113)]
+    public void Whatever_breaks_into_a_section_it_is_played_to_its_end(string what, int at, int goesOn)
+    {
+        using var journey = new Journey();
+        journey.SignIn(tutorial: true);
+        Play(journey, Touches, step => step.Int("code") == at && Panel_Tutorial.Instance?.Target != null);
+        if (what == "connection") Network.instance!.CloseAllConnection();
+        else if (what == "title") journey.Stage.Scenes.Load(GameScenes.Title);
+        else journey.Restart();
+        journey.Robot.Step(3);
+        journey.WaitFor("the next step", () => Network.instance!.GetCurrentState() == Network.STATE.CONNECTED_CONTINENT_SERVER
+            && journey.Stage.FindFirst<Panel_Reconnect>() == null && Panel_Tutorial.Instance?.Target != null);
+        Assert.Equal(goesOn, Journey.Me.mTutorialStep);
+        Play(journey, Touches);
+        Assert.Equal((2, 1), (Journey.Me.GetBuildingLevel(BuildingCode.Castle), Journey.Me.GetBuildingLevel(BuildingCode.Barrack)));
+        AssertFirstStepsOutside(journey);
+    }
+
     [Fact]
     public void Who_has_nobody_to_send_is_led_home()
     {

@@ -38,6 +38,50 @@ public class WorldMapTests
         }
     }
 
+    [Fact]
+    public void A_tower_drawn_over_the_site_behind_it_takes_the_tap()
+    {
+        using var journey = new Journey().SignIn();
+        var (map, home) = (journey.OpenMap(), Journey.Me.mMylocation!);
+        var castle = map.GetFieldObject(home)!;
+        var site = map.AddObject(new() { field_object_uid = 999_999, object_code = FieldObjectCode.FirstResource, level = 1, state = 1,
+            location = new() { empire_code = home.empire_code, tile_x = home.tile_x, tile_y = home.tile_y - 4 } })!;
+        var at = journey.Stage.World.MainCamera!.WorldToScreen(map.GetTilePosition(home.tile_x, home.tile_y - 4) + new Vector3(0, 0.32f, 0));
+        var tower = Picture.Whole("tower", journey.Stage.Canvas.CreateTexture(100, 1200, []));
+        foreach (var (alpha, opened) in ((byte, FieldKingdomObject)[])[(255, castle), (100, site)])
+        {
+            castle.Node.FindDeep("_sprObject")!.Get<WorldSprite>()!.Picture = new()
+            {
+                Name = tower.Name, Texture = tower.Texture, Source = tower.Source, Size = tower.Size, Origin = tower.Origin,
+                Outline = Outline.Of([.. Enumerable.Repeat(alpha, 100 * 1200 * 4)], 100, 1200),
+            };
+            journey.Robot.Tap(at.AsVector2());
+            Assert.Equal(opened.Uid, journey.Stage.FindFirst<Panel_popUpEmptyTile>()?.Field_object_uid);
+            map.DestoryPanelTile();
+            map.CenterMyTile();
+            journey.Robot.Step(30);
+        }
+    }
+
+    [Fact]
+    public void The_compass_shows_when_an_open_ring_is_left_behind_and_a_jump_outlasts_the_flight_back()
+    {
+        using var journey = new Journey().SignIn();
+        var (map, home) = (journey.OpenMap(), Journey.Me.mMylocation!);
+        map.ShowPanelTileInfo(new() { location = new() { empire_code = home.empire_code, tile_x = home.tile_x, tile_y = home.tile_y + 4 } });
+        for (int pull = 0; pull < 3; pull++) journey.Robot.Drag(new Vector2(1500, 600), new(-700, 0), 30);
+        journey.Robot.WaitFor("Compass");
+
+        map.CenterMyTile();
+        journey.WaitFor("the castle", () => map.GetFieldObject(home) != null);
+        PopUpManager.CreatePopUp("Panel_Castle", true, 1, map.GetFieldObject(home)!.Node);
+        journey.Robot.Step(30);
+        PopUpManager.CloseAllPopUp();
+        GameManagerContainer.GoLocation(new() { empire_code = home.empire_code, tile_x = home.tile_x + 20, tile_y = home.tile_y + 20 });
+        journey.Robot.Step(60);
+        Assert.Equal(MapCell.Of(home.tile_x + 20, home.tile_y + 20), MapCell.Of(map.mCurrentX, map.mCurrentY));
+    }
+
     private static HashSet<MapCell> Scenery(Journey journey)
     {
         var laid = journey.Stage.FindAll<FieldKingdomObject>()

@@ -53,9 +53,13 @@ public class BuildingTests
         using var town = new TestServer();
         using var player = await town.Enter("device-1");
         await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
+        ulong told = town.Server.Clock.Now;
+        await town.Pass(TimeSpan.FromSeconds(5));
 
         var refused = await player.Ask<BUILD_RES>(new BUILD_REQ { position_code = 110, building_code = BuildingCode.Farm });
 
+        // The player counts his stores on from the time he was told.
+        await town.Server.Do(turn => Assert.Equal(told, turn.CastleOf(player.Session.uid).Dominion.last_check_datetime));
         Assert.Equal((int)ERRCODE.FAIL_NO_ADVANCED_WORKER, refused.err);
         Assert.Equal((uint)BuildingCode.Farm, refused.building!.building_code);
         Assert.DoesNotContain((await player.Enter()).buildings!, one => one.position_code == 110);

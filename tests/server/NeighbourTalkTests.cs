@@ -127,6 +127,36 @@ public class NeighbourTalkTests
     }
 
     [Fact]
+    public async Task A_first_hello_is_answered_whatever_lords_have_said_unasked_and_the_next_one_is_not()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("alone");
+        ulong channel = Continent.First.ChatChannel;
+        async Task<int> Heard() => (await player.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = channel })).chats!
+            .Count(line => line.from_dominion!.uid != player.Session.uid);
+        for (int minute = 0; minute < 600 && await Heard() == 0; minute++) await town.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(1, await Heard());
+        for (int hello = 0; hello < 2; hello++)
+        {
+            await player.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = channel, msg = "Hello" });
+            await town.Pass(TimeSpan.FromMinutes(5));
+            Assert.Equal(2, await Heard());
+        }
+    }
+
+    [Fact]
+    public async Task No_sentence_stands_on_the_board_twice_in_a_week()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("alone");
+        ulong guild = await Join(player);
+        await Pass(town, 24);
+        var posts = (await player.Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = guild })).chats!;
+        Assert.True(posts.Count > 3);
+        Assert.Distinct(posts.Select(post => post.msg));
+    }
+
+    [Fact]
     public async Task Lords_come_and_go_while_one_watches()
     {
         using var town = new TestServer(neighbours: true);

@@ -63,7 +63,14 @@ public class DialogTests
             Assert.False(dialog.Destroyed);
         }
         if (dialog.Node.GetInChildren<UIInput>() is { } input && type != MessageType.CONTINENTSEARCH) desk.Robot.Type(input.Node.Name, "abc");
+        Common.instance.GOLDCHECK = 1;
         desk.Robot.Tap(last);
+        if (type == MessageType.DOMINIONRENAME)
+        {
+            // Nothing has asked about its gold yet.
+            Assert.Empty(heard);
+            desk.Robot.Tap("_btnYes");
+        }
         Assert.True(dialog.Destroyed);
         Assert.Equal(answer, string.Join(' ', heard));
     }

@@ -116,12 +116,13 @@ public class PopUpTests
         var instant = desk.Stage.Templates.Create<PlainScreen>("Plain", desk.Layer)!;
         desk.Step();
 
+        // A small window goes before the page behind it.
+        Assert.True(Back());
+        Assert.Equal((true, 1), (instant.Destroyed, upper.GetHistory()));
         Assert.True(Back());
         Assert.Equal(0, upper.GetHistory());
         // An item view that is never taken off the history does not hold the player.
         Assert.True(Back());
-        Assert.True(Back());
-        Assert.True(instant.Destroyed);
         Assert.True(Back());
         Assert.True(upper.Destroyed && lower.Node.Active);
         Assert.False(Back());

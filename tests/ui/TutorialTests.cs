@@ -39,6 +39,8 @@ public class TutorialTests
             n.Add<TouchSprite>();
         }
         desk.Step(4);
+        // It takes a section up at its beginning.
+        for (; desk.Player.mTutorialStep < step; desk.Step(2)) Panel_Tutorial.Instance!.OnClickNext();
         return desk;
     }
 

@@ -48,6 +48,10 @@ public abstract class SceneBase : Component
         return dialog;
     }
 
+    /// <summary>For players who want to be asked before gold is spent. The question hides the screen that shows the price.</summary>
+    public static void AskForGold(string price, Panel_MessageDialog.MessageDialogCallBack spend) =>
+        OpenMessage(Common.Notice, Game.Text("gold_ask", price), Panel_MessageDialog.MessageType.YESNO, spend);
+
     /// <summary>Goes to another scene behind clouds.</summary>
     public void ShowScene(string sceneName) => StartRoutine(coShowScene(sceneName));
 

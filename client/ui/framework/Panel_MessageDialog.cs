@@ -44,6 +44,8 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         // "Yes" answers whatever was asked.
         _lblGoldFor.Text = Game.Text(_messageType switch { MessageType.BOOKMARKLIMIT => "1096", MessageType.DOMINIONRENAME => "set_change", _ => "yes" });
         if (_messageType is MessageType.DOMINIONRENAME or MessageType.ITEMUSE) OfferItem();
+        // The other kinds are that question themselves.
+        _btnOkGold.Get<UIExtendButton>()!.SpendsGold = _messageType == MessageType.DOMINIONRENAME;
     }
 
     /// <summary>The template hides every button and group; this is what each kind shows.</summary>

@@ -1,6 +1,6 @@
 namespace Tavrin;
 
-/// <summary>One back step at a time: sub-views, item views, instant screens, then the layers from the top down.</summary>
+/// <summary>One back step at a time: instant screens, sub-views, item views, then the layers from the top down.</summary>
 public sealed partial class PopUpManager
 {
     /// <param name="eventQuit">Runs when there was nothing to go back from.</param>
@@ -8,7 +8,7 @@ public sealed partial class PopUpManager
     public static bool GoBack(Action? eventQuit = null)
     {
         if (instance is not { } all) return false;
-        if (StepInside() || Panel_Base.GoBack()) return true;
+        if (Panel_Base.GoBack() || StepInside()) return true;
         bool closed = all.CloseTop(false);
         if (curPanel != null) return true;
         if (!closed) eventQuit?.Invoke();
@@ -30,7 +30,7 @@ public sealed partial class PopUpManager
     /// <summary>A back step that leaves the camera where it is.</summary>
     public bool ClearPopup()
     {
-        if (StepInside() || Panel_Base.GoBack()) return true;
+        if (Panel_Base.GoBack() || StepInside()) return true;
         CloseTop(true);
         if (curPanel != null) return true;
         LastClosed();

@@ -61,6 +61,9 @@ public sealed partial class PopUpManager
         Stage.Tweens.Run(camera.Node, Flight, t => camera.OrthographicSize = from + (size - from) * t);
     }
 
+    /// <summary>The view has jumped there: a flight back ends at that place instead.</summary>
+    internal static void ReturnTo(Vector3 place) => oldPos = place with { Z = oldPos.Z };
+
     void ReturnCamera()
     {
         if (moved.OrNone() is not { } camera)
@@ -70,7 +73,8 @@ public sealed partial class PopUpManager
         }
         moved = null;
         Stage.Tweens.CancelAll(camera.Node);
-        returning = Stage.Tweens.Move(camera.Node, oldPos, Flight).OnDone(() =>
+        var away = camera.Node.Position - oldPos;
+        returning = Stage.Tweens.Run(camera.Node, Flight, t => camera.Node.Position = oldPos + away * (1 - t)).OnDone(() =>
         {
             camera.Node.Position = oldPos;
             if (Controller is not { } controller) return;

@@ -21,6 +21,9 @@ public sealed class UIExtendButton : UIButton
     /// <summary>A player who wants to be asked before gold is spent is asked.</summary>
     public bool SpendsGold { get; set; }
 
+    /// <summary>Says how much gold that is.</summary>
+    public UILabel? Price { get; set; }
+
     /// <summary>Called at the press and then ever faster while it is held.</summary>
     public UIHandlers onContinuePress { get; } = new();
 
@@ -90,7 +93,7 @@ public sealed class UIExtendButton : UIButton
     {
         if (Stage.Clock.Time < quietUntil) return;
         if (!SpendsGold || Common.instance.GOLDCHECK != 1 || !isEnabled) base.OnClick();
-        else if (Stage.UI.CurrentButton == null) SceneBase.OpenMessage(Common.Notice, Game.Text("gold_ask"), Panel_MessageDialog.MessageType.YESNO, () =>
+        else if (Stage.UI.CurrentButton == null) SceneBase.AskForGold(Tags.Strip(Price!.Text), () =>
         {
             if (this.Alive() && isEnabled) Click.Run(Node);
         });

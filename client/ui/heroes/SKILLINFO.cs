@@ -50,6 +50,6 @@ public sealed class SKILLINFO : Component
         _boxActive.Active = active;
         _sprDuration.Active = _lblDuration.Node.Active = duration != 0;
         _lblDuration.Text = Common.ConvertSecToTimeString2(duration);
-        _lblCoolTime.Text = Common.ConvertSecToTimeString(skill.Int("cooltime"));
+        _lblCoolTime.Text = Common.ConvertSecToTimeString(DataManager.instance!.GetSkillCooltime(skill.Int("code"), skill.Int("level")));
     }
 }

@@ -48,7 +48,9 @@ public sealed class UIFieldTask : UI_Base, ITask
     {
         _goBtnSpeedUp.Active = CanHasten;
         _goBtnCallBack.Active = State == MARCH_STATE.MARCH_STATE_WORK;
-        _goBtnInstantGo.Active = State == MARCH_STATE.MARCH_STATE_IN_RALLY && march.start_dominion_info?.uid == DataManager.instance?.mUID;
+        // Who has joined owns his march too, but it follows the leader's.
+        _goBtnInstantGo.Active = State == MARCH_STATE.MARCH_STATE_IN_RALLY && march.start_dominion_info?.uid == DataManager.instance?.mUID
+            && march.target_march_uid == 0;
         _goIconWithHero.Active = march.with_hero == 1;
         if (Map?.FightLeft(march.march_uid) is > 0 and var left)
         {

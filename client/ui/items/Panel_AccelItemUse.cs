@@ -6,6 +6,8 @@ public sealed class Panel_AccelItemUse : Panel_ItemsBeside
     /// <summary>Where it opens, seen from the button.</summary>
     public enum ACCELPOS { ACCELPOS_LEFT, ACCELPOS_BOTTOM }
 
+    [FromTemplate] UILabel _lblTimeLeft = null!;
+
     public ulong _task_uid;
 
     public ACCELPOS AccelPos { get; set; }
@@ -25,5 +27,13 @@ public sealed class Panel_AccelItemUse : Panel_ItemsBeside
     {
         base.OnStart();
         Show(true, true, false, null);
+    }
+
+    /// <summary>In a window the list may lie over the time that the work still takes.</summary>
+    protected override void OnRefresh()
+    {
+        var task = IsBelow ? DataManager.instance!.mMyTasks.GetValueOrDefault(_task_uid) : null;
+        _lblTimeLeft.Node.Active = task != null;
+        if (task != null) _lblTimeLeft.Text = Common.ConvertSecToTimeString(task.SecondsLeft());
     }
 }

@@ -24,6 +24,7 @@ public sealed class Panel_ItemUseNBuyDialog : Panel_Base
         AmountEntry.Set(1, Math.Min(maxAmount, ItemRules.MostAtOnce));
         AmountEntry.Changed = OnRefresh;
         (_btnUse.Node.Active, _btnBuy.Node.Active) = (uses, !uses);
+        _btnBuy.SpendsGold = type == Common.ITEMPOPUPTYPE.ITEM_BUY;
         if (type == Common.ITEMPOPUPTYPE.GUILDSTORE_BUY) _sprCurrency.SpriteName = "guild_point";
         _texIcon.MainTexture = Common.GetItemTexture(itemCode);
         _lblTitle.Text = Common.GetItemName(itemCode) ?? "";

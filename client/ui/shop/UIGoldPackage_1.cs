@@ -5,7 +5,7 @@ public sealed class UIGoldPackage_1 : Panel_Base
 {
     const int ItemsOnCard = 8, ItemsInLine = 4;
     /// <summary>Of the offer that stands alone: what is around its items, one line of them, and at least.</summary>
-    const int HeightAround = 250, HeightOfLine = 108, LeastHeight = 440;
+    const int HeightAround = 250, HeightOfLine = 108, LeastHeight = 552;
     /// <summary>What a card without a neighbour gains: the neighbour's place and the gap before it.</summary>
     const int RoomBeside = 688;
     const float AloneInLine = 1.85f, LargeItems = 1.4f, OneLine = 1.1f;

@@ -16,7 +16,7 @@ public sealed partial class Panel_Tutorial
     [FromTemplate] UILabel _lblDescription = null!, _lblHero = null!;
     [FromTemplate] UITexture _texHero = null!;
 
-    static bool IsGauge(DesignRow step) => step.Text("param_2") == Gauge;
+    internal static bool IsGauge(DesignRow step) => step.Text("param_2") == Gauge;
 
     void HideGroups()
     {

@@ -51,7 +51,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         if (Me is { } me)
         {
             int reached = Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0));
-            me.mTutorialStep = TutorialScript.WayTo(TutorialScript.FirstPlayable(reached));
+            me.mTutorialStep = TutorialScript.WayTo(TutorialScript.FirstPlayable(TutorialScript.Again(reached)));
         }
         Refresh();
     }
@@ -144,6 +144,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         if (Me is not { } me) return;
         NetworkWait = false;
         NetworkPass();
+        CloseRings();
         GoTo(TutorialScript.Again(me.mTutorialStep));
     }
 
@@ -171,8 +172,14 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         NetworkWait = false;
         NetworkPass();
         PopUpManager.CloseAllPopUp();
+        CloseRings();
+        GoTo(TutorialScript.NextSection(step));
+    }
+
+    /// <summary>What has its ring open takes no touch.</summary>
+    static void CloseRings()
+    {
         GameFieldManager.Instance?.DestoryPanelTile();
         DominionManager.instance?.ResetBuildingTouch(false);
-        GoTo(TutorialScript.NextSection(step));
     }
 }

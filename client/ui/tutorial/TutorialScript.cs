@@ -27,7 +27,16 @@ public static class TutorialScript
         var step = ScriptManager.GetTutorial(code);
         while (step != null && IsTalk(step) && IsDone(step))
             step = NextTalk(step);
-        return step?.Int("code") ?? 0;
+        return (step != null && IsTalk(step) ? FinishOfWork(step) ?? step : step)?.Int("code") ?? 0;
+    }
+
+    /// <summary>While what a section builds is going up, only its free finish is left to do; else none.</summary>
+    static DesignRow? FinishOfWork(DesignRow talk)
+    {
+        var step = After(talk);
+        if (DataManager.instance?.GetTaskType(TASK_TYPE.TASK_TYPE_BUILD) is not { } work || step?.Text("param_1") != $"{Plot}{work.task_slot}") return null;
+        while (step != null && !IsTalk(step) && !Panel_Tutorial.IsGauge(step)) step = After(step);
+        return step != null && !IsTalk(step) ? step : null;
     }
 
     /// <summary>The step itself, or in another scene the one that leads to its own.</summary>

@@ -1,4 +1,5 @@
 using Tavrin;
+using Tests.Journeys;
 
 namespace Tests.Ui.Items;
 
@@ -46,11 +47,15 @@ public class ItemUseTests
     {
         using var desk = new Desk();
         Common.instance.GOLDCHECK = check;
+        desk.Stage.Localisation.Merge("key,en\ngold_ask,Spend {0} gold?");
         Open<Panel_HeroesItemUse>(desk).SetInfo(0, Panel_HeroesItemUse.TYPE.HERO_ENERGY, 0);
         desk.Step(30);
+        string price = desk.Robot.Read("_goBtnBuy/_lblGold");
         desk.Robot.Tap("_goBtnBuy");
         var question = desk.Stage.FindFirst<Panel_MessageDialog>();
         Assert.Equal(check == 1, question != null);
+        desk.Step(2);
+        if (check == 1) Assert.Equal($"Spend {price} gold?", desk.Robot.Read("_lblMessage"));
         question?.Click_OK();
         desk.Step(2);
         // The price is above what this player has, so the order ends the pop-up.

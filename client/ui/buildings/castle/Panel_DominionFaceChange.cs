@@ -51,6 +51,7 @@ public sealed class Panel_DominionFaceChange : Panel_Base
         // The face he wears already changes nothing and costs nothing.
         foreach (var change in (Node[])[_goBtnUse, _goBtnGold])
             change.Get<UIExtendButton>()?.isGrayEnabled = code == Worn;
+        _goBtnGold.Get<UIExtendButton>()!.SpendsGold = code != Worn;
     }
 
     static int Worn => DataManager.instance!.mMyDominion?.face_code ?? 0;

@@ -91,11 +91,9 @@ public sealed class Panel_KingdomMove : Panel_Base
     /// <summary>A short touch beside the castle ends the mode.</summary>
     public void ClickEnd(Vector2 pos)
     {
-        bool carried = _KingdomClick;
         _KingdomClick = false;
         if (m_isClicked && !Stage.World.Touches.AnyPressed) OnClickCancel();
         else HoldMap(false);
-        if (carried) ShowButtons();
     }
 
     /// <summary>What can be done with the castle is never below the edge of the screen.</summary>
@@ -110,7 +108,12 @@ public sealed class Panel_KingdomMove : Panel_Base
         HoldMap(true);
     }
 
-    public void OnMoveUp() => _KingdomClick = false;
+    public void OnMoveUp()
+    {
+        _KingdomClick = false;
+        HoldMap(false);
+        ShowButtons();
+    }
 
     /// <summary>While the castle is held the map stands still, except at the edges of the screen.</summary>
     void HoldMap(bool held)
@@ -148,7 +151,12 @@ public sealed class Panel_KingdomMove : Panel_Base
     }
 
     public void OnClickUseMove() => OnSendTelePortDominionReq();
-    public void OnClickBuyMove() => OnSendTelePortDominionReq();
+
+    public void OnClickBuyMove()
+    {
+        if (_not_move || Common.instance.GOLDCHECK != 1) OnSendTelePortDominionReq();
+        else SceneBase.AskForGold(_lblGold.Text, () => { if (this.Alive()) OnSendTelePortDominionReq(); });
+    }
 
     void OnSendTelePortDominionReq()
     {

@@ -31,7 +31,8 @@ public sealed class UIReportWealth : Component
 /// <summary>What the reader's side took, or what it was robbed of.</summary>
 public sealed class UIObtainResource : Component, IMailBattleReport
 {
-    [FromTemplate] UIReportWealth wealth = null!;
+    [FromTemplate] UIReportWealth wealth = null!, share = null!;
+    [FromTemplate] Node _lblAll = null!, _goShare = null!;
 
     public void SetReportData(MAIL_BATTLE_INFO info, int myTeamIndex)
     {
@@ -45,5 +46,9 @@ public sealed class UIObtainResource : Component, IMailBattleReport
             sum.silver += taken.silver;
         }
         wealth.Set(sum, withGold: false);
+        // A rally's plunder is that of all its lords.
+        if (myTeamIndex != 0 || info.Mine(0).dominions is not { Count: > 1 } lords) return;
+        _lblAll.Active = _goShare.Active = true;
+        share.Set(lords.Find(static d => d.dominion?.uid == DataManager.instance!.mUID)?.resources ?? new(), withGold: false);
     }
 }
