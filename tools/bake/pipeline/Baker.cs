@@ -39,7 +39,7 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
                 [.. jobs.Select(j => new AtlasPicture(j.Key, 0, default, default, default, default, j.Drawing.Border, j.Drawing.Density, j.Drawing.Repeats))],
                 clips);
             Key = Repository.Hash(Convert.ToHexString(list.Write())
-                + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets", "engine/graphics/Outline.cs"]));
+                + repo.Print(["tools/bake/pipeline/AtlasMaker.cs", "tools/bake/pipeline/Packer.cs", "engine/assets"]));
         }
     }
 

@@ -20,7 +20,7 @@ if (args is ["picture", .. var names])
 bool sheets = args is ["contact-sheet" or "scene", ..];
 string output = !sheets && args.Length > 0 ? Path.GetFullPath(args[0]) : Path.Combine(repo.Root, "artifacts/content");
 
-var stamp = new Stamp(Path.Combine(output, "stamp"), repo.Print(["tools/bake", "content", "rules", "engine/assets", "engine/graphics/Outline.cs"]));
+var stamp = new Stamp(Path.Combine(output, "stamp"), repo.Print(["tools/bake", "content", "rules", "engine/assets"]));
 if (!sheets && stamp.IsCurrent) return;
 
 var store = new Store(Path.Combine(repo.Root, "artifacts/bake"));
