@@ -3,7 +3,6 @@ namespace Tavrin;
 /// <summary>Says in boxes of the system why the game cannot go on, and what can be done.</summary>
 sealed class Excuse(Options options)
 {
-    public const string Damaged = "damaged";
     const string Title = "Tavrin", Full = "excuse_full", Unwritable = "excuse_unwritable";
 
     Localisation? texts;
@@ -11,9 +10,9 @@ sealed class Excuse(Options options)
     /// <summary>Shows why there is no server. True when the player wants to go on with the spare copy of his castles, or without one anew.</summary>
     public bool Accepts(LocalServer.Fault fault)
     {
-        if (fault is { Reason: Damaged, Spare: { } made })
-            return GameWindow.Ask(Title, Text("excuse_spare", made.ToLocalTime().ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
-        if (fault.Reason == Damaged) return FoundsAnew("excuse_damaged");
+        if (fault.Time is { } time)
+            return GameWindow.Ask(Title, Text("excuse_spare", time.ToLocalTime().ToString("yyyy-MM-dd HH:mm")), Text("excuse_use_spare"), Text("excuse_leave"));
+        if (fault.Remedy != null) return FoundsAnew("excuse_damaged");
         GameWindow.Tell(Title, Text(fault.Reason switch
         {
             "busy" => "excuse_busy", "full" => Full, "unwritable" => Unwritable, _ => "excuse_silent",

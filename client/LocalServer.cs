@@ -5,8 +5,10 @@ namespace Tavrin;
 /// <summary>The game server on this machine. It ends with the game, and is started again where it was should it fail.</summary>
 sealed class LocalServer : IDisposable
 {
-    /// <summary>Why the server cannot be had, and the time of the castles' spare copy, if that would help.</summary>
-    public sealed record Fault(string Reason, DateTimeOffset? Spare);
+    /// <summary>Why the server cannot be had.</summary>
+    /// <param name="Remedy">What the server does about it if the player agrees.</param>
+    /// <param name="Time">To which the castles go back by that; none when they begin anew.</param>
+    public sealed record Fault(string Reason, string? Remedy = null, DateTimeOffset? Time = null);
 
     const int MostStarts = 5;
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30), steadyAfter = TimeSpan.FromMinutes(1);
@@ -23,13 +25,13 @@ sealed class LocalServer : IDisposable
     /// <param name="content">The folder of everything baked.</param>
     /// <param name="data">Where castles are kept.</param>
     /// <param name="owner">Opens the castle that was played last, should the server not know this key.</param>
-    /// <param name="accepted">If the castles' file is still damaged, goes on with the copy that this offered, or without one begins anew.</param>
-    public LocalServer(string program, string content, string data, string owner, Fault? accepted)
+    /// <param name="accepted">The remedy to which the player has agreed; it is for castles that are still damaged.</param>
+    public LocalServer(string program, string content, string data, string owner, string? accepted)
     {
         this.program = program;
         arguments = ["--until-input-ends", "--tables", Path.Combine(content, "tables"), "--assets", Path.Combine(content, "server"), "--file",
             Castles(data), "--owner", owner];
-        Start(accepted == null ? [] : accepted.Spare is { } made ? ["--restore", made.ToUnixTimeSeconds().ToString()] : ["--anew", "yes"]);
+        Start(accepted == null ? [] : ["--remedy", accepted]);
     }
 
     /// <summary>Whether there is a file of castles or a copy of it.</summary>
@@ -40,8 +42,8 @@ sealed class LocalServer : IDisposable
     /// <summary>Set when there is no use in waiting any longer.</summary>
     public Fault? Failure { get; private set; }
 
-    /// <summary>Waits until the server takes players; empty when it does not come.</summary>
-    public string AssetAddress => ready.Task.Wait(patience) && ready.Task.Result is [.., var port] ? $"http://localhost:{port}/" : "";
+    /// <summary>Ends when the server takes players; empty when it does not come.</summary>
+    public async Task<string> FindAssets() => await ready.Task is [.., var port] ? $"http://127.0.0.1:{port}/" : "";
 
     void Start(string[] more)
     {
@@ -62,8 +64,8 @@ sealed class LocalServer : IDisposable
     {
         // "world 4001 continent 4002 assets 4003"
         if (words is ["world", _, "continent", _, "assets", _]) ready.TrySetResult(words);
-        else if (words is ["unusable", var reason, var spare])
-            Fail(reason, long.Parse(spare) is > 0 and var time ? DateTimeOffset.FromUnixTimeSeconds(time) : null);
+        else if (words is ["unusable", var reason, var remedy, .. var time])
+            Fail(new(reason, remedy == "none" ? null : remedy, time is [var seconds] ? DateTimeOffset.FromUnixTimeSeconds(long.Parse(seconds)) : null));
     }
 
     /// <summary>At once the first time, then later and later.</summary>
@@ -75,7 +77,7 @@ sealed class LocalServer : IDisposable
         if (Stopwatch.GetElapsedTime(started) > steadyAfter) starts = 0;
         if (starts == MostStarts || !ready.Task.IsCompleted)
         {
-            Fail("silent", null);
+            Fail(new("silent"));
             return;
         }
         Log.Warning("The game server has ended; it is started again.");
@@ -84,9 +86,9 @@ sealed class LocalServer : IDisposable
         if (!ending) Start(["--world-port", words[1], "--continent-port", words[3], "--asset-port", words[5]]);
     }
 
-    void Fail(string reason, DateTimeOffset? spare)
+    void Fail(Fault fault)
     {
-        Failure ??= new(reason, spare);
+        Failure ??= fault;
         ready.TrySetResult([]);
     }
 

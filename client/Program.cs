@@ -19,11 +19,11 @@ try
 {
     Directory.CreateDirectory(options.Data);
     Fonts.Bring(Path.Combine(options.Content, "fonts"));
-    for (LocalServer.Fault? accepted = null; ;)
+    for (string? accepted = null; ;)
     {
         if (Run(accepted) is not { } fault) return 0;
         if (!excuse.Accepts(fault)) return 1;
-        accepted = fault;
+        accepted = fault.Remedy;
     }
 }
 catch (Exception e)
@@ -34,7 +34,7 @@ catch (Exception e)
 }
 
 // Until the player leaves, or the game's own server cannot be had.
-LocalServer.Fault? Run(LocalServer.Fault? accepted)
+LocalServer.Fault? Run(string? accepted)
 {
     // The server starts and the first pictures are read while the window opens.
     var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
@@ -52,7 +52,7 @@ LocalServer.Fault? Run(LocalServer.Fault? accepted)
     stage.Assets.Add("resources", resources.Result);
     stage.Assets.Prepare("resources");
     if (local != null) stage.Services.Billing = new LocalStore(stage, new(Path.Combine(options.Data, "store.json")));
-    Game.Start(stage, settings, () => options.Assets.Length > 0 ? options.Assets : local?.AssetAddress ?? "", options.Scene);
+    Game.Start(stage, settings, local?.FindAssets() ?? Task.FromResult(options.Assets), options.Scene);
     window.Run(stage, () => local?.Failure != null);
     return local?.Failure;
 }

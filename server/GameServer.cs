@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
 
 namespace Server;
 
@@ -7,6 +8,8 @@ namespace Server;
 public sealed class GameServer : IDisposable
 {
     private readonly ConcurrentDictionary<Connection, bool> _connections = [];
+    /// <summary>Whoever holds it is the only one to touch the castles' file, its copies and what takes its place.</summary>
+    private readonly IDisposable _lock;
     private readonly Game _game;
     private readonly LoopbackListener _world;
     private readonly LoopbackListener _continent;
@@ -17,7 +20,7 @@ public sealed class GameServer : IDisposable
     public GameServer(ServerOptions options)
     {
         Clock = options.Clock;
-        _game = Open(options);
+        (_lock, _game) = Open(options);
         try
         {
             _continent = new(options.ContinentPort, Serve);
@@ -31,6 +34,7 @@ public sealed class GameServer : IDisposable
             _continent?.Dispose();
             _world?.Dispose();
             _game.End(kill: false);
+            _lock.Dispose();
             throw;
         }
     }
@@ -44,8 +48,8 @@ public sealed class GameServer : IDisposable
 
     public ServerClock Clock { get; }
 
-    /// <summary>Ends when the file of the castles is found damaged while they are played.</summary>
-    public Task<UnusableFileException> Damaged => _game.Damaged;
+    /// <summary>Ends when the castles are found damaged while they are played. The next start says what helps.</summary>
+    public Task Damaged => _game.Damaged;
 
     /// <summary>Looks at the world or changes it, between two requests.</summary>
     public Task Do(Action<Turn> act) => _game.Do(act);
@@ -58,41 +62,57 @@ public sealed class GameServer : IDisposable
 
     public void Dispose() => Stop();
 
-    private static Game Open(ServerOptions options)
+    private static (IDisposable Lock, Game Game) Open(ServerOptions options)
     {
-        var copies = new SpareCopies(options.File);
+        IDisposable? taken = null;
         try
         {
-            try
-            {
-                return Start(options);
-            }
-            catch (Exception e) when ((options.Restore != null || options.Anew) && UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged)
-            {
-                // Only now: the file may be sound again, or another server may have restored it and play on.
-                var putBack = options.Restore is { } made ? copies.Restore(made) : copies.SetAllAside();
-                try
-                {
-                    return Start(options);
-                }
-                catch (Exception again) when (UnusableFileException.ReasonOf(again) != UnusableFileException.InUse)
-                {
-                    // That did not help, so the file may not have been at fault.
-                    putBack();
-                    throw;
-                }
-            }
+            taken = Database.Lock(options.File);
+            return (taken, Open(options, new(options)));
         }
-        catch (Exception e) when (e is not UnusableFileException)
+        catch (Exception e)
         {
+            taken?.Dispose();
+            if (e is UnusableFileException)
+                throw;
             string reason = UnusableFileException.ReasonOf(e);
-            throw new UnusableFileException(reason, reason == UnusableFileException.Damaged ? copies.Newest(options.Restore) : null, e);
+            // What would take the file's place has started in memory, or nothing does: the file was not at fault.
+            throw new UnusableFileException(reason == UnusableFileException.Damaged ? UnusableFileException.Unknown : reason, null, e);
         }
     }
 
-    private static Game Start(ServerOptions options)
+    private static Game Open(ServerOptions options, SpareCopies copies)
     {
-        var game = new Game(options);
+        try
+        {
+            return Start(options, new(options.File, copies));
+        }
+        catch (Exception e) when (UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged)
+        {
+            var remedy = copies.FindRemedy();
+            if (remedy.Name != options.Remedy)
+                throw new UnusableFileException(UnusableFileException.Damaged, remedy, e);
+            copies.Take(remedy);
+            return Start(options, new(options.File, copies));
+        }
+    }
+
+    /// <summary>
+    /// Starts a game in memory, at the time at which the castles stood still. They are sound when that goes well; nothing else
+    /// decides it.
+    /// </summary>
+    /// <param name="castles">Null for a new world.</param>
+    /// <returns>The time to which they go back.</returns>
+    internal static DateTimeOffset Rehearse(ServerOptions options, SqliteConnection? castles)
+    {
+        var clock = ServerClock.StandingAt(castles == null ? options.Clock.Now : 0);
+        Start(options with { Clock = clock }, new(":memory:", null, castles)).End(kill: true);
+        return DateTimeOffset.FromUnixTimeSeconds((long)clock.Now);
+    }
+
+    private static Game Start(ServerOptions options, Database database)
+    {
+        var game = new Game(options, database);
         try
         {
             game.Do(turn =>
@@ -119,6 +139,7 @@ public sealed class GameServer : IDisposable
         _continent.Dispose();
         _assets?.Dispose();
         _game.End(kill);
+        _lock.Dispose();
         foreach (var connection in _connections.Keys)
             connection.Close();
     }

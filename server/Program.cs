@@ -20,7 +20,9 @@ try
 }
 catch (UnusableFileException e)
 {
-    return Tell(e);
+    Console.Error.WriteLine(e);
+    Console.WriteLine($"unusable {e.Reason} {e.Remedy?.ToString() ?? "none"}");
+    return 3;
 }
 using var server = opened;
 Console.WriteLine($"world {server.WorldPort} continent {server.ContinentPort} assets {server.AssetPort}");
@@ -32,12 +34,5 @@ Console.CancelKeyPress += (_, pressed) =>
     stop.Cancel();
 };
 var ended = untilInputEnds ? Console.OpenStandardInput().CopyToAsync(Stream.Null, stop.Token) : Task.Delay(Timeout.Infinite, stop.Token);
-// Stopped by hand, by who started it, or because the castles' file was damaged meanwhile.
-return await Task.WhenAny(ended, server.Damaged) == server.Damaged ? Tell(await server.Damaged) : 0;
-
-static int Tell(UnusableFileException e)
-{
-    Console.Error.WriteLine(e);
-    Console.WriteLine($"unusable {e.Reason} {e.Spare?.ToUnixTimeSeconds() ?? 0}");
-    return 3;
-}
+// Stopped by hand, by who started it, or because the castles' file was damaged meanwhile: the next start says what helps.
+return await Task.WhenAny(ended, server.Damaged) == server.Damaged ? 3 : 0;

@@ -23,10 +23,8 @@ public sealed record ServerOptions
     public bool Neighbours { get; init; } = true;
     /// <summary>For tests: a turn fails that changes a document which it has only looked at.</summary>
     public bool Strict { get; init; }
-    /// <summary>If the file is damaged, the copy of that time takes its place.</summary>
-    public DateTimeOffset? Restore { get; init; }
-    /// <summary>If the file is damaged, a new world takes its place.</summary>
-    public bool Anew { get; init; }
+    /// <summary>The name of the <see cref="Remedy"/> to take, should the file be damaged: its owner has been asked.</summary>
+    public string? Remedy { get; init; }
     /// <summary>
     /// The fingerprint of the key that the owner of the file has. It opens the castle that was played last if it is not known:
     /// who has lost his key would otherwise stand before a new one, with his own beside it.
@@ -56,9 +54,7 @@ public sealed record ServerOptions
                 "--asset-port" => options with { AssetPort = Port(name, value) },
                 "--seed" => options with { Seed = int.TryParse(value, out int seed) ? seed : throw new FormatException($"{name} needs a whole number.") },
                 "--neighbours" => options with { Neighbours = YesOrNo(name, value) },
-                "--restore" => long.TryParse(value, out long made) ? options with { Restore = DateTimeOffset.FromUnixTimeSeconds(made) }
-                    : throw new FormatException($"{name} needs seconds since 1970."),
-                "--anew" => options with { Anew = YesOrNo(name, value) },
+                "--remedy" => options with { Remedy = value },
                 "--owner" => options with { Owner = Convert.FromHexString(value) },
                 "--standing-clock" =>
                     options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time)

@@ -8,21 +8,23 @@ public static class Game
 
     public static Stage Stage { get; private set; } = null!;
 
-    static Func<string> findAssetServer = static () => "";
+    static Task<string> assetServer = Task.FromResult("");
 
-    public static string AssetServer => findAssetServer();
+    public static string AssetServer => assetServer.Result;
+
+    public static bool HasServerStarted => assetServer.IsCompleted;
 
     /// <summary>What is kept between runs: options, language and the sign-in.</summary>
     public static Settings Settings { get; private set; } = null!;
 
     /// <summary>Sets up a stage to run this game and opens its first scene.</summary>
     /// <param name="assetServer">Where the game's bundles come from.</param>
-    public static void Start(Stage stage, Settings settings, string assetServer, string scene) => Start(stage, settings, () => assetServer, scene);
+    public static void Start(Stage stage, Settings settings, string assetServer, string scene) => Start(stage, settings, Task.FromResult(assetServer), scene);
 
     /// <summary>The same while the asset server is still starting: it is first asked for at the title.</summary>
-    public static void Start(Stage stage, Settings settings, Func<string> assetServer, string scene)
+    public static void Start(Stage stage, Settings settings, Task<string> assetServer, string scene)
     {
-        (Stage, Settings, findAssetServer) = (stage, settings, assetServer);
+        (Stage, Settings, Game.assetServer) = (stage, settings, assetServer);
         TemplateStore.Know(typeof(Game).Assembly);
         stage.Pointer.DoubleClickSeconds = 0.35f;
         stage.UI.Clicked += static () => GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_click);

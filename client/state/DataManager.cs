@@ -23,7 +23,7 @@ public sealed partial class DataManager : Manager<DataManager>
     public bool mFirstLogin = true;
     public bool mEnterDominion;
     public SERVER_STATE mServerState = SERVER_STATE.SERVER_STATE_LIVE;
-    public string AssetBundleServerURL = "";
+    public static string AssetBundleServerURL => Game.AssetServer;
 
     // Server clock
     public ulong mDBTime;
@@ -104,8 +104,6 @@ public sealed partial class DataManager : Manager<DataManager>
     protected override void Begin()
     {
         version = Machine.Version + "a";
-        AssetBundleServerURL = Game.AssetServer;
-        Common.AskForSupport();
         Stage.Localisation.Language = Stage.Text.Fonts.Language = Game.Settings.Get(LanguageKey, Common.GetDefaultLanguage());
         Game.Settings.Set(LanguageKey, Stage.Localisation.Language);
         for (int y = 0; y < WorldSize; y++) mWorldMap[y] = new int[WorldSize];

@@ -14,21 +14,22 @@ internal sealed class Game
     private readonly SemaphoreSlim _workBeside = new(1);
     private readonly ServerClock _clock;
     private readonly Thread _thread;
-    private readonly SpareCopies _copies;
-    private readonly TaskCompletionSource<UnusableFileException> _damaged = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource _damaged = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly bool _isRemedied;
     private ulong _lastUid;
     private ulong _storedUid;
     private volatile bool _killed;
 
-    public Game(ServerOptions options)
+    /// <param name="database">Is closed with the game, also if it doesn't begin.</param>
+    public Game(ServerOptions options, Database database)
     {
         _clock = options.Clock;
         Random = options.Seed is { } seed ? new(seed) : new();
         Tables = options.Tables;
         Land = options.Land;
         Neighbours = options.Neighbours;
-        _copies = new(options.File);
-        Database = new(options.File, _copies);
+        _isRemedied = options.Remedy != null;
+        Database = database;
         try
         {
             Castles = new(Database, "castle", Documents.Default.Castle, options.Strict);
@@ -36,7 +37,8 @@ internal sealed class Game
             Rallies = new(Database, "rally", Documents.Default.Rally, options.Strict);
             Agenda = new(Database);
             SetClock();
-            _lastUid = _storedUid = (ulong)Database.Value<long>($"SELECT value FROM counter WHERE name = 'uid'");
+            // A new world begins with other numbers than the one before it: by them, the settings of players know their castles.
+            _lastUid = _storedUid = (ulong)(Database.Value<long?>($"SELECT value FROM counter WHERE name = 'uid'") ?? (long)(_clock.Now % 1_000_000));
         }
         catch
         {
@@ -48,8 +50,11 @@ internal sealed class Game
         _thread.Start();
     }
 
-    /// <summary>Ends when the file is found damaged while there is a copy to go back to: playing on would only lose more.</summary>
-    public Task<UnusableFileException> Damaged => _damaged.Task;
+    /// <summary>
+    /// Ends when the castles are found damaged while there is a copy to go back to: playing on would only lose more. Whoever
+    /// has just gone back plays on all the same.
+    /// </summary>
+    public Task Damaged => _damaged.Task;
 
     public Database Database { get; }
     public DesignTables Tables { get; }
@@ -73,6 +78,9 @@ internal sealed class Game
 
     /// <summary>Only castles that have come through a start are worth a copy.</summary>
     public bool HasStarted { get; set; }
+
+    /// <summary>What the clock shows, also while days are made up for.</summary>
+    public ulong Present => _clock.Now;
 
     public ulong NewUid() => ++_lastUid;
 
@@ -201,17 +209,13 @@ internal sealed class Game
             try
             {
                 CatchUp();
-                if (HasStarted)
-                    Database.KeepSpare(_clock.Now);
+                if (HasStarted && !Database.KeepSpare(_clock.Now))
+                    GiveUp();
                 wait = Agenda.Next is { } next ? _clock.Until(next.Time) : Timeout.InfiniteTimeSpan;
             }
             catch (Exception e) when (Database.IsTrouble(e))
             {
                 // Reported already; what was due is tried again.
-            }
-            catch (UnusableFileException e)
-            {
-                _damaged.TrySetResult(e);
             }
             if (_work.TryTake(out var act, wait))
                 act();
@@ -300,8 +304,14 @@ internal sealed class Game
     private void Report(Exception e)
     {
         Console.Error.WriteLine(e);
-        if (Database.IsDamage(e) && !_damaged.Task.IsCompleted && _copies.Newest(null) is { } made)
-            _damaged.TrySetResult(new(UnusableFileException.Damaged, made, e));
+        if (Database.IsDamage(e))
+            GiveUp();
+    }
+
+    private void GiveUp()
+    {
+        if (Database.HasCopies && !_isRemedied)
+            _damaged.TrySetResult();
     }
 
     /// <summary>

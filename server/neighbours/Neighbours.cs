@@ -46,7 +46,8 @@ public static class Neighbours
 
     public static void Grow(DayChanged changed, Turn turn)
     {
-        if (!turn.Game.Neighbours) return;
+        // After a long absence they live through the last months only, in which they grow up.
+        if (!turn.Game.Neighbours || turn.Now + 90 * Days.Length < turn.Game.Present) return;
         foreach (var rival in All(turn)) Contests.Compete(turn.CastleOf(rival.Uid), turn);
         foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}",
             row => ((ulong)row.GetInt64(0), row.GetInt32(1))))

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using Microsoft.Data.Sqlite;
 
 namespace Server;
@@ -9,29 +12,35 @@ namespace Server;
 public sealed class Database : IDisposable
 {
     private readonly SqliteConnection _connection;
-    private readonly SpareCopies _copies;
+    private readonly SpareCopies? _copies;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
+    /// <param name="copies">Null for castles in memory.</param>
+    /// <param name="source">Castles to begin with there.</param>
     /// <exception cref="InvalidDataException">The castles are damaged or gone.</exception>
-    internal Database(string file, SpareCopies copies)
+    internal Database(string file, SpareCopies? copies, SqliteConnection? source = null)
     {
         _copies = copies;
         // Opened, a file that is gone or empty would become a new world, and what was written last would be thrown away.
-        if (copies.Any && new FileInfo(file) is not { Exists: true, Length: > 0 })
+        if (HasCopies && new FileInfo(file) is not { Exists: true, Length: > 0 })
             throw new InvalidDataException("The file of the castles is gone, but not its copies.");
         _connection = new($"{new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 }}");
         try
         {
             _connection.Open();
+            source?.BackupDatabase(_connection);
+            // The built-in one knows A to Z only.
+            _connection.CreateFunction("lower", (string? text) => text?.ToLowerInvariant(), isDeterministic: true);
             // Castles are kept in memory while the server runs, so a second server must not write to the file.
             // What is committed outlives a killed process; only the machine losing power could cost the last moments.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-            if (Value<string>($"PRAGMA quick_check(1)") is not "ok" and var fault)
-                throw new InvalidDataException(fault);
+            Check($"PRAGMA quick_check(1)");
             Script(Schema.Text);
-            if (copies.Any && !HasPlayers)
-                throw new InvalidDataException("The file of the castles is empty, but not its copies.");
+            if ((HasCopies || source != null) && !HasPlayers)
+                throw new InvalidDataException("There is no castle in the file, though there should be.");
             ReadThrough();
+            // Only now: this looks into the castles for their names.
+            Check($"PRAGMA integrity_check(1)");
         }
         catch
         {
@@ -40,14 +49,71 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>An index is made anew from what it lists. Whatever else is wrong stays as it is found.</summary>
+    private void Check(FormattableString pragma)
+    {
+        if (Value<string>(pragma) is "ok")
+            return;
+        // A damaged one cannot be emptied: it is left behind as a whole.
+        Begin();
+        Script("PRAGMA writable_schema = ON; DELETE FROM sqlite_schema WHERE type = 'index'; PRAGMA writable_schema = RESET;");
+        if (Value<string>($"""
+            SELECT quick_check FROM sqlite_schema AS one, pragma_quick_check(one.name) WHERE one.type = 'table' AND quick_check <> 'ok'
+            """) is { } fault)
+            throw new InvalidDataException(fault);
+        Commit();
+        Script("VACUUM");
+        Script(Schema.Text);
+    }
+
     /// <summary>Finds castles that are damaged within themselves. With no copy to go back to, the others play on.</summary>
     private void ReadThrough()
     {
-        var lost = Soundness.Unreadable(_connection, "castle", Documents.Default.Castle);
-        string? fault = lost.Count > 0 ? $"Castle {lost[0]} cannot be read." : Soundness.FaultBesideCastles(_connection);
-        if (fault != null && (lost.Count == 0 || _copies.Newest(null) != null || !LostCastles.SetAside(lost, this)))
-            throw new InvalidDataException(fault);
+        var lost = Unreadable("castle", Documents.Default.Castle);
+        if (lost.Count > 0 && (_copies == null || _copies.FindNewest() != null || !LostCastles.SetAside(lost, this)))
+            throw new InvalidDataException($"Castle {lost[0]} cannot be read.");
+        if (Unreadable("guild", Documents.Default.Guild).Count + Unreadable("rally", Documents.Default.Rally).Count > 0)
+            throw new InvalidDataException("A guild or rally cannot be read.");
     }
+
+    /// <summary>The uids of documents that are damaged.</summary>
+    private List<long> Unreadable<T>(string table, JsonTypeInfo<T> type)
+    {
+        bool IsReadable(byte[] document)
+        {
+            try
+            {
+                return JsonSerializer.Deserialize(document, type) != null;
+            }
+            catch (JsonException)
+            {
+                return false;
+            }
+        }
+        return [.. Query(FormattableStringFactory.Create($"SELECT uid, CAST(doc AS BLOB) FROM {table}"),
+            row => (Uid: row.GetInt64(0), IsReadable: IsReadable(row.GetFieldValue<byte[]>(1)))).Where(one => !one.IsReadable).Select(one => one.Uid)];
+    }
+
+    /// <summary>Keeps other servers from a file and all that belongs to it, whichever of that is there, until it is disposed of.</summary>
+    internal static IDisposable Lock(string file)
+    {
+        // Nothing is ever written into it.
+        var taken = new SqliteConnection($"{new SqliteConnectionStringBuilder { DataSource = file + ".lock", Pooling = false, DefaultTimeout = 1 }}");
+        try
+        {
+            taken.Open();
+            using var command = new SqliteCommand("PRAGMA journal_mode = MEMORY; BEGIN EXCLUSIVE", taken);
+            command.ExecuteNonQuery();
+            return taken;
+        }
+        catch
+        {
+            taken.Dispose();
+            throw;
+        }
+    }
+
+    internal bool HasCopies => _copies is { Any: true };
 
     private bool HasPlayers => Value<long>($"SELECT EXISTS (SELECT 1 FROM account)") == 1;
 
@@ -88,12 +154,8 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Now and then puts a whole copy beside the file, between two turns.</summary>
-    /// <exception cref="UnusableFileException">The file was damaged meanwhile.</exception>
-    internal void KeepSpare(ulong now)
-    {
-        if (_copies.IsDue(now) && HasPlayers)
-            _copies.Keep(_connection, now);
-    }
+    /// <returns>False when the castles were damaged meanwhile.</returns>
+    internal bool KeepSpare(ulong now) => _copies?.IsDue(now) != true || !HasPlayers || _copies.Keep(_connection, now);
 
     public void Dispose()
     {

@@ -4,15 +4,15 @@ using Rules;
 namespace Server;
 
 /// <summary>The castles cannot be opened.</summary>
-/// <param name="spare">When the copy was made that can take their place; null when there is none.</param>
-public sealed class UnusableFileException(string reason, DateTimeOffset? spare, Exception? cause = null)
+/// <param name="remedy">What helps if their owner agrees; null when nothing can take their place.</param>
+public sealed class UnusableFileException(string reason, Remedy? remedy, Exception? cause = null)
     : Exception($"The file of the castles is unusable: {reason}.", cause)
 {
-    public const string InUse = "busy", Damaged = "damaged", DiskFull = "full", NotWritable = "unwritable", NoMemory = "memory";
+    public const string InUse = "busy", Damaged = "damaged", DiskFull = "full", NotWritable = "unwritable", NoMemory = "memory", Unknown = "unknown";
 
     public string Reason { get; } = reason;
 
-    public DateTimeOffset? Spare { get; } = spare;
+    public Remedy? Remedy { get; } = remedy;
 
     /// <summary>
     /// Why the castles could not be opened. What is neither the machine's fault nor another program's is taken for the

@@ -4,8 +4,10 @@ namespace Tests.ServerSide;
 
 public class NeighbourTests
 {
-    [Fact]
-    public async Task A_new_castle_has_neighbours_of_all_levels_who_grow_and_leave_room_for_beginners()
+    [Theory]
+    [InlineData(60)]
+    [InlineData(3650)]
+    public async Task A_new_castle_has_neighbours_of_all_levels_who_grow_and_leave_room_for_beginners(int days)
     {
         using var town = new TestServer(neighbours: true);
         using var player = await Player.SignIn(town.Server, "device-1");
@@ -20,10 +22,27 @@ public class NeighbourTests
         var board = await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { category = (int)RANKING_CATEGORY.RANKING_CATEGORY_POWER });
         Assert.Equal(board.rankings!.Count, board.myRanking!.ranking);
 
-        await town.Pass(TimeSpan.FromDays(60));
+        await town.Pass(TimeSpan.FromDays(days));
         var after = await Neighbours(player, place);
         Assert.All(before, one => Assert.True(after.Single(other => other.uid == one.uid).power > one.power));
         Assert.Contains(after, one => one.level <= 3);
+    }
+
+    [Fact]
+    public async Task Who_comes_back_after_years_finds_them_grown()
+    {
+        using var town = new TestServer(neighbours: true);
+        async Task<List<DOMINION_BRIEF_INFO>> Look()
+        {
+            using var player = await Player.SignIn(town.Server, "device-1");
+            return await Neighbours(player, (await player.Enter()).location!);
+        }
+        var before = await Look();
+        town.Server.Stop();
+        town.Server.Clock.Advance(TimeSpan.FromDays(3650));
+        town.StartAgain();
+        var after = await Look();
+        Assert.All(before, one => Assert.True(after.Single(other => other.uid == one.uid).power > one.power));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.Data.Sqlite;
 using Server;
 
 namespace Tests.ServerSide;
@@ -69,28 +70,31 @@ public class StorageTests
         new GameServer(town.Options with { File = Path.Combine(town.Folder, "new.db") }).Dispose();
         damage(file);
         byte[] kept = File.ReadAllBytes(copy);
+        // What time the files show says nothing of which copy is the newer one.
+        File.Copy(copy, copy + ".before");
+        File.SetLastWriteTimeUtc(copy + ".before", DateTime.UtcNow.AddDays(1));
 
         // However often the game is started, nobody founds a castle in silence.
-        UnusableFileException Refusal(DateTimeOffset? restore) =>
-            Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = restore }));
+        UnusableFileException Refusal(string? remedy) =>
+            Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Remedy = remedy }));
         Assert.Equal(UnusableFileException.Damaged, Refusal(null).Reason);
-        var offered = Refusal(null);
-        Assert.NotNull(offered.Spare);
+        string offered = Refusal(null).Remedy!.Name;
+        Assert.Equal(".spare", offered);
 
         // A disk that refuses the copy leaves everything as it was.
         Directory.CreateDirectory(file + ".restored");
         string[] files = Directory.GetFiles(town.Folder);
-        Assert.Equal(UnusableFileException.NotWritable, Refusal(offered.Spare).Reason);
+        Assert.Equal(UnusableFileException.NotWritable, Refusal(offered).Reason);
         Assert.Equal(files, Directory.GetFiles(town.Folder));
         Directory.Delete(file + ".restored");
 
-        town.Options = town.Options with { Restore = offered.Spare };
+        town.Options = town.Options with { Remedy = offered };
         town.StartAgain();
         using var again = await Player.SignIn(town.Server, "device-1");
         Assert.Single((await again.Enter()).tasks!);
         Assert.Equal(kept, File.ReadAllBytes(copy));
         // Who asks for the copy a second time takes nothing from the one who plays.
-        Assert.Equal(UnusableFileException.InUse, Refusal(offered.Spare).Reason);
+        Assert.Equal(UnusableFileException.InUse, Refusal(offered).Reason);
     }
 
     [Fact]
@@ -112,7 +116,7 @@ public class StorageTests
         byte[] good = File.ReadAllBytes(copy);
         await town.Server.Do(static turn => turn.Database.Execute($"INSERT INTO guild VALUES (1, '{{')"));
         await PassHour();
-        Assert.NotNull((await town.Server.Damaged.WaitAsync(TimeSpan.FromSeconds(20))).Spare);
+        await town.Server.Damaged.WaitAsync(TimeSpan.FromSeconds(20));
         Assert.Equal(good, File.ReadAllBytes(copy));
         Assert.Equal(first, File.ReadAllBytes(copy + ".before"));
         town.Server.Stop();
@@ -128,19 +132,99 @@ public class StorageTests
     }
 
     /// <summary>Played, with a copy that is a day old; then one wrong bit, which can be read but fails the start.</summary>
-    private static async Task PlayAndSpoil(TestServer town, params string[] endings)
+    /// <returns>The player's castle.</returns>
+    private static async Task<ulong> PlayAndSpoil(TestServer town, params string[] endings)
     {
-        using (await town.Enter("device-1")) await town.Server.Do(static _ => { });
+        ulong uid;
+        using (var player = await town.Enter("device-1")) uid = player.Session.uid;
+        await town.Server.Do(static _ => { });
         town.Server.Stop();
         foreach (string ending in endings)
-        {
-            using var file = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={town.Options.File + ending};Pooling=false");
-            file.Open();
-            using var command = file.CreateCommand();
-            command.CommandText = "UPDATE castle SET doc = json_set(doc, '$.Dominion.location.empire_code', 3) WHERE uid = (SELECT max(uid) FROM neighbour)";
-            command.ExecuteNonQuery();
-        }
+            Change(town.Options.File + ending,
+                "UPDATE castle SET doc = json_set(doc, '$.Dominion.location.empire_code', 3) WHERE uid = (SELECT max(uid) FROM neighbour)");
         File.SetLastWriteTimeUtc(town.Options.File + ".spare", File.GetLastWriteTimeUtc(town.Options.File).AddDays(-1));
+        return uid;
+    }
+
+    private static long Change(string file, string script)
+    {
+        using var castles = new SqliteConnection($"Data Source={file};Pooling=false");
+        castles.Open();
+        using var command = new SqliteCommand(script, castles);
+        return command.ExecuteScalar() as long? ?? 0;
+    }
+
+    public static TheoryData<string, Action<string>> IndexDamages => new()
+    {
+        {
+            "lacks a castle", static file =>
+            {
+                Change(file, """
+                    PRAGMA writable_schema = ON;
+                    CREATE TABLE hidden AS SELECT * FROM sqlite_master WHERE name = 'castle_name';
+                    DELETE FROM sqlite_master WHERE name = 'castle_name';
+                    """);
+                Change(file, "UPDATE castle SET doc = json_set(doc, '$.Dominion.name', 'Nobody') WHERE uid = (SELECT max(uid) FROM neighbour)");
+                Change(file, "PRAGMA writable_schema = ON; INSERT INTO sqlite_master SELECT * FROM hidden; DROP TABLE hidden;");
+            }
+        },
+        {
+            "cannot be read", static file =>
+            {
+                long page = Change(file, "SELECT rootpage FROM sqlite_master WHERE name = 'castle_name'");
+                using var bytes = File.OpenWrite(file);
+                bytes.Position = (page - 1) * 4096;
+                bytes.Write(new byte[4096]);
+            }
+        },
+    };
+
+    [Theory, MemberData(nameof(IndexDamages))]
+    public async Task A_damaged_index_is_made_anew_and_nobody_is_asked(string what, Action<string> damage)
+    {
+        Assert.NotEmpty(what);
+        using var town = new TestServer(neighbours: true);
+        await PlayAndSpoil(town);
+        string file = town.Options.File;
+        damage(file);
+        long castles = Change(file, "SELECT count(*) FROM castle NOT INDEXED");
+        byte[] old = File.ReadAllBytes(file + ".spare");
+        town.StartAgain();
+        await town.Server.Do(turn => Assert.Equal(castles, turn.Database.Value<long>($"""
+            SELECT count(*) FROM castle AS one NOT INDEXED
+            WHERE one.doc ->> '$.Dominion.name' IN (SELECT doc ->> '$.Dominion.name' FROM castle INDEXED BY castle_name)
+            """)));
+        Assert.Equal(old, File.ReadAllBytes(file + ".spare.before"));
+        Assert.False(town.Server.Damaged.IsCompleted);
+    }
+
+    [Theory]
+    [InlineData(".spare")]
+    [InlineData(Remedy.Anew)]
+    public async Task Of_games_that_agree_at_the_same_moment_one_plays(string remedy)
+    {
+        using var town = new TestServer();
+        await PlayAndSpoil(town);
+        File.WriteAllBytes(town.Options.File, new byte[9000]);
+        if (remedy == Remedy.Anew) File.Delete(town.Options.File + ".spare");
+        object Agree()
+        {
+            try { return new GameServer(town.Options with { Remedy = remedy }); }
+            catch (UnusableFileException e) { return e.Reason; }
+        }
+        object[] ends = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Task.Run(Agree)));
+        using var playing = Assert.Single(ends.OfType<GameServer>());
+        Assert.Equal([UnusableFileException.InUse, UnusableFileException.InUse], ends.OfType<string>());
+        Assert.Single(Directory.GetFiles(town.Folder, "*.damaged-*"));
+    }
+
+    [Fact]
+    public async Task No_new_world_is_offered_where_none_starts()
+    {
+        using var town = new TestServer(neighbours: true);
+        await PlayAndSpoil(town, "", ".spare");
+        var refusal = Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Tables = new() }));
+        Assert.Equal((UnusableFileException.Unknown, null), (refusal.Reason, refusal.Remedy));
     }
 
     [Fact]
@@ -151,25 +235,30 @@ public class StorageTests
         byte[] good = File.ReadAllBytes(town.Options.File + ".spare");
         var offered = Assert.Throws<UnusableFileException>(town.StartAgain);
         Assert.Equal(good, File.ReadAllBytes(town.Options.File + ".spare"));
-        town.Options = town.Options with { Restore = offered.Spare };
+        town.Options = town.Options with { Remedy = offered.Remedy!.Name };
         town.StartAgain();
     }
 
     [Fact]
-    public async Task A_copy_that_does_not_help_gives_the_file_its_place_back_and_a_new_world_keeps_both()
+    public async Task A_copy_that_does_not_help_is_not_offered_and_a_new_world_keeps_both()
     {
         using var town = new TestServer(neighbours: true);
-        await PlayAndSpoil(town, "", ".spare");
+        ulong uid = await PlayAndSpoil(town, "", ".spare");
         string file = town.Options.File;
-        var offered = Assert.Throws<UnusableFileException>(town.StartAgain);
         byte[] own = File.ReadAllBytes(file), copy = File.ReadAllBytes(file + ".spare");
         Assert.NotEqual(own, copy);
-        Assert.Null(Assert.Throws<UnusableFileException>(() => new GameServer(town.Options with { Restore = offered.Spare })).Spare);
+        Assert.Equal(Remedy.Anew, Assert.Throws<UnusableFileException>(town.StartAgain).Remedy!.Name);
         Assert.Equal(own, File.ReadAllBytes(file));
 
-        town.Options = town.Options with { Anew = true };
+        town.Options = town.Options with { Remedy = Remedy.Anew };
+        town.Server.Clock.Advance(TimeSpan.FromMinutes(1));
         town.StartAgain();
-        using (var player = await town.Enter("device-1")) await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
+        using (var player = await town.Enter("device-1"))
+        {
+            // The settings of the game know castles by their numbers.
+            Assert.NotEqual(uid, player.Session.uid);
+            await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = 1 });
+        }
         Assert.Equal([own, copy], Directory.GetFiles(town.Folder, "*.damaged-*").Order(StringComparer.Ordinal).Select(File.ReadAllBytes));
         // A sound file is never set aside.
         town.KillAndRestart();

@@ -49,6 +49,9 @@ public sealed class UITitle : Component
     IEnumerator<Wait> coLoad()
     {
         _progressBarLoading.Label?.Text = Game.Text("829");
+        // After years away it makes up for them first.
+        while (!Game.HasServerStarted) yield return Wait.Frame;
+        Common.AskForSupport();
         Resources.StartLoadBundles(_progressBarLoading, OnNeedDownload);
         while (!Resources.IsAllBundleLoadedComplete()) yield return Wait.FrameEnd;
         Resources.PrepareTown();
