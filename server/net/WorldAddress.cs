@@ -9,7 +9,7 @@ namespace Server;
 internal sealed class WorldAddress(int port)
 {
     private const string Data = "textdata.bndl";
-    private static readonly byte[] s_blank = "localhost:00000"u8.ToArray();
+    private static readonly byte[] s_blank = "127.0.0.1:00000"u8.ToArray();
     private static readonly byte[] s_entry = Encoding.ASCII.GetBytes(Data + "^");
     private const int FingerprintLength = 32;
     private readonly byte[] _port = Encoding.ASCII.GetBytes($"{port:00000}");

@@ -86,7 +86,7 @@ public static class Contests
         [
             new()
             {
-                bannerURL = $"http://localhost:{turn.Game.AssetPort}/{ContestPoster.FileOf(KindOf(contest))}", linkURL = ContestPoster.Link,
+                bannerURL = $"http://127.0.0.1:{turn.Game.AssetPort}/{ContestPoster.FileOf(KindOf(contest))}", linkURL = ContestPoster.Link,
                 clickWidth = ContestPoster.Width, clickHeight = ContestPoster.Height,
             },
         ];

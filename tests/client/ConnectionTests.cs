@@ -1,6 +1,9 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+using Bake;
+using Bake.Tables;
 using Tavrin;
 using Tests.Journeys;
 
@@ -126,6 +129,18 @@ public sealed class ConnectionTests : IDisposable
             return BinaryPrimitives.ReadUInt32LittleEndian(head.AsSpan(4));
         })];
         Assert.Equal([AUTH_REQ.GetKey(), WITHDRAW_REQ.GetKey()], keys);
+    }
+
+    /// <summary>Nobody answers here over IPv6, as on machines that have it switched off or closed.</summary>
+    [Fact]
+    public void The_address_of_the_games_own_server_needs_no_IPv6()
+    {
+        var address = new DesignData().Assets(new Repository().Root).Single(static asset => asset.Name == "server");
+        string server = Encoding.UTF8.GetString(address.Make()).Split(':')[0];
+        bool connected = false;
+        _client.StartConnect(server, Port, () => connected = true, null);
+        StepUntil(() => connected);
+        Assert.True(IPAddress.TryParse(server, out _), "whether a name leads to IPv6 depends on the machine");
     }
 
     [Fact]

@@ -37,7 +37,7 @@ internal sealed class SlowLine : IDisposable
     public byte[] Readdress(byte[] file)
     {
         file = [.. file];
-        Replace(file, "localhost:00000"u8, Encoding.ASCII.GetBytes($"localhost:{PortOf(_world):00000}"));
+        Replace(file, "127.0.0.1:00000"u8, Encoding.ASCII.GetBytes($"127.0.0.1:{PortOf(_world):00000}"));
         return file;
     }
 

@@ -29,12 +29,12 @@ public class AssetServerTests
     {
         using var town = new TestServer();
         string folder = Directory.CreateDirectory(Path.Combine(town.Folder, "Android.bundle")).FullName, print = new('f', 32);
-        await File.WriteAllTextAsync(Path.Combine(folder, "textdata.bndl"), "before localhost:00000 after");
+        await File.WriteAllTextAsync(Path.Combine(folder, "textdata.bndl"), "before 127.0.0.1:00000 after");
         await File.WriteAllTextAsync(Path.Combine(folder, "Android.bundle"), $"mapdata.bndl^{print}\ntextdata.bndl^{print}\n");
 
         using var client = new HttpClient { BaseAddress = new($"http://localhost:{town.Server.AssetPort}/Android.bundle/") };
         string port = $"{town.Server.WorldPort:00000}";
-        Assert.Equal($"before localhost:{port} after", await client.GetStringAsync("textdata.bndl"));
+        Assert.Equal($"before 127.0.0.1:{port} after", await client.GetStringAsync("textdata.bndl"));
         Assert.Equal($"mapdata.bndl^{print}\ntextdata.bndl^{print[5..]}{port}\n", await client.GetStringAsync("Android.bundle"));
     }
 }

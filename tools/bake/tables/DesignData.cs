@@ -12,8 +12,9 @@ public sealed class DesignData : IContent
 
     public IEnumerable<Asset> Assets(string root) =>
         All(root).Select(table => new Asset(Bundle, AssetKind.Text, table.Name, table.Json))
-            // Where the world server is; whoever gives the bundle out writes the port into it.
-            .Append(new(Bundle, AssetKind.Text, "server", () => "localhost:00000"u8.ToArray()))
+            // Where the world server is; whoever gives the bundle out writes the port into it. No name, as that may lead to
+            // an IPv6 address, which some machines close even to themselves.
+            .Append(new(Bundle, AssetKind.Text, "server", () => "127.0.0.1:00000"u8.ToArray()))
             .Append(new(Bundle, AssetKind.Text, "abuse_text", () => File.ReadAllBytes(Path.Combine(root, "content/tables/abuse_text.txt"))));
 
     /// <summary>The tables that come with the game, by name, each made when it is asked for.</summary>
