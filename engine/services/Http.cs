@@ -30,9 +30,12 @@ public sealed class Http(Stage stage)
     public const int BlockSize = 512000;
     private const int MostBytes = 256 << 20;
 
-    private static readonly HttpClient s_client =
-        new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = Timeout.InfiniteTimeSpan };
+    // No proxy leads to this machine's own servers.
+    private static readonly HttpClient s_client = Client(proxy: true), s_direct = Client(proxy: false);
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
+    private static HttpClient Client(bool proxy) =>
+        new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15), UseProxy = proxy }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <param name="done">Called once on the main thread, whatever the end.</param>
     public Download Get(string address, Action<Download>? done = null, params (string Name, string Value)[] headers)
@@ -80,7 +83,8 @@ public sealed class Http(Stage stage)
         patience.CancelAfter(s_patience);
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
-        using var answer = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+        var client = request.RequestUri is { IsAbsoluteUri: true, IsLoopback: true } ? s_direct : s_client;
+        using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         long? length = answer.Content.Headers.ContentLength;
         await OnMainThread(() => (d.Status, d.Length) = ((int)answer.StatusCode, length));
         answer.EnsureSuccessStatusCode();
