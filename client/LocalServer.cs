@@ -50,6 +50,9 @@ sealed class LocalServer : IDisposable
         started = Stopwatch.GetTimestamp();
         starts++;
         bool library = program.EndsWith(".dll", StringComparison.OrdinalIgnoreCase);
+        // A stick or an archive may have lost the mark by which a program is known.
+        if (!library && !OperatingSystem.IsWindows() && File.GetUnixFileMode(program) is var mode && (mode & UnixFileMode.UserExecute) == 0)
+            File.SetUnixFileMode(program, mode | UnixFileMode.UserExecute);
         process = Process.Start(new ProcessStartInfo(library ? "dotnet" : program, [.. library ? [program] : Array.Empty<string>(), .. arguments, .. more])
             { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true })!;
         process.EnableRaisingEvents = true;
