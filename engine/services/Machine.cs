@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using static SDL.SDL3;
@@ -14,7 +13,9 @@ public static class Machine
     public static string SystemText { get; } = RuntimeInformation.OSDescription;
 
     /// <summary>Two letters, and for Chinese the script: "en", "ko", "zh-Hant".</summary>
-    public static string Language { get; } = FindLanguage();
+    public static string Language { get; } = OperatingSystem.IsLinux()
+        ? LanguageOf([.. ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(Environment.GetEnvironmentVariable)])
+        : LanguageOf(PreferredLocale());
 
     /// <summary>A computer's line is never counted as mobile data.</summary>
     public static bool UsesMobileData => false;
@@ -57,11 +58,17 @@ public static class Machine
     public static bool IsSafeLink(string link, [NotNullWhen(true)] out Uri? uri) =>
         Uri.TryCreate(link, UriKind.Absolute, out uri) && uri.Scheme is "http" or "https" or "mailto" or "market";
 
-    /// <summary>From the system's own settings, as the game's number formats never follow them.</summary>
-    private static string FindLanguage()
+    /// <summary>From the system itself: .NET does not know it, as the game's number formats never follow it.</summary>
+    private static unsafe string PreferredLocale()
     {
-        string tag = (Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "").Split('.')[0].Replace('_', '-');
-        if (OperatingSystem.IsWindows()) tag = CultureInfo.InstalledUICulture.Name;
+        using var all = SDL_GetPreferredLocales();
+        return all is { Count: > 0 } ? $"{Marshal.PtrToStringUTF8((nint)all[0].language)}-{Marshal.PtrToStringUTF8((nint)all[0].country)}" : "";
+    }
+
+    /// <summary>The first that is not empty of what systems call languages, such as "zh_TW.UTF-8" or "zh-TW".</summary>
+    public static string LanguageOf(params string?[] names)
+    {
+        string tag = (Array.Find(names, static name => !string.IsNullOrEmpty(name)) ?? "").Split('.')[0].Replace('_', '-');
         if (tag.StartsWith("zh", StringComparison.OrdinalIgnoreCase))
             return tag.Contains("TW") || tag.Contains("HK") || tag.Contains("MO") || tag.Contains("Hant") ? "zh-Hant" : "zh-Hans";
         return tag.Length >= 2 && tag is not ("C" or "POSIX") && char.IsAsciiLetter(tag[0]) ? tag[..2].ToLowerInvariant() : "en";
