@@ -21,7 +21,8 @@ public sealed unsafe partial class GameWindow
         // Of a screen that is gone, the nearest one takes the place.
         if (!SDL_GetDisplayUsableBounds(placed ? SDL_GetDisplayForRect(&earlier) : SDL_GetPrimaryDisplay(), &room))
             return new() { x = middle, y = middle, w = width, h = height };
-        int wide = Math.Max(width, Math.Min(room.w, room.h * 16 / 9) * 4 / 5);
+        // Its frame needs room as well.
+        int widest = Math.Min(room.w, room.h * 16 / 9), wide = Math.Clamp(width, widest * 4 / 5, widest * 9 / 10);
         var place = sized ? earlier with { w = Math.Min(earlier.w, room.w), h = Math.Min(earlier.h, room.h) } : new() { w = wide, h = wide * 9 / 16 };
         (place.x, place.y) = placed
             ? (Math.Clamp(earlier.x, room.x, room.x + room.w - place.w), Math.Clamp(earlier.y, room.y, room.y + room.h - place.h))
