@@ -31,6 +31,9 @@ public static class Content
         string content = Path.Combine(folder, "content");
         foreach (string name in (string[])["resources.bndl", "sign.png", "tables", "server"]) CopyAll(Path.Combine(Baked, name), Path.Combine(content, name));
         CopyFonts(Path.Combine(content, "fonts"), Path.Combine(folder, "licences"));
+        // By this name it stands above the two hundred files of the runtime, among which nobody finds the program.
+        if (target.StartsWith("win", StringComparison.Ordinal))
+            File.WriteAllText(Path.Combine(folder, "_READ ME.txt"), "Tavrin.exe starts the game. Everything else in this folder belongs to it.\r\n");
         if (!target.StartsWith("linux", StringComparison.Ordinal)) return;
         File.WriteAllText(Path.Combine(folder, "Tavrin.desktop"), Entry);
         File.WriteAllBytes(Path.Combine(folder, "tavrin.png"), Sign.Draw(Path.Combine(Baked, "sign.png"), 256));
