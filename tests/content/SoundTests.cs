@@ -21,4 +21,11 @@ public class SoundTests
         Assert.True(Math.Abs(s[0] - s[^2]) <= step, "the loop clicks");
         Assert.InRange(s.Length / 2 / SoundFile.Rate, 15, 180);
     }
+
+    [Fact]
+    public void No_effect_is_cut_off_while_it_rings()
+    {
+        foreach (string line in File.ReadLines(Path.Combine(s_folder, "effects.txt")).Where(static line => line is [not '#', ..]))
+            Assert.True(Sounds.Effect(line.Split(" = ")[1])[^100..].Max(Math.Abs) < 0.001f, line);
+    }
 }

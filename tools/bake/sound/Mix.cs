@@ -52,6 +52,18 @@ public sealed class Mix(double seconds, bool loops)
         }
     }
 
+    /// <summary>What still rings at the end dies away over these seconds.</summary>
+    public void FadeOut(double time)
+    {
+        int length = (int)(time * Rate), start = _left.Length - length;
+        for (int i = 0; i < length; i++)
+        {
+            float rest = 1 - (i + 1f) / length;
+            _left[start + i] *= rest;
+            _right[start + i] *= rest;
+        }
+    }
+
     /// <summary>Brought to a loudness, without clipping; left and right take turns.</summary>
     public float[] Master(double loudness)
     {

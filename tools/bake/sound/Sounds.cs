@@ -7,7 +7,7 @@ namespace Bake;
 public sealed class Sounds : IContent
 {
     private const string Bundle = "sounds.bndl";
-    private const double SongHall = 1.9, EffectTail = 0.9;
+    private const double SongHall = 1.9, EffectTail = 0.9, EffectFade = 0.05;
     /// <summary>See <see cref="Loudness"/>; music lies below what happens.</summary>
     private const double SongLoudness = 0.035, EffectLoudness = 0.055;
 
@@ -55,6 +55,7 @@ public sealed class Sounds : IContent
         int seed = 1;
         foreach (var (player, note) in strokes) mix.Add(Instruments.Play(player, note, seed++), note.At, seed % 3 * 0.16f - 0.16f, 1);
         mix.Hall(0.8, 0.22f);
+        mix.FadeOut(EffectFade);
         return mix.Master(EffectLoudness);
     }
 
