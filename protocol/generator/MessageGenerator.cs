@@ -13,15 +13,16 @@ public sealed class MessageGenerator : IIncrementalGenerator
     {
         var classes = context.SyntaxProvider.CreateSyntaxProvider(
             static (node, _) => node is ClassDeclarationSyntax type && type.Modifiers.Any(SyntaxKind.PartialKeyword)
-                && type.Members.Count > 0 && (IsMessage(type) || type.Identifier.Text.EndsWith("_INFO")),
+                && (IsMessage(type) || type.Members.Count > 0 && type.Identifier.Text.EndsWith("_INFO")),
             static (found, _) =>
             {
                 var type = (ClassDeclarationSyntax)found.Node;
                 string name = type.Identifier.Text;
                 var fields = Field.Of(type).ToList();
-                // Clients read the first four bytes as the reason of a refusal.
-                string fault = IsFromServer(name) && IsMessage(type) && fields.FirstOrDefault()?.Name != "err"
-                    ? $"#error {name} must begin with \"public int err;\", as all answers and pushes do\n" : "";
+                // Clients read the first four bytes as the reason of a refusal, and the server reads first who asks: before the sign-in, nobody.
+                var (first, start) = IsRequest(name) ? ("authToken", "public string authToken = \"\";") : ("err", "public int err;");
+                string fault = IsMessage(type) && name != "AUTH_REQ" && fields.FirstOrDefault()?.Name != first
+                    ? $"#error {name} must begin with: {start}\n" : "";
                 return (Name: name, IsMessage: IsMessage(type), Code: fault + CodecWriter.Write(name, IsMessage(type), fields));
             });
 
@@ -53,7 +54,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
     static string? AnswerTo(string request) =>
         request.LastIndexOf("_REQ") is >= 0 and var ending ? request.Substring(0, ending) + "_RES" + request.Substring(ending + 4) : null;
 
-    static bool IsFromServer(string name) => name.EndsWith("_RES") || name.EndsWith("_NOTI");
+    static bool IsRequest(string name) => name.EndsWith("_REQ") || name.EndsWith("_REQ_V2");
 
     static bool IsMessage(ClassDeclarationSyntax type) =>
         type.BaseList?.Types.Any(parent => parent.Type.ToString() == "IProtocol") == true;
