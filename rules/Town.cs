@@ -24,15 +24,15 @@ public static class Town
     };
 
     /// <summary>
-    /// Barracks and hospitals may be pulled down while they do not work, and what stands outside the wall except the last of its
-    /// kind. A building that is being raised stays too.
+    /// What stands on a free plot may be pulled down, barracks and hospitals only while they do not work, and what stands outside the
+    /// wall except the last of its kind. A building that is being raised stays too.
     /// </summary>
     /// <param name="count">How many of its kind the town has.</param>
     public static bool MayGo(int building, int count, bool trains, bool heals) => building switch
     {
         BuildingCode.Barrack => !trains,
         BuildingCode.Hospital => !heals,
-        BuildingCode.Market => true,
+        > BuildingCode.Barrack and < BuildingCode.Farm => true,
         _ => BuildingCode.IsResourceBuilding(building) && count > 1,
     };
 

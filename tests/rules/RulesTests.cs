@@ -108,6 +108,14 @@ public class RulesTests
         Assert.Equal(240, quick.TrainingTime(50100402, 10));
     }
 
+    /// <param name="building">Also one that comes into the game later.</param>
+    [Theory]
+    [InlineData(BuildingCode.Wall, false)]
+    [InlineData(BuildingCode.Market, true)]
+    [InlineData(BuildingCode.Hospital + 1, true)]
+    public void What_stands_on_a_free_plot_can_be_pulled_down(int building, bool may) =>
+        Assert.Equal(may, Town.MayGo(building, 1, trains: false, heals: false));
+
     [Fact]
     public void Troops_eat_carry_and_march_by_their_kind()
     {
