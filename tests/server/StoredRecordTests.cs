@@ -34,7 +34,8 @@ public partial class StoredRecordTests
     {
         object blank = Activator.CreateInstance(record)!;
         var fields = WireClasses.Fields(record);
-        if (!layouts.Add($"{record.Name}: {string.Join(", ", fields.Select(field => $"{Show(field.FieldType, field.GetValue(blank))} {field.Name}"))}")) return;
+        var shown = fields.Select(field => $"{Show(field.FieldType, field.GetValue(blank))} {field.Name}");
+        if (!layouts.Add($"{record.Name}: {string.Join(", ", shown)}")) return;
         foreach (var field in fields)
         {
             var type = field.FieldType;
