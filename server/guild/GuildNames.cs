@@ -25,7 +25,7 @@ public static class GuildNames
     {
         turn.Require(GuildNaming.HasNameLength(name), ERRCODE.FAIL_GUILD_NAME_LENGTH);
         turn.Require(GuildNaming.HasNameLetters(name), ERRCODE.FAIL_GUILD_NAME_INVALID_CHARACTER);
-        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE doc ->> '$.Name' = {name} COLLATE NOCASE AND uid <> {own?.Uid ?? 0}") == 0,
+        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE lower(doc ->> '$.Name') = lower({name}) AND uid <> {own?.Uid ?? 0}") == 0,
             ERRCODE.FAIL_DUPLICATED_GUILD_NAME);
     }
 
@@ -33,10 +33,10 @@ public static class GuildNames
     {
         turn.Require(GuildNaming.HasTagLength(tag), ERRCODE.FAIL_GUILD_TAG_LENGTH);
         turn.Require(GuildNaming.HasTagLetters(tag), ERRCODE.FAIL_GUILD_TAG_INVALID_CHARACTER);
-        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE doc ->> '$.Tag' = {tag} COLLATE NOCASE AND uid <> {own?.Uid ?? 0}") == 0,
+        turn.Require(turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE lower(doc ->> '$.Tag') = lower({tag}) AND uid <> {own?.Uid ?? 0}") == 0,
             ERRCODE.FAIL_DUPLICATED_GUILD_TAG);
     }
 
     internal static bool IsTaken(string name, string tag, Turn turn) =>
-        turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE doc ->> '$.Name' = {name} COLLATE NOCASE OR doc ->> '$.Tag' = {tag} COLLATE NOCASE") > 0;
+        turn.Database.Value<long>($"SELECT count(*) FROM guild WHERE lower(doc ->> '$.Name') = lower({name}) OR lower(doc ->> '$.Tag') = lower({tag})") > 0;
 }

@@ -30,7 +30,7 @@ public sealed class Database : IDisposable
             _connection.Open();
             source?.BackupDatabase(_connection);
             // The built-in one knows A to Z only.
-            _connection.CreateFunction("lower", (string? text) => text?.ToLowerInvariant(), isDeterministic: true);
+            _connection.CreateFunction("lower", static (string? text) => text?.ToLowerInvariant(), isDeterministic: true);
             // Castles are kept in memory while the server runs, so a second server must not write to the file.
             // What is committed outlives a killed process; only the machine losing power could cost the last moments.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");

@@ -75,6 +75,20 @@ public class GuildTests
     }
 
     [Fact]
+    public async Task No_two_guilds_share_a_name_or_a_tag_in_any_alphabet()
+    {
+        using var town = new TestServer();
+        using var host = await town.Enter("host");
+        using var guest = await town.Enter("guest");
+        await host.FoundGuild("Волки", "ВЛК");
+        foreach (var (name, tag, refusal) in ((string, string, ERRCODE)[])[("волки", "WLF", ERRCODE.FAIL_DUPLICATED_GUILD_NAME),
+            ("Wolves", "влк", ERRCODE.FAIL_DUPLICATED_GUILD_TAG)])
+            Assert.Equal((int)refusal, (await guest.Ask<CREATE_GUILD_RES>(Player.Founding(name, tag))).err);
+        // Its own leader may write it another way.
+        Assert.Equal(0, (await host.Ask<CHECK_VALID_GUILD_NAME_RES>(new CHECK_VALID_GUILD_NAME_REQ { guild_name = "ВОЛКИ" })).err);
+    }
+
+    [Fact]
     public async Task Invitations_and_applications_wait_for_an_answer_and_count_once()
     {
         using var town = new TestServer();

@@ -65,6 +65,19 @@ public class SocialTests
         Assert.Empty((await host.Ask<SEARCH_CHAT_ROOM_RES>(new SEARCH_CHAT_ROOM_REQ())).chat_rooms!);
     }
 
+    [Theory]
+    [InlineData("Иван", "иВ"), InlineData("Özlem", "özlem"), InlineData("Rowan", "OWA")]
+    public async Task Names_are_found_in_capitals_and_small_letters_of_every_alphabet(string name, string search)
+    {
+        using var town = new TestServer();
+        using var host = await town.Enter("host");
+        using var guest = await town.Enter("guest");
+        await town.Server.Do(turn => turn.CastleOf(host.Session.uid).Dominion.name = name);
+        Assert.Equal(name, Assert.Single((await guest.Ask<SEARCH_DOMINION_FOR_MAIL_RES>(new SEARCH_DOMINION_FOR_MAIL_REQ { search_text = search })).dominions!).name);
+        await host.Ask<CREATE_CHAT_ROOM_RES>(new CREATE_CHAT_ROOM_REQ { name = name });
+        Assert.Equal(name, Assert.Single((await guest.Ask<SEARCH_CHAT_ROOM_RES>(new SEARCH_CHAT_ROOM_REQ { search_txt = search })).chat_rooms!).name);
+    }
+
     [Fact]
     public async Task A_room_of_an_earlier_build_keeps_its_password()
     {
