@@ -17,7 +17,8 @@ public static class GuildBoard
 
     public static WRITE_GUILD_BOARD_RES Write(WRITE_GUILD_BOARD_REQ request, Turn turn)
     {
-        Post(Guilds.Find(request.guild_uid, turn), turn.Castle, request.msg, turn);
+        var guild = Guilds.Find(request.guild_uid, turn);
+        if (request.msg.Trim() is { Length: > 0 } text) Post(guild, turn.Castle, text, turn);
         return new();
     }
 

@@ -15,7 +15,9 @@ public static class Rankings
         if (request.type == (int)RANKING_TYPE.RANKING_TYPE_GUILD)
         {
             var guilds = turn.Game.Boards.Find("guilds" + number, turn.Now, () => Standings.OfGuilds(number, turn));
-            answer.rankings = [.. guilds.Take(Standings.Longest).Select(one => ShowGuild(one.Guild, one.Place, one.Points, turn))];
+            // Some are gone since they were counted.
+            var left = guilds.Where(one => turn.Game.Guilds.Look(one.Guild) != null);
+            answer.rankings = [.. left.Take(Standings.Longest).Select(one => ShowGuild(one.Guild, one.Place, one.Points, turn))];
             if (turn.Castle.Guild is { } badge)
             {
                 var (place, _, points) = guilds.Find(one => one.Guild == badge.Uid);

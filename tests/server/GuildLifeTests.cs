@@ -38,10 +38,10 @@ public class GuildLifeTests
         using var __ = mate;
         using var stranger = await town.Enter("stranger");
         ulong guild = (await leader.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.guild_uid;
-        foreach (var (writer, text) in ((Player, string)[])[(leader, "Welcome"), (stranger, new string('x', 5000)), (mate, "")])
+        foreach (var (writer, text) in ((Player, string)[])[(leader, "Welcome"), (stranger, new string('x', 5000)), (mate, ""), (mate, " \n")])
             Assert.Equal(0, (await writer.Ask<WRITE_GUILD_BOARD_RES>(new WRITE_GUILD_BOARD_REQ { guild_uid = guild, msg = text })).err);
         var posts = (await stranger.Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = guild })).chats!;
-        Assert.Equal([("Welcome".Length, leader.Session.uid), (600, stranger.Session.uid), (0, mate.Session.uid)],
+        Assert.Equal([("Welcome".Length, leader.Session.uid), (600, stranger.Session.uid)],
             posts.Select(post => (post.msg.Length, post.from_dominion!.uid)));
         // The board is not the guild's chat.
         Assert.Empty((await leader.Ask<GET_CHAT_LOG_RES>(new GET_CHAT_LOG_REQ { channel_uid = guild })).chats!);

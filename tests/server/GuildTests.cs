@@ -69,7 +69,10 @@ public class GuildTests
         Assert.Equal((int)NOTI_TYPE.NOTI_TYPE_FINISH, (await last.WaitFor<UPDATE_GUILD_NOTI>()).noti_type);
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await last.Ask<GET_MY_GUILD_MEMBERS_RES>(new GET_MY_GUILD_MEMBERS_REQ())).err);
         Assert.Equal(0, (await former.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ())).err);
+        GET_RANKING_REQ ranking = new() { type = (int)RANKING_TYPE.RANKING_TYPE_GUILD };
+        Assert.Single((await former.Ask<GET_RANKING_RES>(ranking)).rankings!);
         Assert.Equal(0, (await ruler.Ask<DISMISS_GUILD_RES>(new DISMISS_GUILD_REQ())).err);
+        Assert.Empty((await former.Ask<GET_RANKING_RES>(ranking)).rankings!);
         Assert.Empty((await ruler.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!);
         Assert.Equal((int)ERRCODE.FAIL_NO_GUILD, (await former.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
     }
