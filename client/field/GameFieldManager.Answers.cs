@@ -66,6 +66,14 @@ public sealed partial class GameFieldManager
         if (scenery.Renew(mCurrentSection)) SendFieldRes();
     }
 
+    /// <summary>A continent can be reached that could not before.</summary>
+    internal void Reopen()
+    {
+        KeepOnLand();
+        scenery.Renew(mCurrentSection);
+        SendFieldRes();
+    }
+
     /// <summary>
     /// The answer is all that stands around the view: what it does not name has gone, or has yet to fall. When the view has moved on
     /// since, with questions of its own, it only adds to what is seen.

@@ -64,6 +64,24 @@ public class WorldMapTests
     }
 
     [Fact]
+    public void The_other_continent_is_there_again_after_a_connection_that_failed()
+    {
+        using var journey = new Journey().SignIn();
+        var map = journey.OpenMap();
+        journey.WaitFor("word of the other continent", () => Journey.Me.GetContinent(2) != null);
+        var other = Journey.Me.GetContinent(2)!;
+        int port = other.server_port;
+        Network.instance!.CloseAllContinentConnection();
+        // Nobody is there.
+        other.server_port = 1;
+        Network.instance.AddContinentNetwork(other);
+        journey.WaitFor("the failure", () => other.is_online == 0);
+        other.server_port = port;
+        GameManagerContainer.GoLocation(new() { empire_code = 2, tile_x = 20, tile_y = 501 });
+        journey.WaitFor("what stands there", () => map.mListKingdom.Exists(one => one.FieldTile.location!.empire_code == 2));
+    }
+
+    [Fact]
     public void The_compass_shows_when_an_open_ring_is_left_behind_and_a_jump_outlasts_the_flight_back()
     {
         using var journey = new Journey().SignIn();

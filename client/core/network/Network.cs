@@ -55,12 +55,27 @@ public sealed partial class Network : Manager<Network>
     public bool Send2C(int continentCode, IProtocol packet) =>
         _continentConnections.TryGetValue(continentCode, out var connection) && Send(packet, connection);
 
-    /// <summary>Knows another continent from now on, and connects to its server when that is online.</summary>
+    /// <summary>Knows another continent from now on, and connects to its server if it has one.</summary>
     public void AddContinentNetwork(CONTINENT_INFO continentInfo)
     {
         var connection = new NetworkConnection();
-        if (!_continentConnections.TryAdd(continentInfo.continent_code, connection) || continentInfo.is_online != 1) return;
-        connection.StartConnect(continentInfo.server_ip, continentInfo.server_port, () => continentInfo.is_online = 1, () => continentInfo.is_online = 0);
+        if (_continentConnections.TryAdd(continentInfo.continent_code, connection) && continentInfo.server_port != 0) Connect(continentInfo, connection);
+    }
+
+    /// <summary>Tries again and again, until another sign-in has made a new connection.</summary>
+    void Connect(CONTINENT_INFO continent, NetworkConnection connection)
+    {
+        if (_continentConnections.GetValueOrDefault(continent.continent_code) != connection) return;
+        connection.StartConnect(continent.server_ip, continent.server_port, () =>
+        {
+            if (continent.is_online == 1) return;
+            continent.is_online = 1;
+            GameFieldManager.Instance?.Reopen();
+        }, () =>
+        {
+            continent.is_online = 0;
+            CallLater(() => Connect(continent, connection), RetryTime);
+        });
     }
 
     public void InitConnect()
