@@ -1,4 +1,5 @@
 using Tavrin;
+using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -78,6 +79,31 @@ public class GuildMateTests
         robot.Step(40);
         robot.Tap("_btnBuy");
         journey.WaitFor("the purchase", () => Me.mMyDominion!.guild_point == 140);
+    }
+
+    [Fact]
+    public void What_the_disk_refuses_is_told_once()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        Network.instance!.Send(Player.Founding("Wolves", "WLF"));
+        journey.WaitFor("the guild", () => Me.mMyGuild.guild_uid != 0);
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Step(60);
+        Server.Database disk = null!;
+        // What is due is written before any answer.
+        journey.Serve(turn =>
+        {
+            disk = turn.Database;
+            turn.Schedule(turn.Now + 2, new Server.RallyDue(1));
+        });
+        journey.Serve(_ => disk.Execute($"PRAGMA query_only = 1"));
+        journey.Pass(TimeSpan.FromSeconds(5));
+        robot.Tap("TAB_GIFT");
+        robot.WaitFor("Panel_MessageDialog(Clone)");
+        robot.Step(60);
+        Assert.Single(journey.Stage.FindAll<Panel_MessageDialog>());
+        disk.Execute($"PRAGMA query_only = 0");
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed partial class Panel_Guild
             asked = null;
             foreach (var gift in answer.guild_gifts ?? []) Add(gift);
             if (answer.guild_gifts is not { } come || come.Count < room) whole = list;
-        }, _ => asked = null, wait: list.Count == 0);
+        }, wait: list.Count == 0);
     }
 
     void Add(GUILD_GIFT_INFO gift)
