@@ -41,7 +41,7 @@ public class GuildTests
         journey.TakePicture("guild founding");
         robot.Tap("_btnCreate");
         journey.WaitFor("the guild", () => PopUpManager.curPanel?.Get<Panel_Guild>() != null && Guild.name == "Wolves");
-        Assert.Equal(("WLF", "ko", "en", Me.mUID), (Guild.tag, Guild.lang_code, Guild.nation_code, Guild.leader_dominion!.uid));
+        Assert.Equal(("WLF", "en", "ko", Me.mUID), (Guild.tag, Guild.lang_code, Guild.nation_code, Guild.leader_dominion!.uid));
 
         // The first emblem takes the item, the next name gold.
         robot.Tap("TAB_MANAGEMENT");

@@ -7,7 +7,7 @@ public sealed class Panel_GuildLanguage : Panel_Base
 
     public override bool StandsAlone => true;
 
-    string chosen = GuildNaming.Languages[0];
+    string chosen = Game.Stage.Localisation.Language;
     Action<string>? eventClick;
 
     internal static string? NameKeyOf(string lang_code) => lang_code switch
@@ -24,7 +24,7 @@ public sealed class Panel_GuildLanguage : Panel_Base
         _ => null,
     };
 
-    /// <param name="lang_code">The one chosen at first; the list's first when it is none.</param>
+    /// <param name="lang_code">The one chosen at first; the player's own when it is none.</param>
     public void SetEvent(Action<string> eventClick, string lang_code)
     {
         this.eventClick = eventClick;

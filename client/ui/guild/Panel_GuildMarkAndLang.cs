@@ -14,10 +14,11 @@ public sealed class Panel_GuildMarkAndLang : Panel_Base
     Action<string>? eventClick;
 
     /// <param name="current">The flag flown now.</param>
-    /// <param name="language">The guild can always go back to the flag of its language.</param>
+    /// <param name="language">The guild can always go back to the flag of its language. Before it has one, that of the player stands first.</param>
     public void SetEvent(Action<string> eventClick, string current, string language)
     {
         this.eventClick = eventClick;
+        if (language.Length == 0) language = Stage.Localisation.Language;
         offered = [.. ((string[])[language, current, .. nation]).Where(static code => code.Length > 0).Distinct()];
         chosen = current.Length > 0 ? current : offered[0];
     }
