@@ -166,11 +166,7 @@ public class MailJourneyTests
     {
         using var journey = new Journey(Journey.HasViewer);
         var robot = journey.SignInGrown().Robot;
-        journey.Serve(turn =>
-        {
-            for (int i = 1; i <= 100; i++)
-                Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
-        });
+        WriteHundred(journey);
         journey.Open<Panel_Mail>("Panel_Mail");
         robot.Tap("TAB_INBOX");
         robot.WaitFor(Row);
@@ -210,6 +206,41 @@ public class MailJourneyTests
         void Tap(string what) =>
             robot.Tap(journey.Stage.FindAll<UIMailboxItem>().OrderByDescending(row => row.Node.Position.Y).ElementAt(3).Node.FindDeep(what)!);
     }
+
+    [Fact]
+    public void The_wheel_goes_on_after_a_look_at_another_mailbox_and_after_a_cleaning()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        WriteHundred(journey);
+        journey.Open<Panel_Mail>("Panel_Mail");
+        for (int visit = 0; visit < 2; visit++)
+        {
+            robot.Tap("TAB_REPORTS");
+            robot.WaitFor("_goNone");
+            robot.Tap("TAB_INBOX");
+            robot.WaitFor(Row);
+            TurnTo(70);
+        }
+        robot.Tap(journey.Stage.FindAll<UIMailboxItem>()[3].Node.FindDeep("_toggleCheck")!);
+        robot.Tap("_toggleAllcheck");
+        robot.Tap("btnDelete");
+        journey.WaitFor("the next to move up", () => Subjects(journey) is [<= 40, ..]);
+        robot.Tap("btnMenuClose");
+        TurnTo(1);
+
+        void TurnTo(int subject)
+        {
+            for (int i = 0; i < 100 && Subjects(journey)[^1] > subject; i++) robot.Turn(new Vector2(960, 500), -3);
+            Assert.InRange(Subjects(journey)[^1], 1, subject);
+        }
+    }
+
+    private static void WriteHundred(Journey journey) => journey.Serve(turn =>
+    {
+        for (int i = 1; i <= 100; i++)
+            Mails.Write(turn.CastleOf(Me.mUID), new MAIL_NORMAL_INFO { subject = $"{i}", content = "Hello", from = new() { name = "Berta" } }, turn);
+    });
 
     [Fact]
     public void The_welcome_gift_is_taken_once()

@@ -20,6 +20,9 @@ public sealed class UIScrollLoad : UIAnchor
 
     public void SetText(string text, Action eventScroll) => (_lblText.Text, eventScoll) = (text, eventScroll);
 
+    /// <summary>The list begins anew or has lost rows: what follows is another page, even at the same height.</summary>
+    public void Restart() => askedAt = 0;
+
     protected override void OnStart()
     {
         _ScrollView = Node.Parent?.GetInParents<UIScrollView>() ?? Node.Parent?.GetInChildren<UIScrollView>(true);

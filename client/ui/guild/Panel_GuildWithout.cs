@@ -15,6 +15,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     /// <summary>None before the server has answered.</summary>
     List<GUILD_BRIEF_INFO>? _GuildBriefInfos, _GuildInvites;
     UIGuildCreate? _uiGuildCreate;
+    UIScrollLoad? footer;
     /// <summary>What the guilds in the list were searched by, and the last page that came.</summary>
     string _Search_txt = "";
     int _Num_Page;
@@ -25,7 +26,8 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD);
-        Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", paneFind)?.SetText(Game.Text("1149"), OnScrollEnd);
+        footer = Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", paneFind);
+        footer?.SetText(Game.Text("1149"), OnScrollEnd);
         OnTab();
     }
 
@@ -74,6 +76,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
         var known = page == 1 ? [] : _GuildBriefInfos ?? [];
         // Guilds change places between two pages as they grow.
         var more = answer.guilds?.Where(g => g.num_member > 0 && !known.Exists(k => k.guild_uid == g.guild_uid)).ToList() ?? [];
+        if (page == 1) footer?.Restart();
         (_GuildBriefInfos, _Num_Page, allShown) = ([.. known, .. more], page, answer.guilds is not { Count: > 0 });
     });
 

@@ -69,6 +69,7 @@ public sealed partial class Panel_Mail
     {
         mails.RemoveAll(m => gone.Contains(m.mailbox_uid));
         Check.ExceptWith(gone);
+        footer?.Restart();
         if (_tabType != TABTYPE.TAB_COMPOSE) MailRefresh();
     }
 

@@ -17,6 +17,7 @@ public sealed partial class Panel_Mail : Panel_Base
     List<string> recipients = [];
     /// <summary>The first page is there.</summary>
     bool listed;
+    UIScrollLoad? footer;
 
     /// <summary>Tabs and mailboxes have the same numbers. While a mail is written the last one stays.</summary>
     MAILBOX_TYPE _eMailBox_Type = MAILBOX_TYPE.MAILBOX_TYPE_REPORTS;
@@ -49,7 +50,8 @@ public sealed partial class Panel_Mail : Panel_Base
         ListenToMails();
         ListenToActions();
         _uiMailCompose.SetMail(OnSendComposeMailReq);
-        Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", _ScrollViewMails.Node)?.SetText(Game.Text("1149"), MailRefresh);
+        footer = Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", _ScrollViewMails.Node);
+        footer?.SetText(Game.Text("1149"), MailRefresh);
         OnTab();
         _uiMailCompose.SetRecipients(recipients);
         recipients = [];
@@ -61,6 +63,7 @@ public sealed partial class Panel_Mail : Panel_Base
         ClearHistory();
         mails.Clear();
         listed = false;
+        footer?.Restart();
         OnClickMenuClose();
         if (tab == TABTYPE.TAB_COMPOSE)
         {
