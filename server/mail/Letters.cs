@@ -1,3 +1,4 @@
+using Rules;
 using Tavrin.Packet;
 
 namespace Server;
@@ -5,8 +6,6 @@ namespace Server;
 /// <summary>What players write to each other.</summary>
 public static class Letters
 {
-    /// <summary>A whole guild.</summary>
-    private const int MostRecipients = 50;
     private const int LongestSubject = 200, LongestContent = 8000;
 
     public sealed record Sent(Castle From, IReadOnlyList<Castle> To, string Subject) : IEvent;
@@ -16,7 +15,7 @@ public static class Letters
     {
         string[] names = [.. (request.to_ids ?? []).Distinct()];
         string subject = PlayerText.Line(request.subject, LongestSubject), content = PlayerText.Cut(request.content, LongestContent);
-        turn.Require(names.Length is > 0 and <= MostRecipients && subject.Length > 0 && content.Length > 0, ERRCODE.FAIL_INVALID_PARAMETER);
+        turn.Require(names.Length is > 0 and <= LetterRules.MostRecipients && subject.Length > 0 && content.Length > 0, ERRCODE.FAIL_INVALID_PARAMETER);
         var recipients = names.Select(name => CastleSearch.Named(name, turn) ?? throw new RefusedException(ERRCODE.FAIL_NO_DOMINION_IN_MAIL)).ToList();
         turn.Require(!recipients.Exists(one => Friends.HasBlocked(one, turn.Uid)), ERRCODE.FAIL_BLOCKED);
         var from = turn.Castle.Card();

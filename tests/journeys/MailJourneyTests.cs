@@ -151,6 +151,10 @@ public class MailJourneyTests
         robot.Type("_inputContents", "Tonight");
         robot.Step(30);
         Assert.Equal(Game.Text("mail_lacks_subject"), robot.Read("_lblLack"));
+        // What the server refuses is named before: a subject of blanks, and one recipient too many.
+        robot.Type("_inputSubject", " ");
+        robot.Step(3);
+        Assert.Equal(Game.Text("mail_lacks_subject"), robot.Read("_lblLack"));
         robot.Type("_inputSubject", "War");
         journey.WaitFor("the way out", () => journey.Stage.Find("_btnSendMail")!.Get<UIExtendButton>()!.isEnabled);
         robot.Step(30);
@@ -159,6 +163,9 @@ public class MailJourneyTests
         robot.Tap(journey.Stage.FindAll<UIMailRecipient>()[^1].Node.FindDeep("btnDelete")!);
         journey.WaitFor("one less", () => journey.Stage.FindAll<UIMailRecipient>().Count == 48);
         Assert.True(robot.CanTap(journey.Stage.Find("_btnSendMail")!));
+        journey.Stage.FindFirst<UIMailCompose>()!.SetRecipients([.. Enumerable.Range(1, 51).Select(i => $"Lord Number{i}")]);
+        journey.WaitFor("the limit", () => robot.Read("_lblLack") == Game.Text("mail_too_many", 50));
+        journey.TakePicture("mail 10 to too many");
     }
 
     [Fact]
