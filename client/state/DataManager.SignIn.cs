@@ -13,7 +13,12 @@ public sealed partial class DataManager
     void OnAuthRes(AUTH_RES m)
     {
         if (m.continent_info == null) return;
-        if (m.uid != mUID) mTutorialStep = FirstStep;
+        if (m.uid != mUID)
+        {
+            mTutorialStep = FirstStep;
+            mDrafts.Clear();
+            mLetters.Clear();
+        }
         (mUID, mAuthToken, mContinentInfo) = (m.uid, m.authToken, m.continent_info);
         AddContinent(m.continent_info);
     }

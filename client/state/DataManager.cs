@@ -78,6 +78,10 @@ public sealed partial class DataManager : Manager<DataManager>
     public Dictionary<ulong, DOMINION_RELATIONS_INFO> mRelations = [];
     public Dictionary<ulong, List<CHAT_INFO>> mChatList = [];
 
+    // What the player has begun to write; the letter on his desk is the last
+    public readonly Dictionary<(string Field, ulong To), string> mDrafts = [];
+    public readonly List<Letter> mLetters = [];
+
     // Badge counters
     public NUM_QUEST_INFO mNumQuestInfo = new();
     public NUM_GUILD_INFO mNumGuildInfo = new();

@@ -1,4 +1,5 @@
 using Tavrin;
+using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -102,6 +103,54 @@ public class ChatJourneyTests
         robot.Step(40);
         robot.Tap(journey.Stage.FindAll<UIChattingPopupItem>().Single(item => item.Node.FindDeep("_lblSubject")!.Get<UILabel>()!.Text == "Go to 120:300").Node);
         journey.WaitFor("the place on the map", () => GameFieldManager.Instance is { mCurrentX: 120 or 121, mCurrentY: 300 });
+    }
+
+    [Fact]
+    public void Each_channel_keeps_what_was_begun_there()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        MailJourneyTests.Befriend(journey, friend);
+        Network.instance!.Send(Player.Founding("Wolves", "WLF"));
+        journey.WaitFor("the guild", () => Me.mMyGuild.guild_uid != 0);
+        journey.Open<Panel_Chat>("Panel_Chat");
+        robot.Type("_inputChat", "To all of you");
+        robot.Tap("TAB_GUILD");
+        robot.Type("_inputChat", "Wolves");
+        robot.Tap("_btnChat");
+        journey.WaitFor("her chat", () => robot.Read("Panel_Chat(Clone)/_lblTitle").EndsWith("Berta", StringComparison.Ordinal));
+        Assert.Equal("", Begun());
+        robot.Tap("TAB_CONTINENT");
+        Assert.Equal("To all of you", Begun());
+        PopUpManager.CloseAllPopUp();
+        journey.Open<Panel_Chat>("Panel_Chat");
+        Assert.Equal("To all of you", Begun());
+        robot.Tap("btnSend");
+        journey.WaitFor("the line", () => Lines(journey).Contains("To all of you"));
+        robot.Tap("TAB_GUILD");
+        Assert.Equal("Wolves", Begun());
+        robot.Tap("TAB_CONTINENT");
+        Assert.Equal("", Begun());
+
+        // What a lord writes in the halls of his guild waits too.
+        foreach (var (tab, field) in ((string, string)[])[("TAB_PRFILE", "_inputDesc"), ("TAB_BOARD", "_inputBoard")])
+        {
+            for (int visit = 0; visit < 2; visit++)
+            {
+                PopUpManager.CloseAllPopUp();
+                journey.Open<Panel_Guild>("Panel_Guild");
+                robot.Tap(tab);
+                if (visit == 0) robot.Type(field, "We meet at dawn");
+            }
+            Assert.Equal("We meet at dawn", Begun(field));
+        }
+
+        string Begun(string field = "_inputChat")
+        {
+            robot.Step(3);
+            return robot.Find(field)!.Get<UIInput>()!.Value ?? "";
+        }
     }
 
     private static void Say(Journey journey, string text)

@@ -29,6 +29,9 @@ public class GuildTests
         robot.Type("Wolves");
         // Nobody has to leave the field for it.
         journey.WaitFor("the name to be free", () => robot.Find("_inputGuildName/_goDone") != null);
+        // A look at the other guilds loses nothing.
+        robot.Tap("TAB_JOIN");
+        robot.Tap("TAB_CREATEGUILD");
         robot.Tap("choose");
         robot.Tap("ok");
         robot.Tap("mark");

@@ -250,6 +250,48 @@ public class MailJourneyTests
     });
 
     [Fact]
+    public void A_letter_waits_for_the_player_until_it_is_sent()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "When?", content = "Tell me" }).err);
+        PopUpManager.CreatePushBackPopUp("Panel_Mail", true)!.Get<Panel_Mail>()!.SetTabType(Panel_Mail.TABTYPE.TAB_COMPOSE)
+            .SetMailRecipients(["Oswin", "Rowan"]);
+        robot.Type("_inputSubject", "The feast");
+        robot.Type("_inputContents", "Bring soup.");
+        robot.Tap("TAB_REPORTS");
+        robot.Tap("TAB_COMPOSE");
+        Assert.Equal("Oswin, Rowan: The feast: Bring soup.", Form());
+        robot.Back();
+        journey.Open<Panel_Mail>("Panel_Mail");
+
+        // An answer meanwhile is a letter of its own.
+        robot.Tap("TAB_INBOX");
+        robot.Tap(Row);
+        robot.Tap("_goBtnReply");
+        Assert.Equal("Berta: : ", Form());
+        robot.Tap("TAB_INBOX");
+        robot.Tap("TAB_COMPOSE");
+        Assert.Equal("Oswin, Rowan: The feast: Bring soup.", Form());
+        robot.Tap("TAB_INBOX");
+        robot.Tap(Row);
+        robot.Tap("_goBtnReply");
+        robot.Type("_inputSubject", "Sunday");
+        robot.Type("_inputContents", "At noon.");
+        robot.Tap("_btnSendMail");
+        journey.WaitFor("the first letter again", () => Form() == "Oswin, Rowan: The feast: Bring soup.");
+        Assert.Equal("Sunday", Assert.Single(friend.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
+
+        string Form()
+        {
+            robot.Step(3);
+            return $"{string.Join(", ", journey.Stage.FindAll<UIMailRecipient>().Select(one => one.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text))}: "
+                + $"{journey.Stage.Find("_inputSubject")!.Get<UIInput>()!.Value}: {journey.Stage.Find("_inputContents")!.Get<UIInput>()!.Value}";
+        }
+    }
+
+    [Fact]
     public void The_welcome_gift_is_taken_once()
     {
         using var journey = new Journey(Journey.HasViewer);

@@ -18,10 +18,16 @@ public sealed partial class Panel_Chat : Panel_Base
     [FromTemplate] UITable _wrapChatLogTable = null!;
     [FromTemplate] UIScrollView _ScrollViewLines = null!;
     [FromTemplate] UIInput _inputChat = null!;
+    [FromTemplate("_inputChat")] KeepsDraft _draft = null!;
 
     readonly Translations translations = new();
     /// <summary>0 for none.</summary>
-    ulong channel_uid;
+    ulong channel_uid
+    {
+        get;
+        set => _draft.To = field = value;
+    }
+
     /// <summary>A room's or a friend's name while his chat is open.</summary>
     string? partner;
 
@@ -57,7 +63,6 @@ public sealed partial class Panel_Chat : Panel_Base
     void ShowChannel(ulong uid)
     {
         channel_uid = uid;
-        _inputChat.Value = "";
         ChangeGui(_goChat);
         _ScrollViewLines.ResetPosition();
     }

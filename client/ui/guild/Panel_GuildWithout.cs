@@ -51,12 +51,10 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     void OnTab()
     {
         var tab = _tabType;
-        _uiGuildCreate.OrNone()?.Node.Destroy();
-        _uiGuildCreate = null;
         _inputSearch.Value = _Search_txt = "";
         if (tab == TABTYPE.TAB_JOIN) OnGetGuildListReq(1);
         else if (tab == TABTYPE.TAB_REQUEST) OnGetGuildinvitationListReq();
-        else (_uiGuildCreate = Stage.Templates.Create<UIGuildCreate>("UIGuildCreate", paneFound))?.SetEvent(OnCreateGuildReq);
+        else if (_uiGuildCreate == null) (_uiGuildCreate = Stage.Templates.Create<UIGuildCreate>("UIGuildCreate", paneFound))?.SetEvent(OnCreateGuildReq);
     }
 
     public void OnClickFindGuild()

@@ -5,6 +5,7 @@ public sealed class UIGuildBoard : Panel_Base
 {
     [FromTemplate] UITable _wrapBoardTable = null!;
     [FromTemplate] UIInput _inputBoard = null!;
+    [FromTemplate("_inputBoard")] KeepsDraft _draft = null!;
     [FromTemplate] Node _lblNone = null!;
 
     ulong guild_uid;
@@ -16,7 +17,7 @@ public sealed class UIGuildBoard : Panel_Base
 
     public void OnSendGetGuildBoardReq(ulong guild_uid)
     {
-        this.guild_uid = guild_uid;
+        _draft.To = this.guild_uid = guild_uid;
         Ask<GET_GUILD_BOARD_RES>(new GET_GUILD_BOARD_REQ { guild_uid = guild_uid }, answer => posts = answer.chats?.AsEnumerable().Reverse().ToList() ?? []);
     }
 

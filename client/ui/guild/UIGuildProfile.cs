@@ -7,6 +7,7 @@ public sealed class UIGuildProfile : Component
     [FromTemplate] UILabel _lblGuildPower = null!, _lblGuildMember = null!, _lblDesc = null!;
     [FromTemplate] UILordRow _leader = null!;
     [FromTemplate] UIInput _inputDesc = null!;
+    [FromTemplate("_inputDesc")] KeepsDraft _draft = null!;
     [FromTemplate] Node _goButton = null!, _btnSendMail = null!, _btnSendDesc = null!;
 
     ulong _leader_uid;
@@ -26,7 +27,7 @@ public sealed class UIGuildProfile : Component
     {
         var leader = guild.leader_dominion ?? new();
         bool leads = leader.uid == DataManager.instance!.mUID;
-        _leader_uid = leader.uid;
+        (_leader_uid, _draft.To) = (leader.uid, guild.guild_uid);
         _green.Show(guild);
         _lblGuildPower.Text = Common.ConvertCommaNumber(guild.power);
         _lblGuildMember.Text = $"{guild.num_member}/{guild.max_member}";

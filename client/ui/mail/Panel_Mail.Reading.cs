@@ -56,9 +56,9 @@ public sealed partial class Panel_Mail
 
     void Reply(DOMINION_BRIEF_INFO? to)
     {
+        if (to != null) recipients = [to.name];
         _tabs.Choose(TABTYPE.TAB_COMPOSE);
         OnTab();
-        if (to != null) _uiMailCompose.SetRecipients([to.name]);
     }
 
     void OnSendComposeMailReq(List<string> to_ids, string subject, string contents) =>

@@ -53,8 +53,6 @@ public sealed partial class Panel_Mail : Panel_Base
         footer = Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", _ScrollViewMails.Node);
         footer?.SetText(Game.Text("1149"), MailRefresh);
         OnTab();
-        _uiMailCompose.SetRecipients(recipients);
-        recipients = [];
     }
 
     void OnTab()
@@ -67,7 +65,8 @@ public sealed partial class Panel_Mail : Panel_Base
         OnClickMenuClose();
         if (tab == TABTYPE.TAB_COMPOSE)
         {
-            _uiMailCompose.InitCompose();
+            _uiMailCompose.SetRecipients(recipients);
+            recipients = [];
             ChangeGui(_uiMailCompose.Node);
             return;
         }

@@ -11,24 +11,41 @@ public sealed class UIMailCompose : Component
     [FromTemplate] UIScrollView _scrollNames = null!;
     [FromTemplate] UILabel _lblLack = null!;
 
-    List<string> _to_Ids = [];
+    Letter letter = new([]);
     /// <summary>What the chips show; they are made anew only when it changes.</summary>
     List<string>? shown;
     Action<List<string>, string, string>? eventSend;
+
+    static List<Letter> Begun => DataManager.instance!.mLetters;
+
+    List<string> _to_Ids
+    {
+        get => letter.To;
+        set => letter.To = value;
+    }
 
     string Subject => _inputSubject.Value ?? "";
     string Contents => _inputContents.Value ?? "";
 
     public void SetMail(Action<List<string>, string, string> eventSend) => this.eventSend = eventSend;
 
+    /// <summary>The letter is on its way. One that was begun before it comes up again.</summary>
     public void InitCompose()
     {
-        (_inputSubject.Value, _inputContents.Value) = ("", "");
-        _to_Ids = [];
+        Begun.Remove(letter);
+        SetRecipients([]);
     }
 
-    /// <summary>Adds names to those that are there.</summary>
-    public void SetRecipients(List<string> names) => _to_Ids = [.. _to_Ids, .. names];
+    /// <summary>Shows the letter that was begun for these lords, or a new one. Without names it is the one written last.</summary>
+    public void SetRecipients(List<string> names)
+    {
+        Begun.RemoveAll(static one => one.IsUntouched);
+        letter = Begun.FindLast(one => names.Count == 0 || one.IsFor(names)) ?? new(names);
+        Begun.Remove(letter);
+        Begun.Add(letter);
+        _inputSubject.Set(letter.Subject, notify: false);
+        _inputContents.Set(letter.Contents, notify: false);
+    }
 
     protected override void OnRefresh()
     {
@@ -51,7 +68,11 @@ public sealed class UIMailCompose : Component
         _scrollNames.SetDragAmount(0, last ? 1 : 0);
     }
 
-    public void OnChangeText() => Stage.Refresh();
+    public void OnChangeText()
+    {
+        (letter.Subject, letter.Contents) = (Subject, Contents);
+        Stage.Refresh();
+    }
 
     void Remove(string name)
     {
