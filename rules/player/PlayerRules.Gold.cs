@@ -45,20 +45,25 @@ public sealed partial class PlayerRules
     {
         if (tables.Building(code, level) is not { } row)
             return 0;
-        return FinishNowCost(BuildingTime(code, level), isConstruction: true) + ShortfallCost(row, 8, 1, stock);
+        return FinishNowCost(BuildingTime(code, level), isConstruction: true) + ShortfallCost(row, 8, stock);
     }
 
     public long InstantResearchCost(int code, int level, in Wealth stock) =>
         tables.Research(code, level) is not { } row
             ? 0
-            : InstantFinishCost(ResearchTime(code, level)) + ShortfallCost(row, 5, 1, stock);
+            : InstantFinishCost(ResearchTime(code, level)) + ShortfallCost(row, 5, stock);
 
-    public long InstantTrainingCost(int troop, int amount, in Wealth stock) =>
-        tables.Unit(troop) is not { } row
-            ? 0
-            : InstantFinishCost(TrainingTime(troop, amount)) + ShortfallCost(row, 5, amount, stock);
+    public long InstantTrainingCost(int troop, int amount, in Wealth stock)
+    {
+        if (tables.Unit(troop) == null)
+            return 0;
+        long gold = InstantFinishCost(TrainingTime(troop, amount));
+        for (int i = 0; i < Resource.Count; i++)
+            gold += InstantResourceCost(ItemCode.Food + i, TrainingCost(troop, i, amount), stock);
+        return gold;
+    }
 
-    private long ShortfallCost(DesignRow row, int pairs, long amount, in Wealth stock)
+    private long ShortfallCost(DesignRow row, int pairs, in Wealth stock)
     {
         long gold = 0;
         for (int n = 1; n <= pairs; n++)
@@ -66,7 +71,7 @@ public sealed partial class PlayerRules
             int code = row.Int("need_code_", n);
             if (code == 0)
                 break;
-            gold += InstantResourceCost(code, amount * row.Long("need_value_", n), stock);
+            gold += InstantResourceCost(code, row.Long("need_value_", n), stock);
         }
         return gold;
     }

@@ -33,6 +33,9 @@ public sealed partial class PlayerRules
             : abilities.Value([AbilityCode.TrainingCost], cost));
     }
 
+    /// <summary>What a whole order takes of a resource.</summary>
+    public long TrainingCost(int troop, int resource, int amount) => (long)(TrainingCost(troop, resource) * amount);
+
     /// <summary>The most troops of one code that an order may hold.</summary>
     public int TrainingAmount(int troop)
     {

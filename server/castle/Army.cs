@@ -17,7 +17,7 @@ public static class Army
         turn.Require(rules.IsTroopUnlocked(code), ERRCODE.FAIL_NEED_PRE_RESEARCH);
         turn.Require(request.amount >= 1 && request.amount <= rules.TrainingAmount(code), ERRCODE.FAIL_INVALID_PARAMETER);
         turn.Require(!castle.Works(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS), ERRCODE.FAIL_ALREADY_WORK);
-        var cost = Stores.Resources(r => (long)(rules.TrainingCost(code, r) * request.amount));
+        var cost = Stores.Resources(r => rules.TrainingCost(code, r, request.amount));
         if (request.type == (int)TRAIN_TYPE.TRAIN_TYPE_NOW)
         {
             Stores.PayWithGold(castle, cost, stock => rules.InstantTrainingCost(code, request.amount, stock), turn);

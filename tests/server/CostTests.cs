@@ -7,6 +7,8 @@ public class CostTests
     private static readonly int s_cheaperTraining =
         TestServer.Tables[TableNames.Research].Rows.First(static row => row.Int("ability_1") == AbilityCode.TrainingCost).Int("code");
 
+    private static BUILDING_INFO Barrack() => new() { position_code = 12, building_code = BuildingCode.Barrack, level = 1, state = 1 };
+
     /// <param name="soldiersPaid">How many soldiers' food leaves the stores.</param>
     [Theory]
     [InlineData("a farm, with empty stores", ERRCODE.FAIL_NO_RESOURCE, 0)]
@@ -21,7 +23,7 @@ public class CostTests
         await town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(player.Session.uid);
-            castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Barrack, level = 1, state = 1 });
+            castle.Buildings.Add(Barrack());
             if (order.EndsWith("empty stores")) castle.Wealth = new();
             if (order.EndsWith("cheaper")) castle.Researches.Add(new() { research_code = s_cheaperTraining, research_level = 10 });
         });
@@ -34,5 +36,28 @@ public class CostTests
         };
         Assert.True(each > 0);
         Assert.Equal((answer, soldiersPaid * each), ((ERRCODE)err, before - (await player.Enter()).wealth!.food));
+    }
+    [Fact]
+    public async Task Gold_pays_for_no_resource_that_is_there()
+    {
+        const int Soldiers = 10;
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        int time = 0;
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            castle.Buildings.Add(Barrack());
+            castle.Researches.Add(new() { research_code = s_cheaperTraining, research_level = 10 });
+            var rules = turn.RulesOf(castle);
+            long Cost(int resource) => rules.TrainingCost(Militia, resource, Soldiers);
+            castle.Wealth = new()
+            {
+                food = Cost(Resource.Food), wood = Cost(Resource.Wood), stone = Cost(Resource.Stone), iron = Cost(Resource.Iron), gold = 1000,
+            };
+            time = rules.InstantFinishCost(rules.TrainingTime(Militia, Soldiers));
+        });
+        var answer = await player.Ask<TRAIN_TROOP_RES>(new TRAIN_TROOP_REQ { troop_code = Militia, amount = Soldiers, type = (int)TRAIN_TYPE.TRAIN_TYPE_NOW });
+        Assert.Equal((ERRCODE.SUCCESS, 1000 - time), ((ERRCODE)answer.err, (await player.Enter()).wealth!.gold));
     }
 }
