@@ -12,6 +12,10 @@ public static class Town
     /// <summary>Inner plots 12 to 27 are free for barracks, markets and hospitals; 1 to 11 hold one building each for good.</summary>
     public const int FirstFreePlot = 12, LastInnerPlot = 27, FirstOuterPlot = 101, LastOuterPlot = 124;
 
+    /// <summary>Where the player chooses what to build.</summary>
+    public static IEnumerable<int> FreePlots =>
+        [.. Enumerable.Range(FirstFreePlot, LastInnerPlot - FirstFreePlot + 1), .. Enumerable.Range(FirstOuterPlot, LastOuterPlot - FirstOuterPlot + 1)];
+
     /// <summary>The plot of a building that stands once in every town: the castle on 1 to the wall on 11.</summary>
     public static int PlotOf(int singleBuilding) => singleBuilding - BuildingCode.Castle + 1;
 

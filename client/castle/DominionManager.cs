@@ -54,6 +54,14 @@ public sealed partial class DominionManager : BaseDominionManager
 
     public Vector3 GetPositionBuildingCode(int Building_Code) => mBuildingObjects.Find(b => b.GetBuildingCode() == Building_Code)?.Node.Position ?? default;
 
+    /// <summary>Offers to raise what stands on a plot, or the choice of buildings for an empty one.</summary>
+    public void OpenBuilding(int positionCode)
+    {
+        if (FindBuilding(positionCode) is not { } plot) return;
+        if (plot.GetBuildingCode() == 0) plot.OnClickGround(0);
+        else plot.OnClickBuildingUpgrade();
+    }
+
     public bool IsBuildingTouched => mBuildingObjects.Exists(static b => b.IsSelected);
 
     /// <summary>Lets go of every plot and closes an open ring menu.</summary>

@@ -56,6 +56,12 @@ public sealed partial class DataManager
     public int GetBuildingLevel(int buildingCode) => (int)(GetBuilding(buildingCode)?.level ?? 0);
     public int GetBuildingCount(int buildingCode) => Of(buildingCode).Count();
 
+    /// <summary>What can grow further and is not growing yet.</summary>
+    public IEnumerable<BUILDING_INFO> GetRaisable() => (mMyBuildings ?? []).Where(b =>
+        b.level < ScriptManager.GetTopLevel((int)b.building_code) && GetBuildingTaskInfo((int)b.position_code) == null);
+
+    public IEnumerable<int> GetEmptyPlots() => Town.FreePlots.Where(plot => GetBuildingOn(plot) == null);
+
     TASK_INFO? FirstTask(TASK_TYPE type, Func<TASK_INFO, bool>? fits = null)
     {
         foreach (var t in mMyTasks.Values)

@@ -74,6 +74,37 @@ public class TownTests
         journey.MatchesServer();
     }
 
+    /// <summary>Whatever the next quest is about: soldiers, a reward that waits, or a building.</summary>
+    [Theory]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_TROOPS_TRAINING, QUEST_STATE.QUEST_STATE_NORMAL, BuildingCode.Castle)]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_BUILDING, QUEST_STATE.QUEST_STATE_COMPLETED, BuildingCode.Castle)]
+    [InlineData(QUEST_TYPE.QUEST_TYPE_BUILDING, QUEST_STATE.QUEST_STATE_NORMAL, BuildingCode.Storage)]
+    public void An_idle_builder_gets_work_until_the_town_is_finished(QUEST_TYPE about, QUEST_STATE state, int raised)
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Buildings.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 10 });
+            castle.Buildings.Find(one => one.building_code == BuildingCode.Storage)!.level = 9;
+        }).Robot;
+        var quest = ScriptManager.instance!.mData[TableNames.Quest].Rows.First(row => row.Int("type") == (int)about
+            && (about != QUEST_TYPE.QUEST_TYPE_BUILDING || row.Int("object") == BuildingCode.Storage && row.Int("value") == 10));
+        Me.mRecommendQuest = new() { quest_uid = 1, quest_code = (uint)quest.Int("code"), state = (int)state };
+        robot.Tap("UITask1/gageBg");
+        robot.Tap("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade");
+        var work = journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD);
+        Assert.Equal(raised, work.task_value);
+        journey.Finish(work);
+
+        Assert.NotNull(robot.Find("UITask2"));
+        foreach (int plot in Town.FreePlots.Where(static plot => Me.GetBuildingOn(plot) == null))
+            Me.mMyBuildings!.Add(new() { position_code = (uint)plot, building_code = BuildingCode.Farm });
+        foreach (var building in Me.mMyBuildings!) building.level = (uint)ScriptManager.GetTopLevel((int)building.building_code);
+        journey.Stage.Refresh();
+        robot.Step(3);
+        Assert.Equal((null, null, true), (robot.Find("UITask1"), robot.Find("UITask2"), robot.Find("UITask3") != null));
+    }
+
     /// <summary>The quest for the tutorial, which was ended on the server alone, reaches the player with the next sign-in.</summary>
     private static void SignInAgain(Journey journey)
     {

@@ -50,7 +50,7 @@ public abstract class Panel_Work : Panel_Base
         gold <= DataManager.instance!.mMyWealth.gold ? Common.ConvertCommaNumber(gold)
             : UICostRow.LackingOnDark + Common.ConvertCommaNumber(gold) + Common.COLOR_END;
 
-    protected static IEnumerable<(int Item, long Amount)> NeedsOf(DesignRow row)
+    internal static IEnumerable<(int Item, long Amount)> NeedsOf(DesignRow row)
     {
         for (int i = 1; i <= MostNeeds && row.Int("need_code_", i) is not 0 and var item; i++) yield return (item, row.Long("need_value_", i));
     }

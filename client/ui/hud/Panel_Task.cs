@@ -1,8 +1,8 @@
 namespace Tavrin;
 
 /// <summary>
-/// The side bar: in the castle three rows that are always there (builder, second builder, research) and one for every other
-/// task; on the map the marches.
+/// The side bar: in the castle three rows that are there also without work (builder, second builder, research) and one for every
+/// other task; on the map the marches.
 /// </summary>
 public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSystem.Listener
 {
@@ -30,7 +30,10 @@ public sealed partial class Panel_Task : Singleton<Panel_Task>, TavrinEventSyste
     void ShowWork(DataManager me)
     {
         work.Clear();
-        foreach (var type in always) work.Add((type, me.GetTaskType(type)));
+        // Where nothing is left to build, no builder waits for work.
+        bool builds = me.GetRaisable().Any() || me.GetEmptyPlots().Any();
+        foreach (var type in always)
+            if (me.GetTaskType(type) is var task && (task != null || builds || type == TASK_TYPE.TASK_TYPE_RESEARCH)) work.Add((type, task));
         foreach (var task in me.mMyTasks.Values)
             if ((TASK_TYPE)task.task_type is not TASK_TYPE.TASK_TYPE_DEPOSIT and var type && !always.Contains(type)) work.Add((type, task));
         Wraptable.Show("UITask", work, static w => (w.Type, always.Contains(w.Type) ? 0 : w.Task!.task_uid),

@@ -50,9 +50,23 @@ public sealed partial class UITask
                 Panel_GoldHammer.OfferWorkers();
                 break;
             case TASK_TYPE.TASK_TYPE_BUILD or TASK_TYPE.TASK_TYPE_ADVANCED_BUILD:
-                TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.Recommendquest());
+                LeadToBuilding();
                 break;
         }
+    }
+
+    /// <summary>To the next quest when that is about building; else to what can begin at once, the castle before those that follow it.</summary>
+    static void LeadToBuilding()
+    {
+        var me = DataManager.instance!;
+        if (QuestGuide.NeedsBuilder(me.mRecommendQuest))
+        {
+            TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.Recommendquest());
+            return;
+        }
+        var next = me.GetRaisable().OrderByDescending(UIBuildlRequire.HasAllFor).ThenByDescending(static b => b.building_code == BuildingCode.Castle)
+            .ThenBy(static b => b.level).FirstOrDefault();
+        DominionManager.instance?.OpenBuilding((int?)next?.position_code ?? me.GetEmptyPlots().FirstOrDefault());
     }
 
     void CloseSpeedUp()

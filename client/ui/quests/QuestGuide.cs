@@ -24,6 +24,11 @@ public static class QuestGuide
     /// <summary>In one line, with the count where there is one.</summary>
     public static string DescribeWithCount(DesignRow row, float done) => SubjectOf(row) == null ? $"{Describe(row)} ({Progress(row, done)})" : Describe(row);
 
+    /// <summary>Whether it waits for a building that nobody works on yet.</summary>
+    public static bool NeedsBuilder(QUEST_INFO? quest) =>
+        quest is { state: (int)QUEST_STATE.QUEST_STATE_NORMAL } && RowOf(quest.quest_code) is { } row && row.Int("type") == (int)QUEST_TYPE.QUEST_TYPE_BUILDING
+        && DataManager.instance is { } me && (me.GetBuildingTask(row.Int("object")) is not { } own || me.GetBuildingTaskInfo((int)own.position_code) == null);
+
     public static void Go(DesignRow row)
     {
         switch ((QUEST_TYPE)row.Int("type"))

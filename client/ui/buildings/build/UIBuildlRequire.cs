@@ -33,14 +33,25 @@ public sealed class UIBuildlRequire : Component
         _sprBg.Enabled = background == 0;
     }
 
+    /// <summary>Of a building its level.</summary>
+    static long HaveOf(int code)
+    {
+        var me = DataManager.instance!;
+        return ItemCode.ClassOf(code) == ItemClass.Building ? me.GetBuildingLevel(code)
+            : ItemCode.ResourceOf(code) is >= 0 and var resource ? me.GetResource(resource) : me.GetItemAmount(code);
+    }
+
+    /// <summary>Whether everything is there for the next level.</summary>
+    internal static bool HasAllFor(BUILDING_INFO building) => ScriptManager.GetBuilding((int)building.building_code, (int)building.level + 1) is { } next
+        && Panel_Work.NeedsOf(next).All(static need => HaveOf(need.Item) >= need.Amount);
+
     protected override void OnRefresh() => RefreshUpdate();
 
     public void RefreshUpdate()
     {
-        var me = DataManager.instance!;
         long need = (long)ScriptManager.GetNeedValue(_buildingData, _needcode);
         if (need <= 0) return;
-        long have = IsBuilding ? me.GetBuildingLevel(_needcode) : IsResource ? me.GetResource(ItemCode.ResourceOf(_needcode)) : me.GetItemAmount(_needcode);
+        long have = HaveOf(_needcode);
         if (shown == (need, have)) return;
         shown = (need, have);
         _isPossible = need <= have;
