@@ -172,6 +172,36 @@ public class PriceTests
         Assert.False(IAPManager.instance!.isPayment);
     }
 
+    [Theory]
+    [InlineData(1, "Panel_InventoryItem(Clone)")]
+    [InlineData(100, "Panel_GoldPackage_List(Clone)")]
+    public void A_hammer_is_sold_for_gold_to_whoever_has_no_money_for_a_package(float purse, string shop)
+    {
+        using var journey = new Journey(HasViewer);
+        var robot = journey.SignInGrown(static castle =>
+        {
+            castle.Wealth.gold = 6000;
+            foreach (var building in castle.Buildings) building.level = 15;
+        }).Robot;
+        Me.mPurse = purse;
+        journey.Plot(Town.PlotOf(BuildingCode.Castle)).OnClickBuildingUpgrade();
+        robot.Step(20);
+        string? hammer = Common.GetItemName(ItemCode.MasterHammer);
+        robot.Tap(journey.Stage.FindAll<UIBuildlRequire>().First(row => row.Named == hammer).Node.FindDeep("_btnLink")!);
+        robot.WaitFor(shop);
+        robot.Step(30);
+        journey.TakePicture($"price hammer {purse}");
+        if (purse > 1) return;
+        robot.Tap("_btnBuy");
+        robot.Step(20);
+        robot.Tap(journey.Stage.FindFirst<Panel_ItemUseNBuyDialog>()!.Node.FindDeep("_btnBuy")!);
+        journey.WaitFor("the hammer", () => Me.GetItemAmount(ItemCode.MasterHammer) == 1);
+        journey.WaitFor("it to be put away", () => journey.Stage.FindAll<Panel_ItemGet>().Count == 0);
+        robot.Back();
+        robot.Step(30);
+        Assert.True(journey.Stage.FindAll<UIBuildlRequire>().First(row => row.Named == hammer).IsPossible());
+    }
+
     [Fact]
     public void A_refusal_frees_the_screen_however_long_it_takes()
     {

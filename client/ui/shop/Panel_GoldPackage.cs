@@ -93,11 +93,24 @@ public sealed class Panel_GoldPackage : Panel_Base
         if (purse is { } money) _lblPurse.Text = Common.PurseText(money);
     }
 
+    /// <summary>Whether the player's purse is enough for a package with that item.</summary>
+    public static bool CanPayFor(int item)
+    {
+        var me = DataManager.instance!;
+        return me.mGoldPackages.Exists(package => me.CanPay(package) && IsOnSale(package, me.GetDBTimestamp())
+            && package.items?.Exists(i => i.item_code == item) == true);
+    }
+
     bool IsListed(GOLD_PACKAGE_INFO package, TABTYPE tab, ulong now)
     {
         if (_tabs != null && package.category != (int)tab) return false;
-        if (package.expire_datetime != 0 && package.expire_datetime < now) return false;
         if (mFilterItemCode.Count > 0 && package.items?.Exists(i => mFilterItemCode.Contains(i.item_code)) != true) return false;
+        return IsOnSale(package, now);
+    }
+
+    static bool IsOnSale(GOLD_PACKAGE_INFO package, ulong now)
+    {
+        if (package.expire_datetime != 0 && package.expire_datetime < now) return false;
         return package.num_remain_total != 0 && (package.regen_type != (int)GP_REGEN_TYPE.GP_REGEN_TYPE_DAILY || package.num_remain_daily != 0);
     }
 }

@@ -108,9 +108,21 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
         return ItemCode.ClassOf(code) switch
         {
             ItemClass.Building => () => TavrinEventSystem.Handler.Broadcast(new TavrinEventSystem.BuildingUpgradeMessage(code)),
-            ItemClass.Consumable => static () =>
-                Panel_GoldPackage.Open()?.mFilterItemCode.Add(ItemCode.MasterHammer),
+            ItemClass.Consumable => OfferHammer,
             _ => null,
         };
+    }
+
+    /// <summary>Whoever has no money for a package with a hammer buys one for gold.</summary>
+    static void OfferHammer()
+    {
+        if (Panel_GoldPackage.CanPayFor(ItemCode.MasterHammer))
+        {
+            Panel_GoldPackage.Open()?.mFilterItemCode.Add(ItemCode.MasterHammer);
+            return;
+        }
+        var store = PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")?.Get<Panel_InventoryItem>();
+        store?.SetTabType(Panel_InventoryItem.TABTYPE.TAB_OTHER);
+        store?.SetSelectCode(ItemCode.MasterHammer);
     }
 }
