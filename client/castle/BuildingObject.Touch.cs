@@ -20,6 +20,9 @@ public sealed partial class BuildingObject
     /// <summary>The middle of the building in the world, and how far it reaches from there.</summary>
     public (Vector3 Middle, Vector3 Half) Seen => (mBuildingSprite.Bounds.Centre, mBuildingSprite.Bounds.Size / 2 * boxExtents);
 
+    /// <summary>Says how long the work here takes; none without work.</summary>
+    public UIWidget? WorkPlate => _TaskWorking.OrNone()?.Node.GetInChildren<UISprite>(true);
+
     public void OnClickBuilding()
     {
         if (Observed) return;

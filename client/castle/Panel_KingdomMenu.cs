@@ -94,11 +94,19 @@ public sealed class Panel_KingdomMenu : Component
         // From near by a building outgrows the screen: the ring then lies on it.
         var camera = Stage.World.MainCamera!;
         float room = (camera.ScreenToPlane(new(0, Canvas.Height)) - camera.ScreenToPlane(default)).Y * Free / 2 / scale;
-        mMenu.mCurveRadius = MathF.Max(Least, MathF.Min(MathF.Max(half.X, half.Y) / scale + Button, room - Button));
+        float name = -MathF.Min(half.Y * Foot / scale + NameGap, room - NameGap);
+        if (Plot.WorkPlate is { } plate)
+        {
+            // How long its work takes stays in sight: above the name, or below it where the ring would leave the screen.
+            float below = MathF.Min(name, mMenu.Node.ToLocal(plate.WorldCorner(0)).Y - NameGap);
+            name = Least + Button + NameGap - below < 2 * room ? below : mMenu.Node.ToLocal(plate.WorldCorner(1)).Y + NameGap;
+        }
+        float above = MathF.Min(room, 2 * room + name - NameGap);
+        mMenu.mCurveRadius = MathF.Max(Least, MathF.Min(MathF.Max(half.X, half.Y) / scale + Button, above - Button));
         float stretch = mMenu.mCurveRadius / Least;
         mMenu._boxMenu?.Node.LocalScale = new(stretch, stretch, 1);
         mMenu._boxMenu?.Node.Active = stretch < MostStretch;
-        tmBuildingName.Node.LocalPosition = _boxName.Node.Parent!.LocalPosition = new(0, -MathF.Min(half.Y * Foot / scale + NameGap, room - NameGap), 0);
+        tmBuildingName.Node.LocalPosition = _boxName.Node.Parent!.LocalPosition = new(0, name, 0);
     }
 
     public void OnClickBuildingInformation() => Plot.OnClickBuildingInformation();

@@ -106,16 +106,22 @@ public class PlotTests
         Assert.Empty(desk.Stage.FindAll<UIBuildingState>());
     }
 
+    /// <summary>Also while its work is shown, which the name of the building leaves in sight.</summary>
     [Theory]
-    [InlineData(6.8f), InlineData(10)]
-    public void From_near_by_the_ring_of_a_large_building_still_fits_the_screen(float distance)
+    [InlineData(6.8f, false), InlineData(10, false), InlineData(6.8f, true), InlineData(10, true), InlineData(20, true)]
+    public void From_near_by_the_ring_of_a_large_building_still_fits_the_screen(float distance, bool works)
     {
         using var desk = Castle((1, BuildingCode.Castle, 10, Done));
         On(desk, 1).mBuildingSprite.Picture = Picture.Whole("castle", desk.Canvas.CreateTexture(900, 900, []));
         desk.Camera.Zoom = distance;
+        if (works) desk.Player.mMyTasks[1] = new() { task_uid = 1, task_slot = 1, task_total_time = 100, task_finish_time = desk.Player.GetDBTimestamp() + 90 };
+        desk.Step(30);
         On(desk, 1).OnClickBuilding();
         desk.Step(90);
         Assert.All(On(desk, 1).Ring!.Node.GetAllInChildren<TouchSprite>(), button => Assert.True(desk.Robot.CanTap(button.Node), button.Node.Name));
+        if (!works) return;
+        UIWidget name = On(desk, 1).Ring!.NamePlate[0].GetInChildren<UISprite>()!, time = On(desk, 1).WorkPlate!;
+        Assert.True(name.WorldCorner(1).Y < time.WorldCorner(0).Y || name.WorldCorner(0).Y > time.WorldCorner(1).Y, "its name covers the time");
     }
 
     [Fact]
