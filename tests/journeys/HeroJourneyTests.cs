@@ -119,6 +119,30 @@ public class HeroJourneyTests
         Matches(journey);
     }
 
+    [Theory]
+    [InlineData(AbilityCode.HeroAttack, "_lblHeroAtt"), InlineData(AbilityCode.HeroDefense, "_lblHeroDef")]
+    public void The_next_rank_keeps_its_promise_also_to_whom_his_own_skill_strengthens(int ability, string promise)
+    {
+        bool Strengthens(DesignRow hero, string skill) => TestServer.Tables.HeroSkill(hero.Int(skill), 1)!.Int("ability_1") == ability;
+        int code = TestServer.Tables[TableNames.HeroesLevel].Rows.First(row => Strengthens(row, "skill_2") || Strengthens(row, "skill_3")).Int("code");
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Heroes.Clear();
+            castle.Heroes.Add(new() { hero_uid = 90, hero_code = code, dominion_uid = castle.Uid, rank = 2, level = 20, equips = [1, 1, 1, 1, 1, 1],
+                exp = (ulong)TestServer.Tables.Hero(code, 3, 29)!.Long("xp"), state = (int)HERO_STATE.HERO_STATE_PARTY });
+            castle.Party = [90];
+        }).Robot;
+        journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");
+        robot.Step(10);
+        string promised = robot.Read($"_nextStats/{promise}/lblThen");
+        robot.Tap("_btnRankup");
+        journey.WaitFor("the higher rank", () => Me.mMyHeroes[0].rank == 3);
+        robot.Step(10);
+        var stats = Me.GetHeroStat(Me.mMyHeroes[0]);
+        Assert.Equal(promised, Common.ConvertCommaNumber((long)(ability == AbilityCode.HeroAttack ? stats.Attack : stats.Defense)));
+    }
+
     [Fact]
     public void A_skill_is_set_off_rests_and_is_made_ready_for_gold()
     {

@@ -98,7 +98,7 @@ public sealed class Panel_HeroesSelectInfo : Panel_Base
         if (highest) return;
         var risen = HeroForecast.Risen(hero);
         _lblNextRank.Text = $"{Common.GetRankName((HERO_RANK)risen.rank)} {Common.ConvertLevel(risen.level)}/{Common.GetHeroMaxLevel((HERO_RANK)risen.rank)}";
-        _nextStats.Set(now, DataManager.instance!.GetHeroStat(risen));
+        _nextStats.Set(now, HeroForecast.StatsOf(risen, hero));
     }
 
     void OpenPiece(int slot, int piece) =>
