@@ -1,4 +1,6 @@
+using System.Globalization;
 using Tavrin;
+using Tests.ServerSide;
 using static Tests.Journeys.Journey;
 
 namespace Tests.Journeys;
@@ -86,6 +88,22 @@ public class TownScreenTests
         journey.Open<Panel_Castle>("Panel_Castle");
         robot.WaitFor("UICastleProfile(Clone)");
         Assert.Equal("Peace", robot.Find("_input")!.Get<UIInput>()!.Value);
+    }
+
+    [Fact]
+    public void Food_shrinks_before_the_players_eyes_when_his_troops_eat_more_than_he_makes()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(static castle => castle.Arm(200_000)).Robot;
+        journey.Open<Panel_Castle>("Panel_Castle");
+        robot.Tap("TAB_PRODUCTION");
+        robot.WaitFor("UICastleProduction(Clone)");
+        long Shown() => long.Parse(robot.Read("_lblAmount0"), NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+        long before = Shown();
+        journey.Pass(TimeSpan.FromHours(1));
+        robot.Step(120);
+        Assert.True(Shown() < before);
+        Assert.InRange(Shown() - Me.GetResource(Resource.Food), -5, 5);
     }
 
     [Fact]

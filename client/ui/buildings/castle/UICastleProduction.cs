@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>Production, stores and stock of the five resources. The stock grows while one looks at it.</summary>
 public sealed class UICastleProduction : Component
 {
-    const ulong Hour = 3600;
+    const long Hour = 3600;
 
     [FromTemplate] UILabel _lblTotalUpkeep = null!;
     [FromTemplate] UILabel[] _lblProduct = null!, _lblCapacity = null!, _lblAmount = null!;
@@ -29,10 +29,11 @@ public sealed class UICastleProduction : Component
         ulong now = DataManager.instance!.GetDBTimestamp();
         if (_economy is not { } e || now == shownAt) return;
         shownAt = now;
-        ulong passed = now > _startTime ? now - _startTime : 0;
+        long passed = now > _startTime ? (long)(now - _startTime) : 0;
         for (int i = 0; i < e.amount.Length; i++)
         {
-            var stock = e.amount[i] < e.capacity[i] ? Math.Min(e.amount[i] + passed * e.products[i] / Hour, e.capacity[i]) : e.amount[i];
+            long had = (long)e.amount[i], room = Math.Max((long)e.capacity[i], had), eaten = i == Resource.Food ? (long)e.upkeep : 0;
+            ulong stock = (ulong)Math.Clamp(had + passed * ((long)e.products[i] - eaten) / Hour, 0, room);
             _lblAmount[i].Text = Common.ConvertCommaNumber(stock);
             // A full store takes in nothing more.
             bool full = stock >= e.capacity[i] && e.products[i] > 0;
