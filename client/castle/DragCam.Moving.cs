@@ -31,15 +31,20 @@ public sealed partial class DragCam
     /// <summary>A touch that began on the interface moves nothing until it ends.</summary>
     bool TouchesInterface()
     {
-        if (interfaceCamera.OrNone() is not { } camera) return false;
         if (m_isOnGUI)
         {
             m_isOnGUI = !Stage.Pointer.PrimaryUp;
             return true;
         }
         if (!Stage.Pointer.PrimaryDown) return false;
+        return m_isOnGUI = Stage.Pointer.IsOnWidget(0) || HitsInterface();
+    }
+
+    bool HitsInterface()
+    {
+        if (interfaceCamera.OrNone() is not { } camera) return false;
         var from = camera.ScreenToPlane(Stage.Pointer.Position) with { Z = -Reach };
-        return m_isOnGUI = Stage.Pointer.IsOnWidget(0) || Stage.World.RayCast(new(from, Vector3.UnitZ), m_uiLayerMask) != null;
+        return Stage.World.RayCast(new(from, Vector3.UnitZ), m_uiLayerMask) != null;
     }
 
     void Pinch(in Touch a, in Touch b)

@@ -78,11 +78,13 @@ public sealed partial class DragCam : Component
         m_mapCenter = new(centreX, centreY);
         (m_widthMap, m_heightMap, m_maxZoomFactor, m_minZoomFactor) = (width, height, maxZoom, minZoom);
         (m_paddingScrollPixel, m_paddingMaxZF, m_paddingMinZF, m_sensibilityScrollMomentum0_1) = (edge, maxPadding, minPadding, momentum);
-        float fits = MathF.Max(m_widthCamera / (width - 2 * edge), m_heightCamera / (height - 2 * edge));
+        // The castle's margins follow the zoom, so they set it no bounds.
+        float margins = bKingdom ? 0 : 2 * edge, fits = MathF.Max(m_widthCamera / (width - margins), m_heightCamera / (height - margins));
         if (m_minZoomFactor < fits)
         {
             Log.Warning("DragCam: the smallest zoom would show more than the map");
             m_minZoomFactor = fits;
+            m_maxZoomFactor = MathF.Max(m_maxZoomFactor, fits);
         }
         (m_visibleMaxZoomFactor, m_visibleMinZoomFactor) = (m_maxZoomFactor - maxPadding, m_minZoomFactor + minPadding);
         m_sensibilityScrollMomentum = momentum <= 0 ? float.MaxValue : 1 - MathF.Log(momentum, MomentumBase);

@@ -41,6 +41,23 @@ public class WalkerTests
         Assert.Equal("1 1 1 2", Seconds(Walk(LoopType.OneWay, false, (0, 0), (1, 2), (2, 0)), 4));
     }
 
+    [Theory]
+    [InlineData(LoopType.OneWay, false, "1 2 2"), InlineData(LoopType.OneWay, true, "1 2 1"), InlineData(LoopType.PingPong, false, "1 2 1")]
+    public void Whoever_sets_out_again_goes_the_same_way(LoopType loop, bool closed, string way)
+    {
+        var mover = Walk(loop, closed, (0, 0), (1, 0), (2, 0));
+        Assert.Equal(way, Seconds(mover, 3));
+        _test.Step(100);
+        mover.Go(mover.Path!);
+        Assert.Equal(way, Seconds(mover, 3));
+        if (loop != LoopType.OneWay) return;
+        // As soon as he has arrived.
+        mover.OneWayFinished += (_, _) => mover.Go(mover.Path!);
+        mover.Go(mover.Path!);
+        _test.Step(closed ? 201 : 101);
+        Assert.Equal("1 2", Seconds(mover, 2));
+    }
+
     [Fact]
     public void Two_waypoints_in_one_place_and_a_speed_of_0_lose_nobody()
     {

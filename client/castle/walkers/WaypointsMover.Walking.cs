@@ -47,8 +47,13 @@ public partial class WaypointsMover
             OnDelay(false);
             StartRunning();
         }
+        if (LoopType == LoopType.OneWay && (IsAtLastWaypoint || (path.IsClosed && IsAtFirstWaypoint && _passedWaypointsCount > 0)))
+        {
+            // Whoever hears of it may send him on a new way at once.
+            Finish();
+            yield break;
+        }
         TakeNextWaypoint(path);
-        if (Destroyed) yield break;
         path.StartNextPart(this, _previousTargetIndex, _targetIndex, _isForwardDirection);
         _pathPartAllTime = path.GetLength(this, _previousTargetIndex, _targetIndex, _isForwardDirection) / Speed;
         _pathPartStartTime = Now;
@@ -67,7 +72,6 @@ public partial class WaypointsMover
             case LoopType.PingPong when IsAtFirstWaypoint && (!_isForwardDirection || begun): _isForwardDirection = !_isForwardDirection; break;
             case LoopType.PingPong when IsAtLastWaypoint && _isForwardDirection: _isForwardDirection = false; break;
             case LoopType.Looped when IsAtLastWaypoint: Node.Position = path.Waypoints[0].Position; break;
-            case LoopType.OneWay when IsAtLastWaypoint || (path.IsClosed && IsAtFirstWaypoint && begun): Finish(); break;
         }
         int count = path.WaypointsCount;
         _previousTargetIndex = _targetIndex;

@@ -70,6 +70,7 @@ public partial class WaypointsMover : Component
     {
         if (Path is not { WaypointsCount: > 0 } path) return;
         StartRunning();
+        (_passedWaypointsCount, _isForwardDirection) = (0, true);
         _targetIndex = RandomPosition ? Stage.Random.Inclusive(0, Math.Max(0, path.WaypointsCount - 2)) : path.GetIndex(StartWaypoint);
         Node.Position = path.CapturePosition(this, _targetIndex);
         StartRoutine(OnWaypointReached());
