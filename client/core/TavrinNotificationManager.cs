@@ -3,12 +3,12 @@ namespace Tavrin;
 /// <summary>Notifications of this machine, one per id, and the token by which the server reaches it.</summary>
 public sealed class TavrinNotificationManager : Manager<TavrinNotificationManager>
 {
-    /// <summary>Beside the kinds of tasks and, from 100, those of bonus quests.</summary>
-    public const int Attack = 200, Letter = 201;
+    /// <summary>Beside the kinds of tasks. Each kind of bonus quest has its own, from the first.</summary>
+    public const int FirstBonus = 100, Attack = 200, Letter = 201;
 
     protected override void Begin()
     {
-        Stage.Services.Notifications.CancelAll();
+        CancelAll();
         Stage.Services.Notifications.Badge = 0;
         Stage.Services.PushTokenNamed += Keep;
         if (Stage.Services.PushToken != "") Keep(Stage.Services.PushToken);
@@ -27,4 +27,5 @@ public sealed class TavrinNotificationManager : Manager<TavrinNotificationManage
     public void SetLocalNoti(int taskType, int time, string title, string desc) => Stage.Services.Notifications.Schedule(taskType, time, title, desc);
     public void FinishLocalNoti(int taskType) => Stage.Services.Notifications.Finish(taskType);
     public void CancelLocalNoti(int taskType) => Stage.Services.Notifications.Cancel(taskType);
+    public void CancelAll() => Stage.Services.Notifications.CancelAll();
 }

@@ -96,6 +96,15 @@ public sealed partial class DataManager
     {
         mMyBonus = lists;
         RefreshBonus();
+        foreach (var bonus in lists.SelectMany(static list => list ?? [])) Remind(bonus);
+    }
+
+    static void Remind(BONUS_INFO bonus)
+    {
+        ulong now = instance!.GetDBTimestamp();
+        if (Common.instance.REWARDALARM == 1 && bonus.state == (int)BONUS_STATE.BONUS_STATE_PROGRESS && bonus.end_datetime > now)
+            TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.FirstBonus + bonus.bonus_type, (int)(bonus.end_datetime - now),
+                Game.Text("1787"), Game.Text("1776"));
     }
 
     /// <summary>Puts a bonus quest in place of its older record.</summary>
@@ -105,6 +114,7 @@ public sealed partial class DataManager
         {
             if (list?.FindIndex(b => b.bonus_uid == bonusInfo.bonus_uid) is not (>= 0 and var at)) continue;
             list[at] = bonusInfo;
+            Remind(bonusInfo);
             return;
         }
     }

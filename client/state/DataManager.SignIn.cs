@@ -31,6 +31,8 @@ public sealed partial class DataManager
         Common.CountSignIn(m.is_tutorial == 0);
         (mServerState, mMyDominion) = ((SERVER_STATE)m.server_state, own);
         (mStartDateTime, mDBTime) = (Stage.Clock.Now, m.dbTime);
+        // Those of another castle, and of what has ended meanwhile, are out of date.
+        TavrinNotificationManager.instance?.CancelAll();
         SetWealth(wealth);
         mMyBuildings = m.buildings ?? [];
         SetAbilities(m.abilities ?? []);
@@ -51,6 +53,7 @@ public sealed partial class DataManager
         SetBuffs(m.dominion_buffs ?? []);
         StartEnergy(own);
         mMyTasks = (m.tasks ?? []).DistinctBy(t => t.task_uid).ToDictionary(t => t.task_uid);
+        foreach (var task in mMyTasks.Values) Remind(task);
         // An alarm that still holds is told again.
         mAlarmFinishTime = 0;
         // Continents stay known, but their connections have gone with the one before.

@@ -28,7 +28,9 @@ public sealed partial class DataManager
                 Remind(task);
                 break;
             default:
-                if (mMyTasks.ContainsKey(task.task_uid)) mMyTasks[task.task_uid] = task;
+                if (!mMyTasks.ContainsKey(task.task_uid)) break;
+                mMyTasks[task.task_uid] = task;
+                Remind(task);
                 break;
         }
     }

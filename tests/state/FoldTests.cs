@@ -100,6 +100,32 @@ public class FoldTests
         Assert.Equal(0, player.mNumSlaves);
     }
 
+    /// <summary>After a start, a speed-up and a move to another castle.</summary>
+    [Fact]
+    public void The_player_is_told_when_what_goes_on_in_his_castle_is_done()
+    {
+        using var own = new PlayerState();
+        own.Stage.NewNode("reminders").Add<TavrinNotificationManager>();
+        var told = new List<string>();
+        own.Stage.Services.Notifications.Due += (title, _) => told.Add(title);
+        TASK_INFO Task(TASK_TYPE type, ulong seconds) => new() { task_uid = (ulong)type + 1, task_type = (int)type, task_finish_time = PlayerState.Now + seconds };
+        void Enter(params TASK_INFO[] tasks)
+        {
+            var castle = PlayerState.Snapshot();
+            (castle.noti_setting_info, castle.tasks) = (new() { development = 1, reward = 1 }, [.. tasks]);
+            if (tasks.Length > 0) castle.daily_bonus = [new() { state = (int)BONUS_STATE.BONUS_STATE_PROGRESS, end_datetime = PlayerState.Now + 30 }];
+            own.Receive(castle);
+        }
+        Enter(Task(TASK_TYPE.TASK_TYPE_RESEARCH, 20), Task(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 600), Task(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, 100));
+        own.Receive(new UPDATE_TASK_NOTI { uid = PlayerState.Uid, task_noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE,
+            task_info = Task(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 40) });
+        own.Screen.Step(50, 1);
+        Assert.Equal([Tavrin.Game.Text("1779"), Tavrin.Game.Text("1787"), Tavrin.Game.Text("1783")], told);
+        Enter();
+        own.Screen.Step(100, 1);
+        Assert.Equal(3, told.Count);
+    }
+
     private sealed class Screen : Component
     {
         public readonly List<int> Tasks = [];

@@ -3,7 +3,6 @@ namespace Tavrin;
 /// <summary>Quests that only take time, in three lists: for everybody, for guild members and for VIP. One of each can run.</summary>
 public sealed class QuestBonusTab : QuestTab
 {
-    const int FirstNotification = 100;
     const string AlreadyRuns = "1696";
     static readonly int[] refreshItems = [ItemCode.DailyBonusRefresh, ItemCode.GuildBonusRefresh, ItemCode.VipBonusRefresh];
 
@@ -37,16 +36,12 @@ public sealed class QuestBonusTab : QuestTab
         if (answer.bonus_info is not { } bonus) return;
         Me.UdpateBonus(bonus);
         Me.RefreshBonus();
-        ulong now = Me.GetDBTimestamp();
-        if (Common.instance.REWARDALARM == 1 && bonus.end_datetime > now)
-            TavrinNotificationManager.instance?.SetLocalNoti(bonus.bonus_type + FirstNotification, (int)(bonus.end_datetime - now),
-                Game.Text("1787"), Game.Text("1776"));
     }
 
     internal void OnSendClaimBonusReq(BONUS_INFO bonus) => Ask<CLAIM_BONUS_RES>(new CLAIM_BONUS_REQ { bonus_uid = bonus.bonus_uid }, _ =>
     {
         GameSoundManager.Instance.PlaySFX(GameSoundManager.GameSound.snd_quest_claim);
-        TavrinNotificationManager.instance?.CancelLocalNoti(bonus.bonus_type + FirstNotification);
+        TavrinNotificationManager.instance?.CancelLocalNoti(TavrinNotificationManager.FirstBonus + bonus.bonus_type);
         AskForList();
     });
 
