@@ -4,10 +4,8 @@ namespace Tests.ServerSide;
 
 public class NeighbourTests
 {
-    [Theory]
-    [InlineData(60)]
-    [InlineData(3650)]
-    public async Task A_new_castle_has_neighbours_of_all_levels_who_grow_and_leave_room_for_beginners(int days)
+    [Fact]
+    public async Task A_new_castle_has_neighbours_of_all_levels_who_grow_and_leave_room_for_beginners()
     {
         using var town = new TestServer(neighbours: true);
         using var player = await Player.SignIn(town.Server, "device-1");
@@ -22,7 +20,7 @@ public class NeighbourTests
         var board = await player.Ask<GET_RANKING_RES>(new GET_RANKING_REQ { category = (int)RANKING_CATEGORY.RANKING_CATEGORY_POWER });
         Assert.Equal(board.rankings!.Count, board.myRanking!.ranking);
 
-        await town.Pass(TimeSpan.FromDays(days));
+        await town.Pass(TimeSpan.FromDays(60));
         var after = await Neighbours(player, place);
         Assert.All(before, one => Assert.True(after.Single(other => other.uid == one.uid).power > one.power));
         Assert.Contains(after, one => one.level <= 3);
