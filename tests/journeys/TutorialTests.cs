@@ -103,6 +103,34 @@ public class TutorialTests
         Assert.Empty(Journey.Me.mMyMarchTasks);
     }
 
+    /// <param name="at">In a talk, with a window open, and on the map.</param>
+    [Theory]
+    [InlineData(104, false), InlineData(112, false), InlineData(125, false), InlineData(112, true)]
+    public void Who_only_looks_into_a_new_castle_can_leave_it_at_any_step(int at, bool restarts)
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        journey.SignIn();
+        ulong first = Journey.Me.mUID;
+        Assert.False(DataManager.HasEarlierDevice);
+        Journey.Me.InitAccount();
+        journey.Stage.Scenes.Load(GameScenes.Title);
+        journey.Robot.Step(10);
+        journey.SignIn(tutorial: true);
+        Assert.NotEqual(first, Journey.Me.mUID);
+        Play(journey, Touches, step => step.Int("code") == at);
+        if (restarts)
+        {
+            journey.Restart();
+            journey.SignIn(tutorial: true);
+        }
+        Assert.True(Journey.Me.mIsTutorial);
+        journey.Robot.Tap("Panel_Tutorial(Clone)/earlier");
+        journey.Robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
+        journey.Robot.Step(10);
+        journey.SignIn();
+        Assert.Equal(first, Journey.Me.mUID);
+    }
+
     private static void SendAllAway(Journey journey) => journey.Serve(turn =>
     {
         var castle = turn.CastleOf(Journey.Me.mUID);

@@ -36,6 +36,8 @@ public sealed partial class Panel_Setting
         Stage.Scenes.Load(GameScenes.Title);
     });
 
-    public void OnClickEarlierAccount() =>
-        ShowMessageNotice(Game.Text("set_earlier_ask"), Panel_MessageDialog.MessageType.YESNO, static () => DataManager.instance!.UseEarlierDevice());
+    public void OnClickEarlierAccount() => AskForEarlierAccount();
+
+    internal static void AskForEarlierAccount() => SceneBase.OpenMessage(Common.Notice, Game.Text("set_earlier_ask"),
+        Panel_MessageDialog.MessageType.YESNO, static () => DataManager.instance!.UseEarlierDevice());
 }

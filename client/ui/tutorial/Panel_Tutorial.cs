@@ -12,7 +12,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         TYPE_CLICK_RESOURCE, TYPE_TALK_SECOND_SPEAKER, TYPE_FINISH = 99,
     }
 
-    [FromTemplate] Node _goBackground = null!, _goWaitBack = null!;
+    [FromTemplate] Node _goBackground = null!, _goWaitBack = null!, _goEarlier = null!;
 
     /// <summary>Seconds after which a step that cannot begin is given up, so that nobody is ever locked in.</summary>
     const float Patience = 10;
@@ -53,8 +53,12 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
             int reached = Math.Max(me.mTutorialStep, Game.Settings.Get(Reached + me.mUID, 0));
             me.mTutorialStep = TutorialScript.WayTo(TutorialScript.FirstPlayable(TutorialScript.Again(reached)));
         }
+        _goEarlier.Active = DataManager.HasEarlierDevice;
         Refresh();
     }
+
+    /// <summary>Who only looks into a new castle is never kept from his other one.</summary>
+    public void OnClickEarlier() => Panel_Setting.AskForEarlierAccount();
 
     protected override void OnDestroy()
     {
