@@ -107,6 +107,44 @@ public class GuildMateTests
     }
 
     [Fact]
+    public void Screens_opened_from_one_another_are_left_one_by_one_each_as_it_was()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown(castle => castle.Dominion.comment = "Peace").Robot;
+        using var mate = new OtherLord(journey, "Oswin", 100);
+        mate.Change(castle => castle.Dominion.comment = "War");
+        Network.instance!.Send(new JOIN_GUILD_REQ { guild_uid = mate.FoundGuild("Ravens", "RAV") });
+        journey.WaitFor("the guild", () => Me.mMyGuild.guild_uid != 0);
+        string Seen() => string.Join(", ", journey.Stage.FindAll<Panel_Base>().Where(screen => screen.Node.ActiveInTree && PopUpManager.ContainsPopup(screen.Node))
+            .Select(screen => screen.Node.Name));
+        string Lord() => $"{robot.Find("_lblDominionName")?.Get<UILabel>()?.Text} says {robot.Find("_input")?.Get<UIInput>()?.Value}";
+        void Back(string to)
+        {
+            robot.Back();
+            robot.Step(30);
+            Assert.Equal(to + "(Clone)", Seen());
+        }
+
+        journey.Open<Panel_Castle>("Panel_Castle");
+        robot.WaitFor("UICastleProfile(Clone)");
+        string own = Lord();
+        robot.Tap("_lblGuildName");
+        robot.Tap("TAB_MEMBER");
+        journey.WaitFor("the mate", () => journey.Stage.FindAll<UIGuildMember>().Count == 2);
+        robot.Tap(journey.Stage.FindAll<UIGuildMember>().Single(static row => row.Node.FindDeep("_lblName")!.Get<UILabel>()!.Text == "Oswin")
+            .Node.FindDeep("_texHeroIcon")!);
+        robot.WaitFor("UICastleProfile(Clone)");
+        Assert.EndsWith("Oswin says War", Lord(), StringComparison.Ordinal);
+        Back("Panel_Guild");
+        robot.Tap("TAB_RESEARCH");
+        robot.Tap("academy");
+        robot.WaitFor("Panel_Academy(Clone)");
+        Back("Panel_Guild");
+        Back("Panel_Castle");
+        Assert.Equal(own, Lord());
+    }
+
+    [Fact]
     public void Alone_with_neighbours_a_lord_finds_a_guild_that_lives()
     {
         using var journey = new Journey(Journey.HasViewer, neighbours: true);

@@ -131,6 +131,19 @@ public class PopUpTests
         Assert.Equal(1, asked);
     }
 
+    [Fact]
+    public void Back_closes_the_screen_that_is_seen_on_whatever_layer_it_stands()
+    {
+        using var desk = new Desk(templates: s_templates);
+        Node[] behind = [.. Enumerable.Range(1, 3).Select(layer => PopUpManager.CreatePopUp("Plain", true, layer)!)];
+        var seen = PopUpManager.CreatePopUp("Plain", true, 1)!;
+        Assert.True(PopUpManager.GoBack());
+        Assert.Equal((true, behind[2], true, false), (seen.Destroyed, PopUpManager.curPanel, behind[2].Active, behind[1].Active));
+        Assert.True(PopUpManager.GoBack());
+        Assert.Equal((true, behind[1], true), (behind[2].Destroyed, PopUpManager.curPanel, behind[1].Active));
+        Assert.False(PopUpManager.GoBack());
+    }
+
     [Theory]
     [InlineData("dominion", 0, 3)]
     [InlineData("dominion", 0, 0)]

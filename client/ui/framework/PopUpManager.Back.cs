@@ -56,10 +56,11 @@ public sealed partial class PopUpManager
 
     bool CloseTop(bool atFrameEnd)
     {
-        int top = Array.FindLastIndex(mPopUps, IsOpen);
-        if (top >= 0) Close(top, atFrameEnd);
+        // Not always the highest: a screen may have opened on a layer below hidden ones.
+        var top = curPanel ?? Array.FindLast(mPopUps, IsOpen);
+        if (top != null) Close(Array.IndexOf(mPopUps, top), atFrameEnd);
         ShowHighest();
-        return top >= 0;
+        return top != null;
     }
 
     void ShowHighest()

@@ -51,7 +51,7 @@ public sealed partial class Panel_Guild : Panel_Base
     /// <summary>Back from a page of the management tab.</summary>
     public override void OnEventBack() => _lblTitle.Text = _tabs.Title;
 
-    public void OnClickAcademy() => PopUpManager.CreatePopUp("Panel_Academy", true, 1);
+    public void OnClickAcademy() => PopUpManager.CreatePushBackPopUp("Panel_Academy", true);
 
     void OnSendChangeMyGuildDescriptionReq(string description) =>
         Ask<CHANGE_MY_GUILD_DESCRIPTION_RES>(new CHANGE_MY_GUILD_DESCRIPTION_REQ { description = description });

@@ -13,13 +13,7 @@ public sealed partial class Panel_Castle
 
     void ListenToAnswers()
     {
-        Listen<GET_MY_CASTLE_PROFILE_RES>(m => OnProfileRes(m.profile));
-        Listen<GET_MY_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
-        Listen<GET_MY_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
         Listen<CHANGE_PROFILE_MESSAGE_RES>();
-        Listen<GET_CASTLE_PROFILE_RES>(m => OnProfileRes(m.profile));
-        Listen<GET_CASTLE_BATTLE_RES>(m => OnBattleRes(m.battle));
-        Listen<GET_CASTLE_ECONOMY_RES>(m => OnEconomyRes(m.economy));
         Listen<CHANGE_DOMINION_NAME_RES>();
         Listen<CHANGE_DOMINION_FACE_RES>();
         Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);

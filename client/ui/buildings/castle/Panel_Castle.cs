@@ -35,8 +35,17 @@ public sealed partial class Panel_Castle : Panel_Base
 
     void OnTab()
     {
-        if (RequestOf(_tabs.Chosen<TABTYPE>(), _target_dominion_uid) is { } request) Send(request);
-        else ShowBoosts();
+        // Another castle may open over this one: each takes only what it has asked for.
+        switch (RequestOf(_tabs.Chosen<TABTYPE>(), _target_dominion_uid))
+        {
+            case GET_MY_CASTLE_PROFILE_REQ own: Ask<GET_MY_CASTLE_PROFILE_RES>(own, m => OnProfileRes(m.profile)); break;
+            case GET_CASTLE_PROFILE_REQ other: Ask<GET_CASTLE_PROFILE_RES>(other, m => OnProfileRes(m.profile)); break;
+            case GET_MY_CASTLE_BATTLE_REQ own: Ask<GET_MY_CASTLE_BATTLE_RES>(own, m => OnBattleRes(m.battle)); break;
+            case GET_CASTLE_BATTLE_REQ other: Ask<GET_CASTLE_BATTLE_RES>(other, m => OnBattleRes(m.battle)); break;
+            case GET_MY_CASTLE_ECONOMY_REQ own: Ask<GET_MY_CASTLE_ECONOMY_RES>(own, m => OnEconomyRes(m.economy)); break;
+            case GET_CASTLE_ECONOMY_REQ other: Ask<GET_CASTLE_ECONOMY_RES>(other, m => OnEconomyRes(m.economy)); break;
+            default: ShowBoosts(); break;
+        }
     }
 
     /// <summary>What asks for the content of a tab; the boosts are known without asking.</summary>
