@@ -101,6 +101,34 @@ public class MailJourneyTests
     }
 
     [Fact]
+    public void A_letter_stays_open_while_another_is_read_in_a_window_over_it()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        foreach (string subject in (string[])["Beer", "Bread"])
+            friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = subject, content = subject });
+        void Read(string subject)
+        {
+            robot.Tap("TAB_INBOX");
+            journey.WaitFor("the letters", () => journey.Stage.FindAll<UIMailboxItem>().Count == 2);
+            robot.Tap(journey.Stage.FindAll<UIMailboxItem>().Single(row => row.Node.FindDeep("_lblMailSubject")!.Get<UILabel>()!.Text == subject).Node);
+            journey.WaitFor(subject, () => Subject() == subject);
+        }
+        string? Subject() => robot.Find("UIMailInboxItem(Clone)/_lblMailSubject")?.Get<UILabel>()?.Text;
+
+        journey.Open<Panel_Mail>("Panel_Mail");
+        Read("Beer");
+        PopUpManager.CreatePushBackPopUp("Panel_Mail", true);
+        robot.Step(30);
+        Read("Bread");
+        robot.Back();
+        robot.Back();
+        robot.Step(30);
+        Assert.Equal("Beer", Subject());
+    }
+
+    [Fact]
     public void A_hunt_is_reported_as_it_went()
     {
         using var journey = new Journey(Journey.HasViewer);

@@ -42,8 +42,8 @@ public sealed partial class Panel_Mail
     /// <param name="briefly">The mail as a list would show it, which is what stands above it.</param>
     void Open<T>(T? mail, Func<T, MAIL_BRIEF_INFO> briefly, Action<UIMailInboxItem, T> fill) where T : class
     {
-        // The player may have gone on to write one himself.
-        if (mail == null || _tabType == TABTYPE.TAB_COMPOSE) return;
+        // The player may have gone on to write one himself, or reads it in a window over this one.
+        if (mail == null || _tabType == TABTYPE.TAB_COMPOSE || !Node.ActiveInTree) return;
         _anchor.Node.ClearChildren();
         var brief = briefly(mail);
         SetState([brief.mailbox_uid]);
