@@ -55,6 +55,14 @@ public class SpyTests
         journey.WaitFor("the map", () => GameScenes.IsIn(GameScenes.Map));
         robot.Step(120);
         journey.TakePicture("spy 7 map");
+        // So does the back key, however often it is pressed.
+        Observe(journey, other);
+        robot.Back();
+        robot.Step(10);
+        robot.Back();
+        journey.WaitFor("the map again", () => GameScenes.IsIn(GameScenes.Map));
+        robot.Step(120);
+        Assert.Equal((null, null), (journey.Stage.FindFirst<Panel_MessageDialog>(), journey.Stage.Find("CloudLoadingIn(Clone)")));
 
         Observe(journey, other);
         robot.Tap("UISpying(Clone)/profile");

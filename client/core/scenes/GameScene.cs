@@ -73,6 +73,7 @@ public abstract class GameScene : SceneBase
         if (DominionManager.instance is { IsBuildingTouched: true } castle) castle.ResetBuildingTouch(false);
         else if (GameFieldManager.Instance is { kingdomMove: { } carried }) carried.OnClickCancel();
         else if (GameFieldManager.Instance is { IsTileTouched: true } map) map.DestoryPanelTile();
+        else if (GameScenes.IsIn(GameScenes.OtherCastle)) ShowScene(GameScenes.Map);
         else AskToQuit();
     }
 

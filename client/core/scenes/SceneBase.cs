@@ -9,6 +9,7 @@ public abstract class SceneBase : Component
     static SceneBase? _instance;
 
     Node? waitMessageDialog;
+    Routine? leaving;
 
     /// <summary>Looked up on every call; none between scenes.</summary>
     public static SceneBase? Instance => _instance = Game.Stage.FindFirst<SceneBase>();
@@ -52,8 +53,8 @@ public abstract class SceneBase : Component
     public static void AskForGold(string price, Panel_MessageDialog.MessageDialogCallBack spend) =>
         OpenMessage(Common.Notice, Game.Text("gold_ask", price), Panel_MessageDialog.MessageType.YESNO, spend);
 
-    /// <summary>Goes to another scene behind clouds.</summary>
-    public void ShowScene(string sceneName) => StartRoutine(coShowScene(sceneName));
+    /// <summary>Goes to another scene behind clouds. Who is on his way already stays on it.</summary>
+    public void ShowScene(string sceneName) => leaving ??= StartRoutine(coShowScene(sceneName));
 
     IEnumerator<Wait> coShowScene(string sceneName)
     {
