@@ -121,6 +121,23 @@ public class WildOrderTests
         Assert.False(IsSeen());
     }
 
+    [Fact]
+    public void Nothing_is_told_any_more_of_a_monster_that_others_have_slain()
+    {
+        using var journey = new Journey(Journey.HasViewer);
+        journey.SignInGrown().OpenMap();
+        var monster = Nearest(1);
+        Choose(journey, monster);
+        journey.Robot.Tap("btnInfo");
+        journey.Robot.WaitFor("Panel_MonsterInfo(Clone)");
+        journey.Serve(turn => turn.Push(Me.mUID, new UPDATE_FIELD_OBJECT_NOTI
+        {
+            noti_type = (int)NOTI_TYPE.NOTI_TYPE_FINISH,
+            field_obejct = new() { field_object_uid = monster.field_object_uid, object_code = monster.object_code, location = monster.location },
+        }));
+        journey.WaitFor("both screens to close", () => PopUpManager.curPanel == null, 300);
+    }
+
     private static FieldKingdomObject? Shown(FIELD_OBJECT_INFO tile) => GameFieldManager.Instance!.GetFieldObject(tile.field_object_uid);
 
     /// <summary>Opens the screen from which heroes leave for a monster.</summary>

@@ -28,8 +28,10 @@ public abstract class Panel_Monster : Panel_Field
         base.OnStart();
         Listen<UPDATE_FIELD_OBJECT_NOTI>(m =>
         {
-            if (m.field_obejct is { } now && now.field_object_uid == _fieldObject.field_object_uid && now.object_code == _fieldObject.object_code)
-                _fieldObject = now;
+            if (m.field_obejct is not { } now || now.field_object_uid != _fieldObject.field_object_uid) return;
+            // Somebody was faster.
+            if (now.state == (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_WAIT_FOR_RESPAWN) OnClose();
+            else if (now.object_code == _fieldObject.object_code) _fieldObject = now;
         });
     }
 
