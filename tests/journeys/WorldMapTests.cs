@@ -315,6 +315,24 @@ public class WorldMapTests
     }
 
     [Fact]
+    public void What_hastens_a_march_is_listed_only_while_it_is_under_way()
+    {
+        using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => castle.Arm(900));
+        var map = OpenMap(journey);
+        Network.instance!.Send(new START_MARCH_REQ { target = GameFieldManager.SearchNearByResource()!.FieldTile.location,
+            march_type = (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
+        journey.Robot.Step(30);
+        journey.Robot.Tap("UIFieldTask(Clone)/card");
+        journey.Robot.Tap("slot1");
+        journey.Robot.WaitFor("Panel_AccelItemUse(Clone)");
+        journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
+        journey.WaitFor("the work", () => Journey.Me.mMyMarchTasks.Values.Single().march_state == (int)MARCH_STATE.MARCH_STATE_WORK);
+        journey.Robot.Step(30);
+        Assert.Null(journey.Stage.FindFirst<Panel_AccelItemUse>());
+    }
+
+    [Fact]
     public void The_next_continent_begins_where_this_one_ends()
     {
         using var journey = new Journey(Journey.HasViewer).SignIn();

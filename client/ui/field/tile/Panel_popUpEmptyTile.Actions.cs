@@ -44,12 +44,8 @@ public sealed partial class Panel_popUpEmptyTile
 
     void OnClickTroopsInfo() => Stage.Templates.Create<Panel_TroopsInfo>("Panel_TroopsInfo", GetInstantPanel())?.SetTroopsInfo(mMarchInfo!);
 
-    void OnClickTroopsSpeedUP()
-    {
-        if (Stage.Templates.Create<Panel_AccelItemUse>("Panel_AccelItemUse", Stage.UI.Root!.Node) is not { } items) return;
-        items.AccelPos = Panel_AccelItemUse.ACCELPOS.ACCELPOS_LEFT;
-        items.SetItemstore(mMarchInfo!.march_uid, AbilityCode.MarchSpeedUp, _target ?? Node);
-    }
+    /// <summary>The list belongs to the row of the march, which closes it when there is nothing left to hasten.</summary>
+    void OnClickTroopsSpeedUP() => _target.OrNone()?.Get<UIFieldTask>()?.OnClickSpeedup();
 
     public void OnClickAddFavorite()
     {
