@@ -37,6 +37,7 @@ public class CostTests
         Assert.True(each > 0);
         Assert.Equal((answer, soldiersPaid * each), ((ERRCODE)err, before - (await player.Enter()).wealth!.food));
     }
+
     [Fact]
     public async Task Gold_pays_for_no_resource_that_is_there()
     {
