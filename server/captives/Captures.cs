@@ -2,7 +2,7 @@ using Rules;
 
 namespace Server;
 
-/// <summary>Whether a battle costs the loser a hero.</summary>
+/// <summary>Whether a battle costs the loser a hero, and whom it frees.</summary>
 public static class Captures
 {
     /// <summary>The winner may catch one hero of the party that lost, when his prison has a place for him.</summary>
@@ -15,5 +15,16 @@ public static class Captures
         if (fought && loser.Party.Count > 0 && captor.Captives.Count(one => !one.Works) < (int)rules.Ability(AbilityCode.PrisonCapacity)
             && turn.Random.Next(100) < rules.Ability(AbilityCode.CaptureHeroRate))
             Prisoners.Capture(captor, loser, Heroes.Find(loser, loser.Party[turn.Random.Next(loser.Party.Count)]), turn);
+    }
+
+    /// <summary>Whoever has beaten a captor in his castle takes his heroes home, from the cell or from work.</summary>
+    internal static void Rescue(Castle lord, Castle captor, Turn turn)
+    {
+        foreach (var captive in captor.Captives.FindAll(one => one.Owner == lord.Uid))
+        {
+            var hero = Prisoners.HeroOf(captive, turn).Hero;
+            Prisoners.SetFree(captor, captive, turn);
+            Heroes.Rejoin(lord, hero, turn);
+        }
     }
 }

@@ -40,6 +40,7 @@ public static class Battles
         {
             Plunder(defender, marches, turn);
             SetOnFire(defender, turn);
+            lords.ForEach(lord => Captures.Rescue(lord, defender, turn));
             if (marches[0].rally_uid != 0) lords.ForEach(lord => GuildPoints.Earn(lord, GuildPoints.ForRally, turn));
         }
         turn.Raise(new Over(attacker, defender, won, marches[0]));

@@ -14,6 +14,16 @@ public class RallyTests
         Assert.Equal((int)ERRCODE.FAIL_NO_RALLY, await Guild.Join(world.Victim, war.rally_uid));
         Assert.Equal((int)ERRCODE.FAIL_MAX_MARCH_IN_RALLY, await Guild.Join(world.Leader, war.rally_uid));
         Assert.Equal(0, await Guild.Join(world.Friend, war.rally_uid));
+        // The enemy holds a hero of each.
+        await world.Town.Server.Do(turn =>
+        {
+            var captor = turn.CastleOf(world.Victim.Session.uid);
+            foreach (var player in (Player[])[world.Leader, world.Friend, world.Late])
+            {
+                var lord = turn.CastleOf(player.Session.uid);
+                Prisoners.Capture(captor, lord, lord.Heroes[0], turn);
+            }
+        });
         // The third asks too late to be there in time.
         await world.Change(world.Late, castle => castle.Dominion.location = new() { empire_code = 1, tile_x = 3, tile_y = 6 });
         Assert.Equal(0, await Guild.Join(world.Late, war.rally_uid));
@@ -41,6 +51,8 @@ public class RallyTests
         Assert.Empty((await world.Leader.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!);
         await world.Change(world.Victim, castle =>
             Assert.Equal((1, 3000 - own.resources!.wood - other.resources!.wood), (castle.BattlesLost, castle.Wealth.wood)));
+        // Whoever was there has his hero back.
+        await world.Change(world.Victim, castle => Assert.Equal(world.Late.Session.uid, Assert.Single(castle.Captives).Owner));
         world.Pass(86400);
         foreach (var player in (Player[])[world.Leader, world.Friend, world.Late])
         {
