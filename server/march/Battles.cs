@@ -29,9 +29,15 @@ public static class Battles
     {
         var lords = marches.Select(march => turn.CastleOf(march.start_dominion_info!.uid)).ToList();
         var (attacker, defender) = (lords[0], turn.CastleOf(marches[0].target_field_object_uid));
-        if (Protection.Covers(defender, turn) || Guilds.AreTogether(attacker.Uid, defender.Uid, turn))
+        bool isClosed = Protection.Covers(defender, turn);
+        if (isClosed || Guilds.AreTogether(attacker.Uid, defender.Uid, turn))
         {
             foreach (var march in marches) Marches.SendHome(march, turn);
+            // It was open when they set out; nothing else tells their lords why they come back.
+            const string Letter = "mail_closed";
+            if (isClosed)
+                lords.ForEach(lord => Mails.Write(lord, new MAIL_NORMAL_INFO { from = defender.Card(), from_system = Letter,
+                    subject = Letter + "_title", content = Letter }, turn));
             return;
         }
         var report = new BattleReport(attacker, defender, turn);

@@ -179,6 +179,7 @@ public class MarchTests
         var way = Assert.Single((await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!);
         Assert.Equal((int)MARCH_STATE.MARCH_STATE_RETURN, (await world.Follow(world.One, way)).march_state);
         await world.Change(world.One, castle => Assert.Equal((0, 0, 50), (castle.BattlesWon, castle.BattlesLost, castle.Troops[0].amount)));
+        Assert.Equal("mail_closed", Assert.Single((await world.One.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!).from_system);
 
         await world.Change(world.One, castle => castle.LastAggression = world.Town.Server.Clock.Now - 600);
         await world.One.Enter();
