@@ -32,12 +32,13 @@ internal static class Abilities
     }
 
     /// <summary>
-    /// Changes something that gives abilities. What was produced so far is settled by the old ones first; the
-    /// player gets the new ones.
+    /// Changes something that gives abilities. What was produced so far, and the energy that came back, is settled by the
+    /// old ones first; the player gets the new ones.
     /// </summary>
     public static void Change(Castle castle, Turn turn, Action change)
     {
         Stores.Settle(castle, turn);
+        Energy.Update(castle, turn);
         change();
         turn.Push(castle.Uid, new UPDATE_ABILITY_NOTI
         {

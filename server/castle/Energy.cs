@@ -22,6 +22,13 @@ internal static class Energy
         Tell(castle, turn);
     }
 
+    /// <summary>What has come back until now stays, however fast it comes from here on.</summary>
+    internal static void Update(Castle castle, Turn turn)
+    {
+        Settle(castle, turn);
+        Tell(castle, turn);
+    }
+
     private static void Settle(Castle castle, Turn turn)
     {
         var rules = turn.RulesOf(castle);

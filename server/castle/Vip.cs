@@ -31,8 +31,9 @@ public static class Vip
         var castle = turn.CastleOf(due.Castle);
         if (castle.Dominion.vip_end_datetime == turn.Now)
         {
-            // It still counts in this second; what was produced with it is settled before it is gone.
+            // It still counts in this second; what it has brought is settled before it is gone.
             Stores.Settle(castle, turn);
+            Energy.Update(castle, turn);
             turn.Schedule(turn.Now + 1, due);
         }
         else if (!VipRules.IsActive(castle.Dominion.vip_end_datetime, turn.Now)) Change(castle, turn, () => { });

@@ -6,6 +6,24 @@ public class HeroTests
     private const int LegendChest = 10101103, GreatLesson = 10101072;
 
     [Fact]
+    public async Task Energy_that_a_skill_has_brought_back_stays_when_it_ends()
+    {
+        const int Cook = 50200004;
+        const ulong Uid = 90;
+        using var town = new TestServer();
+        using var player = await town.Enter("a");
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            castle.Heroes.Add(new() { hero_uid = Uid, hero_code = Cook, dominion_uid = castle.Uid, level = 50, rank = 5 });
+            castle.Dominion.energy = 0;
+        });
+        Assert.Equal(0, (await player.Ask<USE_HERO_ACTIVE_SKILL_RES>(new USE_HERO_ACTIVE_SKILL_REQ { hero_uid = Uid })).err);
+        await town.Pass(TimeSpan.FromHours(1));
+        await town.Server.Do(turn => Assert.True(turn.CastleOf(player.Session.uid).Dominion.energy > 2 * 3600 / PlayerRules.EnergyTime));
+    }
+
+    [Fact]
     public async Task What_a_hero_learns_at_the_end_of_his_rank_counts_in_the_next()
     {
         using var town = new TestServer();
