@@ -80,6 +80,7 @@ public static class Heroes
         Stores.Pay(castle, new() { silver = row.Long("combine_silver"), gold = row.Long("combine_gold") }, turn);
         changes.Add(Inventory.AddPiece(castle, piece, 1));
         Inventory.Tell(castle, [], changes, turn);
+        DailyQuests.Count(castle, DailyQuest.FitEquipment, 1, turn);
         return new();
     }
 

@@ -86,7 +86,10 @@ public static class Items
             case AbilityCode.Energy: Energy.Add(castle, (int)value, turn); break;
             case AbilityCode.VipPoint: Vip.AddPoints(castle, value, turn); break;
             case AbilityCode.VipActivationTime: Vip.Prolong(castle, (ulong)value, turn); break;
-            case AbilityCode.MarchSpeedUp: Marches.Hurry(castle, target, value, turn); break;
+            case AbilityCode.MarchSpeedUp:
+                Marches.Hurry(castle, target, value, turn);
+                DailyQuests.Count(castle, DailyQuest.UseSpeedUps, amount, turn);
+                break;
             // Nobody loses an item that only counts by being there.
             default: throw new RefusedException(ERRCODE.FAIL_INVALID_PARAMETER);
         }

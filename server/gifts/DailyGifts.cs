@@ -17,6 +17,7 @@ public static class DailyGifts
         turn.Require(today.claimed == 0, ERRCODE.FAIL_ALREADY_CLAIMED_DAILY_GIFT);
         (castle.DailyGifts, castle.DailyGiftDay) = (today.day, Days.Today(turn));
         Gains.Give(castle, today.item_brief_info!, turn);
+        DailyQuests.Count(castle, DailyQuest.ClaimStatueGifts, 1, turn);
         return new();
     }
 

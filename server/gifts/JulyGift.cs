@@ -17,6 +17,7 @@ public static class JulyGift
         turn.Require(gift.july_gift_uid != 0, ERRCODE.FAIL_NO_JULY_GIFT);
         castle.JulyGiftYear = (int)gift.july_gift_uid;
         Gains.Give(castle, gift.item_brief_info!, turn);
+        DailyQuests.Count(castle, DailyQuest.ClaimStatueGifts, 1, turn);
         return new();
     }
 

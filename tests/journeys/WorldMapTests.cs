@@ -306,6 +306,8 @@ public class WorldMapTests
             before = Shown().Troops!.Place;
             return false;
         });
+        ulong uid = Journey.Me.mUID;
+        journey.Serve(turn => Assert.Equal(1, turn.CastleOf(uid).Daily.Done[DailyQuest.UseSpeedUps]));
         var after = Shown().Troops!.Place;
         ulong behind = Journey.Me.GetDBTimestamp() - journey.Town.Server.Clock.Now;
         journey.Robot.Step(60);

@@ -61,6 +61,10 @@ public class GiftTests
         Assert.NotEqual(0ul, (await player.WaitFor<UPDATE_JULY_GIFT_NOTI>()).july_gift_info!.july_gift_uid);
         Assert.Equal(0, (await player.Ask<CLAIM_JULY_GIFT_RES>(new CLAIM_JULY_GIFT_REQ())).err);
         Assert.Equal((int)ERRCODE.FAIL_NO_JULY_GIFT, (await player.Ask<CLAIM_JULY_GIFT_RES>(new CLAIM_JULY_GIFT_REQ())).err);
+        // The statue gives it, and the gift of the day as well.
+        Assert.Equal(0, (await player.Ask<CLAIM_DAILY_GIFT_RES>(new CLAIM_DAILY_GIFT_REQ())).err);
+        var done = Assert.Single((await player.Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ())).daily_quests!);
+        Assert.Equal((DailyQuest.ClaimStatueGifts, 2), (done.daily_quest_code, done.current));
     }
 
     [Fact]

@@ -53,4 +53,21 @@ public class HeroTests
         Assert.Equal((2, 20), (risen.rank, risen.level));
         Assert.All(risen.equips, piece => Assert.Equal(0, piece));
     }
+
+    [Fact]
+    public async Task A_piece_put_together_counts_for_the_day()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("a");
+        var piece = TestServer.Tables[TableNames.HeroEquipment].Rows.First(row => row.Int("requirement_1") != 0);
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            for (int n = 1; n <= 2; n++) Server.Inventory.AddPiece(castle, piece.Int("requirement_", n), piece.Int("amount_", n));
+            castle.Wealth.silver = piece.Long("combine_silver");
+        });
+        Assert.Equal(0, (await player.Ask<EQUIP_COMBINE_RES>(new EQUIP_COMBINE_REQ { equip_code = (uint)piece.Int("code") })).err);
+        var done = Assert.Single((await player.Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ())).daily_quests!);
+        Assert.Equal((DailyQuest.FitEquipment, 1), (done.daily_quest_code, done.current));
+    }
 }
