@@ -85,13 +85,21 @@ public static class GoldShop
             gold_package_info = package });
     }
 
-    /// <summary>Play money: one coin to begin with and one more every other day, in a purse that holds a hundred.</summary>
+    /// <summary>Play money: one coin to begin with and one more every other day, until a hundred more are in the purse.</summary>
     private static double Purse(Castle castle, Turn turn)
     {
-        const ulong DaysToFill = 200;
-        ulong days = Math.Min((turn.Now - castle.Founded) / Days.Length, DaysToFill);
-        return 1 + days / 2.0
-            - turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {castle.Uid} AND paid >= {turn.Now - DaysToFill * Days.Length}");
+        const double Most = 101;
+        var paid = turn.Database.Query($"SELECT price, paid FROM payment WHERE uid = {castle.Uid} AND paid >= {castle.Founded} ORDER BY paid",
+            row => (Price: row.GetDouble(0), Time: (ulong)row.GetInt64(1)));
+        double purse = 1;
+        ulong day = 0;
+        foreach (var (price, time) in paid.Append((0, turn.Now)))
+        {
+            ulong next = Math.Max((time - castle.Founded) / Days.Length, day);
+            purse = Math.Max(Math.Min(purse + (next - day) / 2.0, Most) - price, 0);
+            day = next;
+        }
+        return purse;
     }
 
     private static void TellPurse(Castle castle, Turn turn) =>
