@@ -194,9 +194,12 @@ public class PriceTests
         if (purse > 1) return;
         robot.Tap("_btnBuy");
         robot.Step(20);
-        robot.Tap(journey.Stage.FindFirst<Panel_ItemUseNBuyDialog>()!.Node.FindDeep("_btnBuy")!);
+        // A click on its paper doesn't close it.
+        robot.Tap("Panel_ItemUseNBuyDialog(Clone)/paper");
+        robot.Tap("Panel_ItemUseNBuyDialog(Clone)/_btnBuy");
         journey.WaitFor("the hammer", () => Me.GetItemAmount(ItemCode.MasterHammer) == 1);
-        journey.WaitFor("it to be put away", () => journey.Stage.FindAll<Panel_ItemGet>().Count == 0);
+        journey.WaitFor("it to be put away",
+            () => journey.Stage.FindFirst<Panel_ItemUseNBuyDialog>() == null && journey.Stage.FindFirst<Panel_ItemGet>() == null);
         robot.Back();
         robot.Step(30);
         Assert.True(journey.Stage.FindAll<UIBuildlRequire>().First(row => row.Named == hammer).IsPossible());
