@@ -63,6 +63,12 @@ public class TutorialTests
         Assert.NotEqual(layer, building.Layer);
         Assert.True(Panel_Tutorial.CanTouch(building));
         Assert.False(Panel_Tutorial.CanTouch(desk.Stage.Find("btnUpgrade")!));
+        // A question stands before it.
+        var question = desk.Stage.Templates.Create<Panel_MessageDialog>("Panel_MessageDialog", desk.Layer)!;
+        question.SetMessage("", "Leave?", Panel_MessageDialog.MessageType.YESNO, null, null);
+        desk.Step(20);
+        Assert.False(desk.Robot.CanTap(building));
+        question.OnClose();
         desk.Robot.Tap(new Vector2(20, 20));
         Assert.Equal(Plot, At());
         desk.Robot.Tap("imgBuilding");

@@ -109,7 +109,7 @@ public sealed partial class Panel_Tutorial
     {
         if (!mTouchableObject.Exists(t => t.Layers.Count > 0) || Stage.World.MainCamera is not { } main) return;
         front ??= main.Node.AddChild("In front").Add<Camera>();
-        (front.Shows, front.Depth) = (Front, CameraDepth);
+        (front.Shows, front.Depth) = (Front, IsAsked ? main.Depth + 1 : CameraDepth);
         (front.Orthographic, front.OrthographicSize, front.FieldOfView, front.Near, front.Far) =
             (main.Orthographic, main.OrthographicSize, main.FieldOfView, main.Near, main.Far);
     }

@@ -37,6 +37,9 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
     /// <summary>Somebody speaks, in a box that covers what stands at the foot of the map.</summary>
     public bool IsTalking => _goContainer[0].Active;
 
+    /// <summary>What the game has to say comes first.</summary>
+    static bool IsAsked => Panel_Reconnect.Any || Panel_Base._goPopupCur is Panel_MessageDialog;
+
     public void NetworkPass() => WaitNetworkKey = 0;
 
     protected override void OnStart()
@@ -87,8 +90,7 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
         }
         KeepInFront();
         KeepPointer();
-        // What the game has to say comes first.
-        UIRect.Of(Node)?.Alpha = Panel_Base._goPopupCur is Panel_MessageDialog ? 0 : 1;
+        UIRect.Of(Node)?.Alpha = IsAsked ? 0 : 1;
     }
 
     void Wait()
