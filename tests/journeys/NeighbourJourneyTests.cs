@@ -60,6 +60,24 @@ public class NeighbourJourneyTests
     }
 
     [Fact]
+    public void Each_ranking_opens_at_its_winners()
+    {
+        using var journey = new Journey(neighbours: true);
+        var robot = journey.SignInGrown().Robot;
+        journey.Open<Panel_Ranking>("Panel_Ranking");
+        robot.WaitFor("UIRanking(Clone)");
+        robot.Step(30);
+        var top = journey.Stage.Find("_winners0")!.Position;
+        foreach (string category in (string[])["BATTLE", "CAPTURE_HERO", "KILL_TROOPS"])
+        {
+            for (int i = 0; i < 5; i++) robot.Turn(new System.Numerics.Vector2(1200, 500), -3);
+            robot.Tap("RANKING_CATEGORY_" + category);
+            robot.Step(60);
+            Assert.Equal(top, journey.Stage.Find("_winners0")!.Position);
+        }
+    }
+
+    [Fact]
     public void A_letter_that_names_a_place_leads_there()
     {
         using var journey = new Journey(Journey.HasViewer);

@@ -27,6 +27,8 @@ public sealed class Panel_Ranking : Panel_Base
         Ask<GET_RANKING_RES>(new GET_RANKING_REQ { type = (int)type, category = (int)category }, answer =>
         {
             if ((type, category) != Chosen) return;
+            // Whom the player looked at may stand elsewhere in the next list.
+            _ScrollView.ResetPosition();
             shown = answer;
             OnRefresh();
             _ScrollView.ResetPosition();
