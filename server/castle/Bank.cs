@@ -18,10 +18,11 @@ public static class Bank
         var rules = turn.RulesOf(castle);
         turn.Require(request.balance >= Least && request.balance <= rules.Ability(AbilityCode.DepositLimit), ERRCODE.FAIL_EXCEED_DEPOSIT_LIMIT);
         // The rate of the day of the deposit counts, whatever the bank grows to.
-        long gain = (long)(request.balance * (1 + (double)rules.Ability(s_rates[request.type]) / 100));
+        int gain = (int)(request.balance * (double)rules.Ability(s_rates[request.type]) / 100);
         Tasks.Start(castle, new()
         {
-            task_type = (int)TASK_TYPE.TASK_TYPE_DEPOSIT, task_slot = request.type, task_value = (int)gain, resources = new() { gold = request.balance },
+            task_type = (int)TASK_TYPE.TASK_TYPE_DEPOSIT, task_slot = request.type, task_value = request.balance + gain,
+            resources = new() { gold = request.balance },
         }, s_days[request.type] * Day, turn);
         return new();
     }

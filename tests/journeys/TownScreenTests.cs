@@ -14,7 +14,11 @@ public class TownScreenTests
     {
         const int Gold = 500_000, Least = 10_000;
         using var journey = new Journey(Journey.HasViewer);
-        var robot = journey.SignInGrown(castle => castle.Wealth.gold = Gold).Robot;
+        var robot = journey.SignInGrown(castle =>
+        {
+            castle.Wealth.gold = Gold;
+            castle.Buildings.Find(one => one.building_code == BuildingCode.Bank)!.level = 8;
+        }).Robot;
         journey.Open<Panel_Bank>("Panel_Bank");
         robot.Tap("_sliderDeposit");
         robot.Tap("btnDeposit");
@@ -29,14 +33,16 @@ public class TownScreenTests
         journey.MatchesServer();
 
         journey.Open<Panel_Bank>("Panel_Bank");
-        robot.Tap("btnDeposit");
+        var month = journey.Stage.FindAll<UIBank>()[^1].Node;
+        string promised = month.FindDeep("_lblGain")!.Get<UILabel>()!.Text;
+        robot.Tap(month.FindDeep("btnDeposit")!);
         task = journey.WaitForTask(TASK_TYPE.TASK_TYPE_DEPOSIT);
         Assert.Equal(Gold - Least, Me.mMyWealth.gold);
         journey.WaitFor("the bank to close", () => PopUpManager.curPanel == null);
         journey.Open<Panel_Bank>("Panel_Bank");
         journey.Finish(task);
         journey.WaitFor("gold and gain", () => Me.mMyWealth.gold == Gold - Least + task.task_value);
-        Assert.True(task.task_value > Least);
+        Assert.Equal(promised, "+" + Common.ConvertCommaNumber((long)task.task_value - Least));
         journey.Robot.Step(30);
         journey.TakePicture("town deposit collected");
         journey.WaitFor("the bank to close", () => PopUpManager.curPanel == null);
