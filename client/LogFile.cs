@@ -15,7 +15,8 @@ sealed class LogFile : IDisposable
             // A game that runs already goes on writing there.
             if (File.Exists(Path)) new FileStream(Path, FileMode.Open, FileAccess.Write, FileShare.None).Dispose();
             if (File.Exists(Path)) File.Move(Path, System.IO.Path.Combine(folder, "game.before.log"), true);
-            file = new(new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
+            // Without a buffer: what a full disk has refused would fail again at the end.
+            file = new(new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
             file.WriteLine($"Tavrin {Machine.Version} on {Machine.SystemText} ({Machine.Model}), {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss zzz}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

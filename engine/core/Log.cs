@@ -14,15 +14,24 @@ public static class Log
     public static bool ShowsDetails { get; set; }
 
     /// <summary>For lines that come all the time and help only who looks for a fault.</summary>
-    public static void Detail(string line) => Sink("detail", line);
-    public static void Info(string line) => Sink("info", line);
-    public static void Warning(string line) => Sink("warning", line);
-    public static void Error(string line) => Sink("error", line);
+    public static void Detail(string line) => Write("detail", line);
+    public static void Info(string line) => Write("info", line);
+    public static void Warning(string line) => Write("warning", line);
+    public static void Error(string line) => Write("error", line);
 
     /// <summary>For what would otherwise repeat every frame: the same line is written once in a run.</summary>
     public static void Once(string line)
     {
         lock (s_once) if (!s_once.Add(line)) return;
         Warning(line);
+    }
+
+    private static void Write(string level, string line)
+    {
+        try { Sink(level, line); }
+        catch (IOException)
+        {
+            // On a full disk the game goes on without its log.
+        }
     }
 }
