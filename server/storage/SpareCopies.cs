@@ -153,7 +153,7 @@ internal sealed class SpareCopies(ServerOptions options)
     }
 
     /// <summary>Looks into a copy without writing anything beside it, which a full disk would refuse.</summary>
-    private static SqliteConnection Open(string copy) => Open(new Uri(Path.GetFullPath(copy)).AbsoluteUri + "?immutable=1", SqliteOpenMode.ReadOnly);
+    private static SqliteConnection Open(string copy) => Open($"file:{Uri.EscapeDataString(Path.GetFullPath(copy))}?immutable=1", SqliteOpenMode.ReadOnly);
 
     private static SqliteConnection Open(string source, SqliteOpenMode mode)
     {

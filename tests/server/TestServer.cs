@@ -11,7 +11,8 @@ internal sealed class TestServer : IDisposable
     private static readonly Dictionary<string, Func<byte[]>> s_made =
         DesignData.All(new Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
     internal static DesignTables Tables { get; } = DesignTables.Load(name => s_made[name](), forServer: true);
-    private readonly string _folder = Directory.CreateTempSubdirectory("town").FullName;
+    // A player's folder may have any name.
+    private readonly string _folder = Directory.CreateTempSubdirectory("my%41 town").FullName;
 
     /// <param name="assets">What the asset server gives out; a folder of its own when not given.</param>
     /// <param name="neighbours">Castles of others, and their raids.</param>
