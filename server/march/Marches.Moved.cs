@@ -21,7 +21,13 @@ public static partial class Marches
                 Store(march, turn);
                 Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
             }
-            else if (IsAttackOnWay(march)) Alarms.Lower(march, hasArrived: false, turn);
+            else if (IsAttackOnWay(march))
+            {
+                // To the castle it is one that has turned back on its way: of one that still comes it would be warned again.
+                var missed = Records.Copy(march);
+                (missed.march_state, missed.start_offset) = ((int)MARCH_STATE.MARCH_STATE_RETURN, 1);
+                Alarms.Lower(missed, hasArrived: false, turn);
+            }
         }
     }
 

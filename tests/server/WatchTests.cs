@@ -59,6 +59,18 @@ public class WatchTests
     }
 
     [Fact]
+    public async Task Who_moves_away_from_an_attack_hears_of_it_as_of_one_that_turned_back_on_its_way()
+    {
+        using var world = await Begin(40, 0);
+        await world.Change(world.Other, castle => castle.Wealth.gold = 100_000);
+        Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 40));
+        await world.Other.WaitFor<UPDATE_ALARM_NOTI>();
+        var alarm = await world.Other.Ask<UPDATE_ALARM_NOTI>(new TELEPORT_INTERCONTINENTAL_REQ { continentCode = 2 });
+        var march = Assert.Single(alarm.marches!);
+        Assert.Equal(((int)NOTI_TYPE.NOTI_TYPE_FINISH, (int)MARCH_STATE.MARCH_STATE_RETURN, 1f), (alarm.noti_type, march.march_state, march.start_offset));
+    }
+
+    [Fact]
     public async Task A_castle_is_open_as_long_as_a_spy_is_in_it()
     {
         using var world = await Begin(0, 30);
