@@ -78,6 +78,9 @@ public static class BonusQuests
 
     private static bool IsUnderWay(BONUS_INFO bonus) => bonus.state == (int)BONUS_STATE.BONUS_STATE_PROGRESS;
 
+    /// <summary>Left over from an earlier day, on which it was begun.</summary>
+    private static bool IsOld(BONUS_INFO bonus, Turn turn) => bonus.start_datetime != 0 && bonus.start_datetime / Days.Length < Days.Today(turn);
+
     private static List<BONUS_INFO> Of(Castle castle, int kind) => castle.Bonuses.FindAll(bonus => bonus.bonus_type == kind);
 
     private static BONUS_INFO Find(Castle castle, ulong uid) =>
@@ -92,7 +95,7 @@ public static class BonusQuests
         castle.BonusDay = Days.Today(turn);
         for (int kind = 0; kind < s_kinds.Length; kind++)
             // VIP or a guild that came in the course of the day brings its quests at once.
-            if (isNewDay || Of(castle, kind).Count == 0) Draw(castle, kind, turn);
+            if (isNewDay || Of(castle, kind).TrueForAll(bonus => IsOld(bonus, turn))) Draw(castle, kind, turn);
     }
 
     private static void Draw(Castle castle, int kind, Turn turn)

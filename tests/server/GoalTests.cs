@@ -31,6 +31,25 @@ public class GoalTests
     }
 
     [Fact]
+    public async Task Vip_that_comes_back_brings_new_quests_beside_the_one_under_way()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        int hour = TestServer.Tables[TableNames.Item].Rows.First(row => row.Int("ability_1") == AbilityCode.VipActivationTime).Int("code");
+        await town.Server.Do(turn => Server.Inventory.Give(turn.CastleOf(player.Session.uid), hour, 2, turn));
+        async Task<List<BONUS_INFO>> Begin()
+        {
+            Assert.Equal(0, (await player.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { item_code = hour, item_amount = 1 })).err);
+            return (await player.Ask<GET_MY_BONUS_LIST_RES>(new GET_MY_BONUS_LIST_REQ())).vip_bonus!;
+        }
+        var before = await Begin();
+        Assert.Equal(0, (await player.Ask<START_BONUS_RES>(new START_BONUS_REQ { bonus_uid = before[0].bonus_uid })).err);
+        await town.Pass(TimeSpan.FromDays(1));
+        Assert.Single((await player.Enter()).vip_bonus!);
+        Assert.Equal(before.Count, (await Begin()).Count);
+    }
+
+    [Fact]
     public async Task Bonus_quests_pay_by_the_level_of_the_castle()
     {
         using var town = new TestServer();
