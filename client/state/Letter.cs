@@ -11,5 +11,5 @@ public sealed class Letter(List<string> to)
 
     public bool IsUntouched => To == begunFor && Subject.Length == 0 && Contents.Length == 0;
 
-    public bool IsFor(List<string> names) => begunFor.SequenceEqual(names);
+    public bool IsFor(List<string> names) => begunFor.SequenceEqual(names) && names.TrueForAll(To.Contains);
 }

@@ -295,21 +295,31 @@ public class MailJourneyTests
         journey.Open<Panel_Mail>("Panel_Mail");
 
         // An answer meanwhile is a letter of its own.
-        robot.Tap("TAB_INBOX");
-        robot.Tap(Row);
-        robot.Tap("_goBtnReply");
+        Answer();
         Assert.Equal("Berta: : ", Form());
         robot.Tap("TAB_INBOX");
         robot.Tap("TAB_COMPOSE");
         Assert.Equal("Oswin, Rowan: The feast: Bring soup.", Form());
-        robot.Tap("TAB_INBOX");
-        robot.Tap(Row);
-        robot.Tap("_goBtnReply");
+        Answer();
         robot.Type("_inputSubject", "Sunday");
         robot.Type("_inputContents", "At noon.");
         robot.Tap("_btnSendMail");
         journey.WaitFor("the first letter again", () => Form() == "Oswin, Rowan: The feast: Bring soup.");
         Assert.Equal("Sunday", Assert.Single(friend.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
+
+        // What is no longer for her is no answer to her.
+        Answer();
+        robot.Type("_inputSubject", "To myself");
+        robot.Tap("UIMailRecipient(Clone)/btnDelete");
+        Answer();
+        Assert.Equal("Berta: : ", Form());
+
+        void Answer()
+        {
+            robot.Tap("TAB_INBOX");
+            robot.Tap(Row);
+            robot.Tap("_goBtnReply");
+        }
 
         string Form()
         {
