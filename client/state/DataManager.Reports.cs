@@ -8,8 +8,6 @@ public sealed partial class DataManager
 
     ulong newestReport;
 
-    void AskForReports() => Ask(new GET_MY_MAILBOX_REQ { mailbox_type = (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS });
-
     void OnReports(GET_MY_MAILBOX_RES m)
     {
         if (m is not { mailbox_type: (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS, mails: [var newest, ..] mails }) return;

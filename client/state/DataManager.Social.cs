@@ -70,9 +70,10 @@ public sealed partial class DataManager
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW)
         {
             unread++;
+            // An open mailbox lists it too.
+            Ask(new GET_MY_MAILBOX_REQ { mailbox_type = m.mailbox_type });
             // Reports tell of the player's own marches, which he follows himself.
-            if (m.mailbox_type == (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS) AskForReports();
-            else if (Common.instance.MAILALARM == 1)
+            if (m.mailbox_type != (int)MAILBOX_TYPE.MAILBOX_TYPE_REPORTS && Common.instance.MAILALARM == 1)
                 TavrinNotificationManager.instance?.SetLocalNoti(TavrinNotificationManager.Letter, 0, Game.Text("mail_arrived"),
                     Game.Text("mail_arrived_text"));
         }

@@ -106,6 +106,21 @@ public class ChatJourneyTests
     }
 
     [Fact]
+    public void The_list_of_chats_shows_what_a_friend_has_just_written()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        MailJourneyTests.Befriend(journey, friend);
+        journey.Open<Panel_Chat>("Panel_Chat");
+        robot.Tap("TAB_PERSONAL");
+        robot.WaitFor("_goNonePersonal");
+        friend.Ask<CHAT_NOTI>(new CHAT_REQ { channel_uid = Me.GetRelationInfo(friend.Uid)!.channel_uid, msg = "Are you there?" });
+        robot.WaitFor("boxChatPersonalItem(Clone)");
+        Assert.Equal("Are you there?", robot.Read("_lblLastMessage"));
+    }
+
+    [Fact]
     public void Each_channel_keeps_what_was_begun_there()
     {
         using var journey = new Journey();

@@ -217,6 +217,21 @@ public class CityWorkTests
     }
 
     [Fact]
+    public void A_wall_that_is_hit_while_the_player_looks_on_can_be_repaired()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        journey.Open<Panel_Wall>("Panel_Wall");
+        robot.WaitFor("UIWall(Clone)");
+        journey.Serve(static turn =>
+        {
+            turn.CastleOf(Me.mUID).WallDamage = 500;
+            turn.Push(Me.mUID, new UPDATE_WALL_NOTI { wall_dmg = 500 });
+        });
+        journey.WaitFor("the repair", () => robot.Find("_btnRepair")?.Get<UIExtendButton>()?.isEnabled == true);
+    }
+
+    [Fact]
     public void The_window_of_an_upgrade_goes_when_an_item_ends_the_work()
     {
         const int Quarter = 900;

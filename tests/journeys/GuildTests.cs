@@ -129,6 +129,32 @@ public class GuildTests
     }
 
     [Fact]
+    public void Invitations_and_applicants_come_while_the_player_looks_at_their_lists()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        using var lord = new OtherLord(journey, "Oswin", 100);
+        lord.FoundGuild("Ravens", "RAV");
+        robot.Tap("guild/press");
+        robot.Tap("TAB_REQUEST");
+        journey.WaitFor("the empty list", () => robot.Read("_lblNone") == Game.Text("guild_no_invitations"));
+        Assert.Equal(0, lord.Ask<INVITE_FROM_GUILD_RES>(new INVITE_FROM_GUILD_REQ { dominion_uid = Me.mUID }).err);
+        robot.WaitFor("UIGuildRequest(Clone)");
+
+        PopUpManager.CloseAllPopUp();
+        Network.instance!.Send(Player.Founding("Wolves", "WLF"));
+        journey.WaitFor("the guild", () => Guild.guild_uid != 0);
+        Network.instance.Send(new CHANGE_GUILD_JOIN_TYPE_REQ { join_type = (int)GUILD_JOIN_TYPE.GUILD_JOIN_TYPE_APPROVE });
+        journey.Open<Panel_Guild>("Panel_Guild");
+        robot.Tap("TAB_MANAGEMENT");
+        robot.Tap("_goRequestManage");
+        robot.WaitFor("_golblNoRequest");
+        lord.Ask<DISMISS_GUILD_RES>(new DISMISS_GUILD_REQ());
+        Assert.Equal(0, lord.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = Guild.guild_uid }).err);
+        robot.WaitFor("UIMyGuildRequest(Clone)");
+    }
+
+    [Fact]
     public void A_leader_writes_about_his_guild_wherever_he_finds_it()
     {
         using var journey = new Journey(Journey.HasViewer);

@@ -90,9 +90,10 @@ public class MailJourneyTests
         foreach (var lord in (OtherLord[])[friend, found])
             Assert.Equal("The Bone Lair", Assert.Single(lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
 
-        Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Re: [b]", content = "Agreed" }).err);
-        journey.WaitFor("the reply", () => Me.mNumMailInfo.num[0] == 1);
+        // The reply comes into the open mailbox.
         robot.Tap("TAB_INBOX");
+        robot.WaitFor("_goNone");
+        Assert.Equal(0, friend.Ask<COMPOSE_MAIL_RES>(new COMPOSE_MAIL_REQ { to_ids = [Me.mMyDominion!.name], subject = "Re: [b]", content = "Agreed" }).err);
         robot.Tap(Row);
         robot.Tap("_goBtnReply");
         journey.WaitFor("his name in the form", () => journey.Stage.FindAll<UIMailRecipient>() is [var one]

@@ -63,6 +63,28 @@ public class QuestJourneyTests
     }
 
     [Fact]
+    public void What_is_done_meanwhile_shows_in_the_open_lists()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown(static castle =>
+        {
+            castle.Buildings.ForEach(static one => one.level = 4);
+            castle.Daily.Done[DailyQuest.Heal] = 10;
+        }).Robot;
+        Open(journey, Panel_Quest.TABTYPE.TAB_ACHIEVEMENT);
+        int Reached() => journey.Stage.FindAll<UIQuestItem>().Count(static row => row.Node.FindDeep("_btnClaim")!.Active);
+        journey.WaitFor("what the tutorial has brought", () => Reached() == 1);
+        journey.Serve(static turn => turn.Raise(new Army.Trained(turn.CastleOf(Me.mUID), 0, 500)));
+        journey.WaitFor("what the soldiers bring", () => Reached() == 2);
+
+        robot.Tap("TAB_DAILY");
+        bool Heals() => journey.Stage.FindAll<BoxDailyQuest>().Exists(static row => row.Node.GetInChildren<UIProgressBar>()!.Label!.Text == "10/50");
+        journey.WaitFor("the healing that was begun", Heals);
+        journey.Serve(static turn => turn.Raise(new Hospital.Healed(turn.CastleOf(Me.mUID), 40)));
+        journey.WaitFor("its end", () => !Heals());
+    }
+
+    [Fact]
     public void One_bonus_quest_of_a_kind_runs_and_midnight_brings_new_ones()
     {
         using var journey = new Journey(Journey.HasViewer);

@@ -24,6 +24,11 @@ public sealed partial class Panel_Chat
         Listen<CREATE_CHAT_ROOM_RES>(answer => Enter(answer.chat_room));
         Listen<JOIN_CHAT_ROOM_RES>(answer => Enter(answer.chat_room));
         Listen<EXIT_CHAT_ROOM_RES>(answer => _chatRooms.RemoveAll(room => room.channel_uid == answer.channel_uid));
+        // A friend writes while the player looks at the list of chats.
+        Listen<CHAT_NOTI>(line =>
+        {
+            if (_goChatPersonalList.Active && Me.Friends.Any(friend => friend.channel_uid == line.channel_uid)) AskPersonals(wait: false);
+        });
     }
 
     void RefreshLists()
@@ -106,12 +111,12 @@ public sealed partial class Panel_Chat
         AskPersonals();
     }
 
-    void AskPersonals() => Ask<GET_PERSONAL_CHAT_LIST_RES>(new GET_PERSONAL_CHAT_LIST_REQ(), answer =>
+    void AskPersonals(bool wait = true) => Ask<GET_PERSONAL_CHAT_LIST_RES>(new GET_PERSONAL_CHAT_LIST_REQ(), answer =>
     {
         _chatPersonals = answer.chat_personals ?? [];
         if (_nextRelationsInfo is { } friend) GoPersonal(friend);
         _nextRelationsInfo = null;
-    }, _ => _nextRelationsInfo = null);
+    }, _ => _nextRelationsInfo = null, wait);
 
     /// <summary>Opens the private chat with a friend, from whatever tab.</summary>
     public void GoPersonal(DOMINION_RELATIONS_INFO friend)

@@ -68,8 +68,8 @@ public sealed partial class Panel_Guild
         OnSendGetMyGuildJoinRequestlistReq();
     }
 
-    void OnSendGetMyGuildJoinRequestlistReq() =>
-        Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ(), answer => applicants = answer.dominions ?? []);
+    void OnSendGetMyGuildJoinRequestlistReq(bool wait = true) => Ask<GET_MY_GUILD_JOIN_REQUEST_LIST_RES>(
+        new GET_MY_GUILD_JOIN_REQUEST_LIST_REQ(), answer => applicants = answer.dominions ?? [], wait: wait);
 
     public void OnClickAuthority() => OpenPage(_goContentAuthority, "1054");
 

@@ -26,7 +26,11 @@ public sealed partial class Panel_Guild : Panel_Base
     {
         Listen<UPDATE_GUILDMEMBER_ONOFF_NOTI>(OnUpdateGuildMemberOnOffNoti);
         // Ranks, and who is a member at all, come only with the list.
-        Listen<UPDATE_MY_GUILD_NOTI>(_ => OnSendGetMyGuildMembersReq(wait: false));
+        Listen<UPDATE_MY_GUILD_NOTI>(_ =>
+        {
+            OnSendGetMyGuildMembersReq(wait: false);
+            if (_goContentRequest.ActiveInTree) OnSendGetMyGuildJoinRequestlistReq(wait: false);
+        });
         Listen<UPDATE_GUILD_GIFT_NOTI>(OnUpdateGuildGiftNoti);
         _uiGuildProfile.SetDescEvent(OnSendChangeMyGuildDescriptionReq, () => GuildLinks.Write(_MyGuildInfo.leader_dominion!.name));
         Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ(), answer => _guildMemberInfo = answer.guild_members ?? [], wait: false);

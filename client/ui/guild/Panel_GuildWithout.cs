@@ -26,6 +26,7 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
     protected override void OnStart()
     {
         TavrinEventSystem.Handler.RegListner(this, TavrinEventSystem.eMessageType.GUILD);
+        Listen<UPDATE_MY_GUILD_NOTI>(_ => { if (_tabType == TABTYPE.TAB_REQUEST) OnGetGuildinvitationListReq(wait: false); });
         footer = Stage.Templates.Create<UIScrollLoad>("UIScrollLoad", paneFind);
         footer?.SetText(Game.Text("1149"), OnScrollEnd);
         OnTab();
@@ -78,8 +79,8 @@ public sealed class Panel_GuildWithout : Panel_Base, TavrinEventSystem.Listener
         (_GuildBriefInfos, _Num_Page, allShown) = ([.. known, .. more], page, answer.guilds is not { Count: > 0 });
     });
 
-    void OnGetGuildinvitationListReq() =>
-        Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 }, answer => _GuildInvites = answer.guilds ?? []);
+    void OnGetGuildinvitationListReq(bool wait = true) =>
+        Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 }, answer => _GuildInvites = answer.guilds ?? [], wait: wait);
 
     void OnSendGetGuildReq(GUILD_BRIEF_INFO guild) => Ask<GET_GUILD_RES>(new GET_GUILD_REQ { guild_uid = guild.guild_uid }, answer =>
         PopUpManager.CreatePopUp<Panel_GuildWithJoin>("Panel_GuildWithJoin", true, 2)?.SetDataGuild(answer.guild!, () => OnGetGuildListReq(1)));

@@ -12,12 +12,21 @@ public sealed class QuestAchievementTab : QuestTab
     ulong selected;
     bool isNew;
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        // One may be reached while the player looks on.
+        Listen<UPDATE_ACHIEVEMENT_NOTI>(m => Take(achievements.Select(a => a.quest_uid == m.quest_info?.quest_uid ? m.quest_info : a)));
+    }
+
     protected override void AskForList() => Ask<GET_MY_ACHIEVEMENT_RES>(new GET_MY_ACHIEVEMENT_REQ(), answer =>
     {
-        achievements = [.. (answer.achievements ?? []).OrderByDescending(static a => a.state).ThenBy(static a => a.quest_value == 0)
-            .ThenBy(static a => a.quest_code)];
+        Take(answer.achievements ?? []);
         isNew = true;
     });
+
+    void Take(IEnumerable<QUEST_INFO> all) =>
+        achievements = [.. all.OrderByDescending(static a => a.state).ThenBy(static a => a.quest_value == 0).ThenBy(static a => a.quest_code)];
 
     protected override void OnRefresh()
     {

@@ -18,6 +18,14 @@ public sealed class QuestDailyTab : QuestTab
 
     static DAILY_QUEST_POINT_INFO Points => DataManager.instance!.mDailyQuestPoint;
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        // Work that ends while the player looks on brings points too.
+        Listen<UPDATE_DAILY_QUEST_POINT_NOTI>(_ => Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ(),
+            answer => _dailyQuests = answer.daily_quests ?? [], wait: false));
+    }
+
     protected override void AskForList() => Ask<GET_MY_DAILY_QUEST_LIST_RES>(new GET_MY_DAILY_QUEST_LIST_REQ(), answer =>
     {
         if (answer.daily_quest_point is { } points) DataManager.instance!.SetDailyPoints(points);

@@ -99,7 +99,6 @@ public sealed partial class Panel_Castle
     {
         if (_boost != null) return;
         _boost = Stage.Templates.Create<UICastleBoost>("UICastleBoost", _tblBoosts.Node);
-        _boost?.SetCastleBoost();
         _tblBoosts.RepositionNow = true;
     }
 

@@ -7,28 +7,34 @@ public sealed class UICastleBoost : Component
 
     [FromTemplate] UITable _wrapTable = null!;
 
-    public void SetCastleBoost()
+    readonly List<(int Category, UITable List)> lists = [];
+
+    protected override void OnStart()
     {
-        foreach (var category in ScriptManager.GetAbilityCategory().Rows)
+        foreach (var row in ScriptManager.GetAbilityCategory().Rows)
         {
+            int category = row.Int("category");
             Stage.Templates.Create<UIAbilityCategoryTitle>("UIAbilityCategoryTitle", _wrapTable.Node)
-                ?.SetCategoryTitle(Game.Text(category.Text("name_code")), category.Int("category"));
-            if (Stage.Templates.Create<UITable>("UICastleBoostList", _wrapTable.Node) is not { } list) continue;
-            SetCategory(list, category.Int("category"), AbilityType.Plus);
-            SetCategory(list, category.Int("category"), AbilityType.Percent);
-            list.Reposition();
+                ?.SetCategoryTitle(Game.Text(row.Text("name_code")), category);
+            if (Stage.Templates.Create<UITable>("UICastleBoostList", _wrapTable.Node) is { } list) lists.Add((category, list));
         }
-        _wrapTable.RepositionNow = true;
     }
 
-    void SetCategory(UITable list, int category, int type)
+    protected override void OnRefresh()
     {
-        foreach (var entry in DataManager.instance!.GetAbilities(type, category).OrderBy(a => a.order))
-        {
-            int code = entry.jsonAbility?.Int("code") ?? 0;
-            var (name, value) = code == AbilityCode.TransportTax ? Loss() : (Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry, type));
-            Stage.Templates.Create<UICastleBoostItem>("UICastleBoostItem", list.Node)?.SetBoostInfo(AbilityPicture.Of(code, category), name, value);
-        }
+        foreach (var (category, list) in lists)
+            list.Show("UICastleBoostItem", [.. Of(category, AbilityType.Plus), .. Of(category, AbilityType.Percent)],
+                static entry => (entry.type, entry.ability_code), static (UICastleBoostItem row, Game_ABILITY_INFO entry) => Fill(row, entry));
+    }
+
+    static IEnumerable<Game_ABILITY_INFO> Of(int category, int type) =>
+        DataManager.instance!.GetAbilities(type, category).OrderBy(static a => a.order);
+
+    static void Fill(UICastleBoostItem row, Game_ABILITY_INFO entry)
+    {
+        int code = entry.jsonAbility?.Int("code") ?? 0;
+        var (name, value) = code == AbilityCode.TransportTax ? Loss() : (Game.Text(entry.jsonAbility?.Text("name_code") ?? ""), Value(entry));
+        row.SetBoostInfo(AbilityPicture.Of(code, entry.ability_category), name, value);
     }
 
     /// <summary>Research only makes up for what transports lose: as a bonus of less than nothing that would be a riddle.</summary>
@@ -38,10 +44,10 @@ public sealed class UICastleBoost : Component
         return (Game.Text("transport_tax"), tax > 0 ? Common.OnParchment($"{Common.COLOR_RED}{tax}%{Common.COLOR_END}") : "0%");
     }
 
-    static string Value(Game_ABILITY_INFO entry, int type)
+    static string Value(Game_ABILITY_INFO entry)
     {
         string sign = entry.value > 0 ? "+" : "";
-        int kind = type == AbilityType.Percent ? IsPercent : entry.jsonAbility?.Int("type") ?? 0;
+        int kind = entry.type == AbilityType.Percent ? IsPercent : entry.jsonAbility?.Int("type") ?? 0;
         if (kind == IsDuration) return sign + Common.ConvertSecToTimeStringLast((long)entry.value);
         return sign + Common.ConvertCommaNumber((double)entry.value) + (kind == IsPercent ? "%" : "");
     }

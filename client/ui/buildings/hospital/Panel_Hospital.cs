@@ -28,12 +28,13 @@ public sealed partial class Panel_Hospital : Panel_Work
     {
         base.OnStart();
         picker.Changed = () => _SelectTropps?.SetHealingAmount((int)picker.Amount);
-        Listen<GET_HOSPITAL_WOUNDED_RES>(OnWoundedRes);
         Listen<DISMISS_TROOP_IN_HOSPITAL_RES>(_ => AskForWounded());
+        // Some are brought in. What the player chooses on a list stays as it is.
+        Listen<UPDATE_WOUNDED_NOTI>(_ => { if (_lblWoundedNO.Active) AskForWounded(); });
         AskForWounded();
     }
 
-    void AskForWounded() => Send(new GET_HOSPITAL_WOUNDED_REQ(), wait: false);
+    void AskForWounded() => AskOnce<GET_HOSPITAL_WOUNDED_RES>(new GET_HOSPITAL_WOUNDED_REQ(), OnWoundedRes);
 
     void OnWoundedRes(GET_HOSPITAL_WOUNDED_RES m)
     {
@@ -49,7 +50,7 @@ public sealed partial class Panel_Hospital : Panel_Work
         _lblWoundedNO.Active = !any;
         _goHead.Active = _goChoice!.Active = any;
         _wrapTable.RepositionNow = true;
-        OnClickAuto();
+        if (any) OnClickAuto();
     }
 
     void AddTroop(int code, int amount)

@@ -17,6 +17,8 @@ public sealed class Panel_Prison : Panel_Base
         Listen<GET_MY_PRISONER_LIST_RES>(answer => prisoners = answer.prisoners ?? []);
         Listen<RELEASE_PRISONER_RES>(_ => OnSendGetMyPrisonerListReq());
         Listen<ENSLAVE_PRISONER_RES>(_ => OnSendGetMyPrisonerListReq());
+        // Somebody is brought in, or has gone home.
+        Listen<UPDATE_PRISONER_NOTI>(_ => Send(new GET_MY_PRISONER_LIST_REQ(), wait: false));
         OnSendGetMyPrisonerListReq();
     }
 

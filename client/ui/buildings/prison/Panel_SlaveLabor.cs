@@ -12,6 +12,8 @@ public sealed class Panel_SlaveLabor : Panel_Base
     protected override void OnStart()
     {
         Listen<GET_MY_SLAVE_LIST_RES>(answer => workers = answer.prisoners ?? []);
+        // Whose time is over goes home.
+        Listen<UPDATE_PRISONER_NOTI>(_ => Send(new GET_MY_SLAVE_LIST_REQ(), wait: false));
         OnSendGetMySlaveListReq();
     }
 

@@ -24,6 +24,8 @@ public sealed class Panel_Wall : Panel_Work
         base.OnStart();
         var me = DataManager.instance!;
         Listen<GET_DOMINION_WALL_RES>(OnWallRes);
+        // A battle breaks it. What the player chooses at a broken wall stays as it is.
+        Listen<UPDATE_WALL_NOTI>(_ => { if (picker.Max == 0) AskForWall(); });
         Show(breached: false);
         AskForWall();
         if (ScriptManager.GetWallRepair(me.GetBuildingLevel(BuildingCode.Wall)) is not { } row) return;
