@@ -32,7 +32,7 @@ public static class Friends
         switch (StateOf(asker, other.Uid))
         {
             case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND: throw new RefusedException(ERRCODE.FAIL_ALREADY_FRIEND);
-            case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITE: throw new RefusedException(ERRCODE.FAIL_ALREADY_INVITED);
+            case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITE: throw new RefusedException(ERRCODE.FAIL_ALREADY_INVITE);
             case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_BLOCKED: throw new RefusedException(ERRCODE.FAIL_ALREADY_BLOCKED);
             // Both want it.
             case DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED: Befriend(asker, other, turn); return new();

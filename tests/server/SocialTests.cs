@@ -16,6 +16,7 @@ public class SocialTests
 
         Assert.Equal((int)ERRCODE.FAIL_NO_FRIEND, (await one.Ask<SEND_TICKET_RES>(send)).err);
         Assert.Equal(0, (await one.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = name })).err);
+        Assert.Equal((int)ERRCODE.FAIL_ALREADY_INVITE, (await one.Ask<ADD_FRIEND_RES>(new ADD_FRIEND_REQ { friend_dominion_name = name })).err);
         // Nobody accepts his own request.
         Assert.Equal((int)ERRCODE.FAIL_NOT_INVITED, (await one.Ask<ACCEPT_FRIEND_RES>(Accept(other))).err);
         Assert.Equal((int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_INVITED,
