@@ -18,11 +18,12 @@ internal static class NeighbourDeeds
         double temper = 0.5 + lord.Uid % 11 / 10.0;
         int Some(double aDay) => (int)(days * aDay * (0.7 + 0.6 * turn.Random.NextDouble()));
         void Count(int kind, int amount) => lord.Deeds[kind] = lord.Deeds.GetValueOrDefault(kind) + amount;
-        int won = Some(0.25 * temper);
-        Count(QuestKind.TroopsBeaten, won * level * level * 4);
+        int won = Some(0.25 * temper), lost = Some(0.15 * temper), force = level * level * 4;
+        Count(QuestKind.TroopsBeaten, won * force);
         Count(QuestKind.MonstersCaught, Some(1.5 / temper));
         lord.BattlesWon += won;
-        lord.BattlesLost += Some(0.15 * temper);
+        lord.BattlesLost += lost;
+        lord.SoldiersLost += lost * force;
         lord.HeroesCaught += Some(0.02 * level * temper / 10);
         lord.HeroesPutToWork += Some(0.01 * level * temper / 10);
     }
