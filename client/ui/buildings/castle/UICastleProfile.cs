@@ -48,10 +48,9 @@ public sealed class UICastleProfile : Panel_Base
     public void SetProfile(DOMINION_INFO dominion)
     {
         _texHeroIcon.MainTexture = Common.GetHeroesTexture(dominion.face_code);
-        // Other news of the castle leave the guild's tag before the name.
-        if (_profile?.dominion_info is not { } who || who.name == dominion.name) return;
+        if (_profile?.dominion_info is not { } who) return;
         who.name = dominion.name;
-        _lblDominionName.Text = Tags.Escape(dominion.name);
+        _lblDominionName.Text = Common.GetDominionName(who);
     }
 
     void ShowGuild(DOMINION_BRIEF_INFO who)
