@@ -4,7 +4,7 @@ namespace Tavrin;
 public sealed class UIMailEventDetail : Panel_Base
 {
     [FromTemplate] UITable _wrapItemTable = null!;
-    [FromTemplate] Node _goItem = null!, _goCollect = null!;
+    [FromTemplate] Node _goItem = null!, _goCollect = null!, _goClock = null!;
     /// <summary>Of the painting over a gift: its letter needs more room than a prize.</summary>
     const int GiftHeight = 256;
 
@@ -38,7 +38,7 @@ public sealed class UIMailEventDetail : Panel_Base
         if (_obj == null) return;
         long left = (long)_obj.expire_datetime - (long)DataManager.instance!.GetDBTimestamp();
         bool claimed = _obj.system_gift_uid == 0;
-        _btnClaim.isEnabled = !claimed && !asking && left >= 0;
+        (_goClock.Active, _btnClaim.isEnabled) = (!claimed, !claimed && !asking && left >= 0);
         _lblRemainTime.Text = claimed ? Game.Text("1695") : left < 0 ? Game.Text("mail_gift_expired") : Common.ConvertSecToTimeString(left);
     }
 
