@@ -31,7 +31,7 @@ if (sheets)
     else ContactSheet.WriteAll(baker.Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), folder);
     return;
 }
-Console.WriteLine("Baking pictures, sounds and tables; from nothing this takes about a minute.");
+Console.WriteLine("Baking pictures, sounds and tables; from nothing this takes some minutes.");
 var bundles = new Baker(repo, store, new Progress(clock).Show).Run(Registry.Artists, Registry.Contents);
 store.Tidy();
 foreach (string old in Directory.Exists(Path.Combine(output, "server"))
