@@ -67,7 +67,10 @@ public sealed partial class CameraController
     private void Hold(Camera camera)
     {
         if (_fingers.Count == 0) return;
+        // A click only halts the way to a target: the second of a double click is not meant for it.
+        var target = Dragged || _fingers.Count > 1 ? null : _target;
         ResetMovement();
+        _target = target;
         _held = camera.ScreenToPlane(_fingers[0].At);
     }
 

@@ -95,7 +95,7 @@ public sealed partial class CameraController : Component
         }
         if (_on && EdgePanning) PanAtEdge(seconds);
         if (_on && DragPanning && Stage.Keyboard.Direction is var way && way != default) Pan(way * KeySpeed, seconds);
-        if (_target is { } target) Follow(target, seconds);
+        if (_target is { } target && _fingers.Count == 0) Follow(target, seconds);
         else if (_glide != default && !Dragged) Glide(seconds);
     }
 

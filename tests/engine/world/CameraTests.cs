@@ -119,6 +119,12 @@ public class CameraTests : WorldTest
         c.Target = new(6, 3, 0);
         Test.Step(10);
         Assert.InRange(Camera.Node.Position.X, 1, 5.9f);
+        // A click only halts it.
+        Test.Press(500, 500);
+        var halted = Camera.Node.Position;
+        Test.Step(10);
+        Near(halted, Camera.Node.Position);
+        Test.Release();
         Test.Step(100);
         Near(new Vector3(6, 3, -10), Camera.Node.Position, 0.01f);
 
