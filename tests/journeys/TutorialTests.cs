@@ -125,6 +125,10 @@ public class TutorialTests
         }
         Assert.True(Journey.Me.mIsTutorial);
         journey.Robot.Tap("Panel_Tutorial(Clone)/earlier");
+        journey.Robot.WaitFor("Panel_MessageDialog(Clone)/_btnYes");
+        journey.Robot.Back();
+        journey.WaitFor("the question to close", () => journey.Stage.FindFirst<Panel_MessageDialog>() == null);
+        journey.Robot.Tap("Panel_Tutorial(Clone)/earlier");
         journey.Robot.Tap("Panel_MessageDialog(Clone)/_btnYes");
         journey.Robot.Step(10);
         journey.SignIn();

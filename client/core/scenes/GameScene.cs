@@ -56,7 +56,9 @@ public abstract class GameScene : SceneBase
     protected override void OnFrame()
     {
         TellNews();
-        if (Stage.Pointer.Back && DataManager.instance is { mIsTutorial: false }) PopUpManager.GoBack(LetGoOrQuit);
+        // The tutorial lets it close only what the game has to say.
+        if (Stage.Pointer.Back && (DataManager.instance is { mIsTutorial: false } || Panel_Base._goPopupCur is Panel_MessageDialog))
+            PopUpManager.GoBack(LetGoOrQuit);
     }
 
     // One notice follows the other, after the offers that greet a player.
