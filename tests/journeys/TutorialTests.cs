@@ -103,6 +103,28 @@ public class TutorialTests
         Assert.Empty(Journey.Me.mMyMarchTasks);
     }
 
+    [Fact]
+    public void A_window_that_stays_empty_on_a_full_disk_holds_nobody()
+    {
+        const int OpensAcademy = 120, World = 122;
+        using var journey = new Journey();
+        journey.SignIn(tutorial: true);
+        Play(journey, Touches, static step => step.Int("code") == OpensAcademy);
+        Database disk = null!;
+        journey.Serve(turn =>
+        {
+            disk = turn.Database;
+            disk.Execute($"PRAGMA query_only = 1");
+        });
+        // Work that has ended can't be stored, and what comes after it neither.
+        journey.Town.Server.Clock.Advance(TimeSpan.FromHours(1));
+        Play(journey, Touches, static step => step.Int("code") >= World);
+        Assert.Equal((World, null), (Journey.Me.mTutorialStep, PopUpManager.curPanel));
+        disk.Execute($"PRAGMA query_only = 0");
+        Play(journey, Touches);
+        Assert.False(Journey.Me.mIsTutorial);
+    }
+
     /// <param name="at">In a talk, with a window open, and on the map.</param>
     [Theory]
     [InlineData(104, false), InlineData(112, false), InlineData(125, false), InlineData(112, true)]

@@ -113,7 +113,8 @@ public sealed partial class Panel_Tutorial
             Stage.Post(OnClickNext);
             return true;
         }
-        if (target is not { ActiveInTree: true }) return false;
+        // A screen that has only just come up has not looked yet what it can offer.
+        if (target is not { ActiveInTree: true } || target.GetInParents<Panel_Base>() is { Started: false }) return false;
         var button = target.GetInChildren<UIButton>();
         // One that is switched off leads nowhere.
         if (button is { isEnabled: false }) return false;

@@ -95,8 +95,8 @@ public sealed partial class Panel_Tutorial : Singleton<Panel_Tutorial>
 
     void Wait()
     {
-        // Whoever is on his way comes by himself, and so does the server.
-        if (_goWatch.Active || Network.instance is { } net && net.GetCurrentState() != Network.STATE.CONNECTED_CONTINENT_SERVER) waited = 0;
+        // Whoever is on his way comes by himself, and so does the server; and whoever reads a notice takes his time.
+        if (_goWatch.Active || IsAsked || Network.instance is { } net && net.GetCurrentState() != Network.STATE.CONNECTED_CONTINENT_SERVER) waited = 0;
         waited += Stage.Clock.RealDelta;
         if (waited >= Patience && Step is { } step) GiveUp(step);
     }
