@@ -36,8 +36,15 @@ public static class RunningWater
         c.Translate(Reach / 2f - at.X, Reach / 2f - at.Y);
         var others = places.Where(p => p.Key is >= 1001 and <= 1007 && p.Value != at).Select(p => p.Value).ToArray();
         RiverPainter.Glints(c, TownPlan.River, TownSoil.RiverWidth, p => Math.Abs(p.X - at.X) < Reach / 2 - 30 && Math.Abs(p.Y - at.Y) < Reach / 2 - 30
-            && others.All(o => (o - p).LengthSquared() > (at - p).LengthSquared()), moment);
+            && others.All(o => (o - p).LengthSquared() > (at - p).LengthSquared()) && !IsBehindBridge(p), moment);
         return b;
+    }
+
+    /// <summary>The bridge is a part of the ground, over which glints are drawn. It rises from its place, away from the viewer.</summary>
+    private static bool IsBehindBridge(Vector2 p)
+    {
+        var from = TownPlan.OnModel(p) - TownPlan.Bridge;
+        return from.X is > -2.5f and < 2 && from.Y is > -1.8f and < 0.6f;
     }
 
     private static SKBitmap Fall(float moment)

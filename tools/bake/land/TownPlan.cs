@@ -16,6 +16,8 @@ public static class TownPlan
     public const float Plot = 4.1f;
     /// <summary>Main street: from the gate straight to the castle.</summary>
     public const float Street = -4.1f, CastleFront = 2.05f;
+    /// <summary>The middle of the bridge on the model. It leads the main street's road over the river.</summary>
+    public static readonly Vector2 Bridge = new(17.75f, Street);
     private const float Right = 64, Down = 32;
 
     /// <summary>Streets inside the wall: both ends counted in plots, half the width, and how closely flagstones lie (0 to 1).</summary>

@@ -44,7 +44,7 @@ public sealed partial class TownScenery
 
     private void PlaceRiverside()
     {
-        Add(TownPlan.OnPicture(17.75f, TownPlan.Street), Shoot(2, WaterWorks.Bridge));
+        Add(TownPlan.OnPicture(TownPlan.Bridge.X, TownPlan.Bridge.Y), Shoot(2, WaterWorks.Bridge));
         Add(_places[1009], Shoot(3, m => { for (int i = 0; i < 7; i++) m.Rocks(m.Rng.Jitter(0.7f), m.Rng.Jitter(0.7f), m.Rng.Range(0.12f, 0.24f), 2); }));
         var edge = Variants(8, 330, (m, i) =>
         {
