@@ -263,8 +263,15 @@ public class PlaceJourneyTests
         robot.Tap("Panel_Area(Clone)/map");
         robot.Step(60);
         var home = Me.mMylocation!;
-        // The castle is in the middle; forty tiles to the right and fifty down.
-        robot.Tap(new System.Numerics.Vector2(960 + 160, 540 - 100));
+        // The castle is as near to the middle as the picture reaches.
+        var eye = journey.Stage.UI.Root!.Camera!;
+        var picture = robot.Find("_goMapImage/lower")!.Get<Engine.UIWidget>()!;
+        var (low, high) = (eye.WorldToScreen(picture.WorldCorner(0)), eye.WorldToScreen(picture.WorldCorner(2)));
+        Assert.True(low is { X: < 1, Y: < 1 } && high.X > Engine.Canvas.Width - 1 && high.Y > Engine.Canvas.Height - 1);
+        var castle = eye.WorldToScreen(robot.Find("_goUser")!.Position);
+        Assert.Equal(540, castle.Y, 1f);
+        // Forty tiles to the right and fifty down.
+        robot.Tap(new System.Numerics.Vector2(castle.X + 160, castle.Y - 100));
         journey.WaitFor("the place", () => journey.Stage.FindFirst<Panel_WorldMap>() == null);
         robot.Step(30);
         Assert.InRange(Map.mCurrentX - home.tile_x, 38, 42);

@@ -7,7 +7,7 @@ public sealed class Panel_WorldMap : Panel_Base
     const int Across = 4, Down = 2;
     const float Pause = 0.8f, Beyond = 1400;
 
-    [FromTemplate] Node _goMapImage = null!, _goUser = null!, _target = null!;
+    [FromTemplate] Node _goMapImage = null!, lower = null!, _goUser = null!, _target = null!;
     [FromTemplate] UIScrollView _scrollView = null!;
 
     protected override void OnStart()
@@ -18,8 +18,10 @@ public sealed class Panel_WorldMap : Panel_Base
         if (DataManager.instance?.mMylocation is { } home) _goUser.LocalPosition = new(Across * home.tile_x, -Down * home.tile_y, 0);
         // No sea beside it, however wide the window is.
         _goMapImage.LocalScale = new(Math.Max(1, Stage.Canvas.Window.Width / (Across * WorldMap.Width)));
-        (_scrollView._restriction, _scrollView.boundExtend) = (_goMapImage, Beyond);
+        // It opens with land all around. This part of the picture is as large as the whole, and carries no marks that reach over its edge.
+        _scrollView._restriction = lower;
         _scrollView.SetCenterChild(_goUser);
+        _scrollView.boundExtend = Beyond;
     }
 
     void OnClick()
