@@ -46,8 +46,8 @@ public static class Neighbours
 
     public static void Grow(DayChanged changed, Turn turn)
     {
-        // After a long absence they live through the last months only, in which they grow up.
-        if (!turn.Game.Neighbours || turn.Now + 90 * Days.Length < turn.Game.Present) return;
+        // Of a long absence they live through the last months, in which they grow up, and through the contest in which it began.
+        if (!turn.Game.Neighbours || (turn.Now + 90 * Days.Length < turn.Game.Present && LastPlayed(turn) + 3 * Days.Length < turn.Now)) return;
         foreach (var rival in All(turn)) Contests.Compete(turn.CastleOf(rival.Uid), turn);
         foreach (var (uid, ambition) in turn.Database.Query($"SELECT uid, ambition FROM neighbour WHERE uid % {DaysToGrow} = {Days.Today(turn) % DaysToGrow}",
             row => ((ulong)row.GetInt64(0), row.GetInt32(1))))
@@ -69,6 +69,9 @@ public static class Neighbours
     }
 
     public static void Recover(LordRecovers recovers, Turn turn) => NeighbourTown.Recruit(turn.CastleOf(recovers.Castle), 0.7f, turn);
+
+    private static ulong LastPlayed(Turn turn) =>
+        (ulong)turn.Database.Value<long>($"SELECT max(doc ->> '$.LastSeen') FROM castle WHERE uid IN (SELECT uid FROM account)");
 
     /// <summary>To be looked at only.</summary>
     internal static List<Castle> All(Turn turn) =>

@@ -39,11 +39,30 @@ public class StandingTests
         await town.Server.Do(turn => turn.CastleOf(player.Session.uid).ContestPoints[contest.event_uid] = 6000);
         await town.Pass(TimeSpan.FromMinutes(2));
         var shown = (await player.Ask<GET_EVENT_RANKING_RES>(new GET_EVENT_RANKING_REQ { event_uid = contest.event_uid })).my_ranking_info!;
-        int paid = 0;
-        await town.Server.Do(turn => paid = turn.Database.Query(
+        Assert.Equal(shown.ranking, await PlacePaid(town, player));
+    }
+
+    [Fact]
+    public async Task Nobody_wins_a_contest_by_staying_away()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("device-1");
+        await town.Pass(TimeSpan.FromSeconds((await Running(player)).end_datetime - (await player.Enter()).dbTime + 3600));
+        var contest = await Running(player);
+        await town.Server.Do(turn => turn.CastleOf(player.Session.uid).ContestPoints[contest.event_uid] = 100);
+        town.Server.Stop();
+        town.Server.Clock.Advance(TimeSpan.FromDays(100));
+        town.StartAgain();
+        Assert.InRange(await PlacePaid(town, player), 2, 100);
+    }
+
+    private static async Task<int> PlacePaid(TestServer town, Player player)
+    {
+        int place = 0;
+        await town.Server.Do(turn => place = turn.Database.Query(
             $"SELECT record FROM mail WHERE castle = {player.Session.uid} AND type = {(int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD}",
             row => Server.Records.Read<MAIL_EVENT_RANKING_INFO>(row.GetFieldValue<byte[]>(0))).Single().ranking);
-        Assert.Equal(shown.ranking, paid);
+        return place;
     }
 
     [Fact]
