@@ -52,7 +52,15 @@ sealed class LocalServer : IDisposable
         bool library = program.EndsWith(".dll", StringComparison.OrdinalIgnoreCase);
         // A stick or an archive may have lost the mark by which a program is known.
         if (!library && !OperatingSystem.IsWindows() && File.GetUnixFileMode(program) is var mode && (mode & UnixFileMode.UserExecute) == 0)
-            File.SetUnixFileMode(program, mode | UnixFileMode.UserExecute);
+        {
+            try { File.SetUnixFileMode(program, mode | UnixFileMode.UserExecute); }
+            catch (UnauthorizedAccessException e)
+            {
+                Log.Error($"The server is not marked as a program, and its folder belongs to somebody else. {e.Message}");
+                Fail(new("silent"));
+                return;
+            }
+        }
         process = Process.Start(new ProcessStartInfo(library ? "dotnet" : program, [.. library ? [program] : Array.Empty<string>(), .. arguments, .. more])
             { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true })!;
         process.EnableRaisingEvents = true;
