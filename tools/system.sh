@@ -3,6 +3,9 @@
 drawing="libfontconfig1 libgl1 libegl1 libgl1-mesa-dri fonts-dejavu-core fonts-noto-cjk fonts-urw-base35"
 screen="xvfb xauth libxcursor1 libxi6 libxrandr2 libxss1 libxkbcommon0"
 
+# What this machine lacks, with the command that installs it.
+lacks=
+
 # need PACKAGE...: installs what is missing, or prints the command that does.
 need() {
     [ "$(uname)" = Linux ] || return 0
@@ -16,8 +19,9 @@ need() {
     done
     [ ${#missing[@]} -eq 0 ] && return 0
     if [ "$(id -u)" -ne 0 ]; then
-        echo "Some system packages are missing. This installs them:" >&2
-        echo "  sudo apt-get install -y --no-install-recommends ${missing[*]}" >&2
+        lacks="Some system packages are missing. This installs them:
+  sudo apt-get install -y --no-install-recommends ${missing[*]}"
+        echo "$lacks" >&2
         return 0
     fi
     echo "Installing ${missing[*]} ..." >&2
@@ -57,6 +61,7 @@ make_all() {
     # Whoever gives up waiting ends that too.
     trap "kill $baker 2>/dev/null" EXIT
     for project in "$@"; do build "$project"; done
-    wait $baker
+    # After all that it says when it fails, the way out would be overlooked further up.
+    wait $baker || { [ -z "$lacks" ] || echo "$lacks" >&2; exit 1; }
     trap - EXIT
 }
