@@ -96,8 +96,8 @@ public sealed partial class DataManager
         if (m.hero_info is not { } hero) return;
         if (m.noti_type == (int)NOTI_TYPE.NOTI_TYPE_NEW) newcomers.Add(hero.hero_code);
         if (GetHeroInfo(hero.hero_uid)?.state == (int)HERO_STATE.HERO_STATE_PRISONER && hero.state != (int)HERO_STATE.HERO_STATE_PRISONER)
-            Common.Notification(Common.NOTIFICATION_TYPE.NOTIFICATION_TOP,
-                Game.Text("hero_home", ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name") ?? ""), "");
+            mAttackNews.Enqueue(("", Game.Text("hero_home", ScriptManager.GetHeroes(hero.hero_code, 1, 1)?.Text("name") ?? ""),
+                GameSoundManager.GameSound.snd_rankup));
         if (!Replace(mMyHeroes, hero)) mMyHeroes.Add(hero);
         Replace(mMyParty, hero);
         SortHeroes();
