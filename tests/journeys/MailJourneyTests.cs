@@ -176,6 +176,10 @@ public class MailJourneyTests
         robot.Step(30);
         journey.TakePicture("mail 8 empty form");
         Assert.Equal(Game.Text("mail_lacks_name"), robot.Read("_lblLack"));
+        // The empty line leads to those who could stand there.
+        robot.Tap("_goNobody");
+        robot.WaitFor("Panel_MailCompose(Clone)");
+        robot.Back();
         journey.Stage.FindFirst<UIMailCompose>()!.SetRecipients([.. Enumerable.Range(1, 49).Select(i => $"Lord Number{i}")]);
         robot.Type("_inputContents", "Tonight");
         robot.Step(30);

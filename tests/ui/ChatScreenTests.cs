@@ -47,6 +47,16 @@ public class ChatScreenTests
         Assert.Equal(0, Garbage.Of(() => desk.Step()));
     }
 
+    [Fact]
+    public void Who_has_no_guild_goes_from_its_empty_chat_to_find_one()
+    {
+        using var desk = new Desk();
+        PopUpManager.CreatePopUp("Panel_Chat", true, 1);
+        desk.Robot.Tap("TAB_GUILD");
+        desk.Robot.Tap("btnGuild");
+        desk.Robot.WaitFor("Panel_GuildWithout(Clone)");
+    }
+
     [Theory]
     [InlineData("come to 12:30 or 100:200 now", "12,30 100,200")]
     [InlineData("1:2:3 1000:5 :7 -5:10 9:9, 600:10", "")]

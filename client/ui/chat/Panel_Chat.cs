@@ -87,7 +87,8 @@ public sealed partial class Panel_Chat : Panel_Base
         if (_tabType == TABTYPE.TAB_GUILD) channel_uid = HasGuild ? Me.mMyGuild.chat_channel_uid : 0;
         bool without = _tabType == TABTYPE.TAB_GUILD && !HasGuild;
         _boxNoneGuild.Active = without;
-        _goChatInput.Active = !without;
+        // A scroll view takes the touches of what it covers.
+        _goChatInput.Active = _ScrollViewLines.Node.Active = !without;
         IReadOnlyList<CHAT_INFO> lines = channel_uid == 0 ? [] : Me.GetChatList(channel_uid);
         if (_goChat.Active)
             _wrapChatLogTable.Show("boxChatLogItem", lines, static line => line,

@@ -52,7 +52,8 @@ public sealed class UIMailCompose : Component
         string? lack = _to_Ids.Count == 0 ? "mail_lacks_name" : _to_Ids.Distinct().Count() > LetterRules.MostRecipients ? "mail_too_many"
             : PlayerText.Line(Subject).Length == 0 ? "mail_lacks_subject" : Contents.Length == 0 ? "mail_lacks_text" : null;
         (_btnSendMail.isEnabled, _lblLack.Text) = (lack == null, lack == null ? "" : Game.Text(lack, LetterRules.MostRecipients));
-        _goNobody.Active = _to_Ids.Count == 0;
+        // A scroll view takes the touches of what it covers.
+        (_goNobody.Active, _scrollNames.Node.Active) = (_to_Ids.Count == 0, _to_Ids.Count > 0);
         if (shown?.SequenceEqual(_to_Ids) == true) return;
         bool more = shown?.Count < _to_Ids.Count;
         shown = [.. _to_Ids];
