@@ -81,7 +81,9 @@ public static class BonusQuests
     /// <summary>Left over from an earlier day, on which it was begun.</summary>
     private static bool IsOld(BONUS_INFO bonus, Turn turn) => bonus.start_datetime != 0 && bonus.start_datetime / Days.Length < Days.Today(turn);
 
-    private static List<BONUS_INFO> Of(Castle castle, int kind) => castle.Bonuses.FindAll(bonus => bonus.bonus_type == kind);
+    /// <summary>Those that have paid come last, so that they hide none that can still be begun.</summary>
+    private static List<BONUS_INFO> Of(Castle castle, int kind) =>
+        [.. castle.Bonuses.Where(bonus => bonus.bonus_type == kind).OrderBy(bonus => bonus.state == (int)BONUS_STATE.BONUS_STATE_CLAIMED)];
 
     private static BONUS_INFO Find(Castle castle, ulong uid) =>
         castle.Bonuses.Find(bonus => bonus.bonus_uid == uid) ?? throw new RefusedException(ERRCODE.FAIL_NO_BONUS);

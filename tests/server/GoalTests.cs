@@ -26,6 +26,7 @@ public class GoalTests
         Assert.Equal(0, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
         Assert.Equal((int)ERRCODE.FAIL_ALREADY_CLAIMED, (await player.Ask<CLAIM_BONUS_RES>(claim)).err);
         var state = await player.Enter();
+        Assert.Equal(daily[0].bonus_uid, state.daily_bonus![^1].bonus_uid);
         Assert.All(daily[0].rewards!.Where(reward => ItemCode.ResourceOf(reward.item_code) < 0 && reward.item_code != ItemCode.Gold),
             reward => Assert.Equal(reward.item_amount, state.items!.Single(item => item.item_code == reward.item_code).item_amount));
     }
