@@ -46,5 +46,6 @@ public sealed partial class Common
         {
             noti_setting_info = new() { attack = ATTACKALARM, development = DEVELOPMENTALARM, mail = MAILALARM, reward = REWARDALARM },
         });
+        DataManager.instance?.RemindAnew();
     }
 }

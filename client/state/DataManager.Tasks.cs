@@ -63,6 +63,14 @@ public sealed partial class DataManager
         TavrinNotificationManager.instance?.SetLocalNoti(task.task_type, (int)(task.task_finish_time - now), Game.Text(title), Game.Text(text));
     }
 
+    /// <summary>What the player now wants to be told of holds for what has begun before, too.</summary>
+    public void RemindAnew()
+    {
+        TavrinNotificationManager.instance?.CancelAll();
+        foreach (var task in mMyTasks.Values) Remind(task);
+        foreach (var bonus in mMyBonus.SelectMany(static list => list ?? [])) Remind(bonus);
+    }
+
     /// <summary>A step of the tutorial that waited for a task goes on.</summary>
     void ReleaseTutorial()
     {

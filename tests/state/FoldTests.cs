@@ -124,6 +124,11 @@ public class FoldTests
         Enter();
         own.Screen.Step(100, 1);
         Assert.Equal(3, told.Count);
+        Enter(Task(TASK_TYPE.TASK_TYPE_RESEARCH, 20));
+        Common.instance.DEVELOPMENTALARM = 0;
+        Common.instance.SaveSetting();
+        own.Screen.Step(50, 1);
+        Assert.Equal([Tavrin.Game.Text("1787")], told.Skip(3));
     }
 
     private sealed class Screen : Component
