@@ -110,7 +110,7 @@ public static class Buildings
             task_param = level.ToString(CultureInfo.InvariantCulture),
             resources = Needs.Cost(row),
         }, seconds, turn);
-        building.state = (uint)BUILDING_STATE.BUILDING_STATE_PROGRESS;
+        building.state = (uint)StateOf(castle, building);
         return ERRCODE.SUCCESS;
     }
 

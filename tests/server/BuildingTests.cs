@@ -48,6 +48,22 @@ public class BuildingTests
     }
 
     [Fact]
+    public async Task A_matured_deposit_still_shows_when_the_bank_is_raised()
+    {
+        using var town = new TestServer();
+        using var player = await town.Enter("device-1");
+        int bank = Town.PlotOf(BuildingCode.Bank);
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            castle.Deposit = 700;
+            castle.Buildings.Find(static one => one.building_code == BuildingCode.Castle)!.level = 2;
+        });
+        var raised = await player.Ask<UPGRADE_RES>(new UPGRADE_REQ { position_code = (uint)bank });
+        Assert.Equal((0, (uint)BUILDING_STATE.BUILDING_STATE_DEPOSIT_FINISHED), (raised.err, raised.building!.state));
+    }
+
+    [Fact]
     public async Task Without_a_second_worker_the_answer_names_the_building_that_has_to_wait()
     {
         using var town = new TestServer();
