@@ -39,6 +39,8 @@ public class CityWorkTests
         long food = Me.GetResource(Resource.Food);
 
         journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        robot.Type("UIPopUpTrainTroops(Clone)/input", "1");
+        Assert.Equal(Common.ConvertSecToTimeString(Me.GetTrainingTime(s_militia, 1)), robot.Read("lblTime"));
         robot.Tap("TROOP_TYPE_RANGED");
         int most = Me.GetTrainingAmount(s_slingers);
         robot.Tap("btnMinus");

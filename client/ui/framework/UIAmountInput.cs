@@ -63,5 +63,7 @@ public sealed class UIAmountInput : Component
         picker.Set(typed, picker.Max);
         if (picker.Amount != typed) ShowAmount();
         Changed?.Invoke();
+        // Costs stand elsewhere on the screen, and typing is no click.
+        Stage.Refresh();
     }
 }
