@@ -158,6 +158,10 @@ public class WidgetTests
         if (back != 0) Do(() => finger.Move(0, new(960, 540 - pull - back)), 2);
         Do(() => finger.Release(0, new(960, 540 - pull - back)), 3);
         Assert.Equal((loads, false), (loaded, list.FindDeep("_goWindow")!.Active));
+        // Let go, the list springs back to its last row.
+        desk.Step(90);
+        var panel = list.Get<UIScrollView>()!.Panel;
+        if (back == 0) Assert.Equal(panel.LocalRect.Y + panel.ClipSoftness.Y, list.Find("rows")!.Get<UIWidget>()!.RectInParent.Y, 1f);
     }
 
     [Fact]
