@@ -98,6 +98,10 @@ public static class Rallies
     {
         var rally = LedByAsker(request.rally_uid, turn);
         turn.Require(turn.RulesOf(turn.Castle).Ability(AbilityCode.InstantRallyMarch) != 0, ERRCODE.FAIL_NO_AUTH_VIP);
+        // Nobody pays for a rally that could not set out. It waits on: the castle may be open again in time.
+        var target = turn.CastleOf(rally.Target);
+        turn.Require(IsThere(target, rally), ERRCODE.FAIL_NO_FIELD_OBJECT);
+        Battles.Check(turn.Castle, target, turn);
         Stores.Pay(turn.Castle, new() { gold = March.InstantRallyPrice }, turn);
         SetOut(rally, turn);
         return new();
@@ -126,8 +130,10 @@ public static class Rallies
             rally.Marches.Remove(late.march_uid);
             Marches.SendHome(late, turn);
         }
-        if (target.Dominion.location!.Cell() != rally.Goal.Cell() || Protection.Covers(target, turn) || Guilds.AreTogether(rally.Leader, target.Uid, turn))
+        bool isClosed = Protection.Covers(target, turn);
+        if (!IsThere(target, rally) || isClosed || Guilds.AreTogether(rally.Leader, target.Uid, turn))
         {
+            if (isClosed) Battles.TellClosed(target, present.ConvertAll(march => turn.CastleOf(march.start_dominion_info!.uid)), turn);
             Disband(rally, NOTI_TYPE.NOTI_TYPE_CANCEL, turn);
             return;
         }
@@ -142,6 +148,9 @@ public static class Rallies
         Alarms.Raise(present[0], turn);
         GuildWars.Tell(rally, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
+
+    /// <summary>The castle has not moved since the rally was called.</summary>
+    private static bool IsThere(Castle target, Rally rally) => target.Dominion.location!.Cell() == rally.Goal.Cell();
 
     /// <summary>A march is where its rally gathers, or has come too late.</summary>
     internal static void Arrive(MARCH_INFO march, Turn turn)

@@ -96,6 +96,29 @@ public class RallyTests
         async Task<int> Hurry() => (await world.Leader.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = rally })).err;
     }
 
+    [Fact]
+    public async Task A_rally_that_finds_the_castle_closed_costs_no_gold_and_its_lords_hear_why_it_ends()
+    {
+        const int EightHours = 10101038;
+        using var world = await Guild.Gather(0);
+        await world.Change(world.Leader, castle => (castle.Dominion.vip_level, castle.Dominion.vip_end_datetime) = (10, ulong.MaxValue / 4));
+        await world.Change(world.Victim, castle => castle.Items.Add(new() { item_uid = 1, item_code = EightHours, item_amount = 1 }));
+        Assert.Equal(0, await world.Call(1));
+        var war = await world.War();
+        Assert.Equal(0, await Guild.Join(world.Friend, war.rally_uid));
+        world.Pass((await Guild.March(world.Friend)).end_datetime - world.Now);
+        Assert.Equal(0, (await world.Victim.Ask<USE_ITEM_RES>(new USE_ITEM_REQ { item_code = EightHours, item_amount = 1 })).err);
+
+        Assert.Equal((int)ERRCODE.FAIL_IN_DOMINION_PROTECTION,
+            (await world.Leader.Ask<INSTANT_RALLY_START_RES>(new INSTANT_RALLY_START_REQ { rally_uid = war.rally_uid })).err);
+        Assert.Equal((5000, (int)RALLY_STATE.RALLY_STATE_RALLY), ((await world.Leader.Enter()).wealth!.gold, (await world.War()).rally_state));
+
+        world.Pass(war.march_datetime - world.Now);
+        Assert.Empty((await world.Leader.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!);
+        foreach (var lord in (Player[])[world.Leader, world.Friend])
+            Assert.Equal("mail_closed", (await lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails![0].from_system);
+    }
+
     /// <summary>Three lords of one guild, and one who is its enemy.</summary>
     private sealed class Guild : IDisposable
     {
