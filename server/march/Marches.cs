@@ -130,6 +130,7 @@ public static partial class Marches
         turn.Schedule(march.end_datetime, new MarchDue(march.march_uid));
         Tell(march, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         Alarms.Raise(march, turn);
+        if (march.rally_uid != 0) GuildWars.Tell(turn.Game.Rallies.Find(march.rally_uid)!, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
     }
 
     internal static bool IsMoving(MARCH_INFO march) =>

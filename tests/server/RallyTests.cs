@@ -64,6 +64,19 @@ public class RallyTests
     }
 
     [Fact]
+    public async Task The_guild_sees_that_somebody_hurries_to_its_rally()
+    {
+        using var world = await Guild.Gather(0);
+        Assert.Equal(0, await world.Call(0));
+        Assert.Equal(0, await Guild.Join(world.Friend, (await world.War()).rally_uid));
+        var march = await Guild.March(world.Friend);
+        const int HalfTheWay = 10101037;
+        var told = await world.Friend.Ask<UPDATE_GUILD_WAR_NOTI>(
+            new BUY_AND_USE_ITEM_REQ { item_code = HalfTheWay, item_amount = 1, param_value = march.march_uid });
+        Assert.True(told.guild_war_info!.start_rallies![0].marches![1].end_datetime < march.end_datetime);
+    }
+
+    [Fact]
     public async Task Nobody_joins_a_rally_on_another_continent()
     {
         using var world = await Guild.Gather(0);
