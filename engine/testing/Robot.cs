@@ -147,6 +147,13 @@ public sealed class Robot(Stage stage, GameWindow? window = null)
         Step();
     }
 
+    /// <summary>Presses the enter key where no text is written.</summary>
+    public void Confirm()
+    {
+        _finger.Confirm();
+        Step();
+    }
+
     /// <summary>Writes what the player sees now to a PNG file. Without a window there is nothing to see.</summary>
     public void TakePicture(string path) => window?.Capture(stage, path);
 

@@ -75,6 +75,21 @@ public class ItemTests
     }
 
     [Fact]
+    public void Impatient_keys_use_one_item()
+    {
+        using var journey = new Journey(line: "12");
+        var robot = journey.SignInGrown(castle => Give(castle, AttackBanner, 3)).Robot;
+        PopUpManager.CreatePushBackPopUp2("Panel_InventoryItem")!.Get<Panel_InventoryItem>()!.SetSelectCode(AttackBanner);
+        robot.Tap("_btnUse");
+        robot.WaitFor("Panel_ItemUseNBuyDialog(Clone)");
+        robot.Step(20);
+        for (int i = 0; i < 3; i++) robot.Confirm();
+        journey.WaitFor("the boost", () => Me.GetBoostBuff(BoostCode.TroopsAttack) != null);
+        robot.Step(30);
+        Assert.Equal(2, Me.GetItemAmount(AttackBanner));
+    }
+
+    [Fact]
     public void Who_lacks_gold_pays_once_and_goes_on_where_he_was()
     {
         using var journey = new Journey(HasViewer);

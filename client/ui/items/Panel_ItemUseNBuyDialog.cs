@@ -42,8 +42,8 @@ public sealed class Panel_ItemUseNBuyDialog : Panel_Base
 
     protected override void OnFrame()
     {
-        // Gold is not spent by a key.
-        if (Stage.Pointer.Confirm && _btnUse.Node.Active && _goPopupCur == this) OnClickUse();
+        // Gold is not spent by a key. The overlay only keeps fingers off while one is on its way.
+        if (Stage.Pointer.Confirm && _btnUse.Node.Active && _goPopupCur == this && !EventManager.IsAsking(this, USE_ITEM_RES.GetKey())) OnClickUse();
     }
 
     protected override void OnRefresh()
