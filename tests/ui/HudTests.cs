@@ -73,6 +73,12 @@ public class HudTests
         March(1, NOTI_TYPE.NOTI_TYPE_CANCEL);
         Assert.Equal("2|", State());
         Assert.Null(bar.FindDeep("UITaskArrow(Clone)"));
+
+        // As many as the greatest castle sends out, with all its spies.
+        Panel_Task.Instance._marchQueueCount = 4;
+        for (ulong uid = 4; uid < 20; uid++) March(uid, NOTI_TYPE.NOTI_TYPE_NEW);
+        desk.Robot.Tap("UITaskArrow(Clone)/_toggle");
+        Assert.All(bar.GetAllInChildren<UIFieldTask>(), row => Assert.True(desk.Robot.CanTap(row.Node.Find("card")!), $"march {row.GetTaskUID()}"));
     }
 
     [Fact]
