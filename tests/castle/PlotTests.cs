@@ -124,6 +124,18 @@ public class PlotTests
         Assert.True(name.WorldCorner(1).Y < time.WorldCorner(0).Y || name.WorldCorner(0).Y > time.WorldCorner(1).Y, "its name covers the time");
     }
 
+    /// <summary>From far away the view can't follow to the town's edge.</summary>
+    [Fact]
+    public void At_the_edge_of_the_town_the_ring_comes_into_the_window()
+    {
+        using var desk = Castle((116, BuildingCode.Farm, 5, Done));
+        desk.Robot.Turn(new(960, 540), -12);
+        desk.Step(60);
+        On(desk, 116).OnClickBuilding();
+        desk.Step(90);
+        Assert.All(On(desk, 116).Ring!.Node.GetAllInChildren<TouchSprite>(), button => Assert.True(desk.Robot.CanTap(button.Node), button.Node.Name));
+    }
+
     [Fact]
     public void A_buildings_signs_give_way_to_the_bars_of_the_screen()
     {

@@ -21,7 +21,9 @@ public static class FreeView
         var way = WayOut(seen, stage.Canvas.Window, UIManager.instance?.Covered() ?? []);
         if (way == default) return;
         var middle = new Vector2(Canvas.Width, Canvas.Height) / 2;
-        controller.Target = camera.Node.Position + camera.ScreenToPlane(middle - way) - camera.ScreenToPlane(middle);
+        var to = controller.Target = camera.Node.Position + camera.ScreenToPlane(middle - way) - camera.ScreenToPlane(middle);
+        // Where the town ends the view stops, and the thing itself goes the rest of the way.
+        if (controller.BoundariesOn) thing.Position -= to - controller.Inside(to, controller.Zoom);
     }
 
     /// <summary>Wholly in the window, and behind none of the others.</summary>
