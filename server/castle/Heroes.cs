@@ -97,6 +97,8 @@ public static class Heroes
             // What he learnt at the last level of his old rank counts from now on.
             Grow(hero, turn);
         });
+        // Wounds that only his pieces let him bear are gone with them.
+        HeroHealth.Hurt(castle, hero, 0, turn);
         Tell(castle, hero, NOTI_TYPE.NOTI_TYPE_UPDATE, turn);
         return new() { hero = hero };
     }

@@ -54,6 +54,27 @@ public class HeroTests
         Assert.All(risen.equips, piece => Assert.Equal(0, piece));
     }
 
+    /// <summary>The pieces he gave up for his rank had made him stronger than he is now.</summary>
+    [Fact]
+    public async Task A_draught_helps_a_beaten_hero_as_much_after_he_has_risen()
+    {
+        const int Knight = 50200001, Draught = 10101073;
+        const ulong Uid = 90;
+        using var town = new TestServer();
+        using var player = await town.Enter("a");
+        await town.Server.Do(turn =>
+        {
+            var castle = turn.CastleOf(player.Session.uid);
+            var hero = new HERO_INFO { hero_uid = Uid, hero_code = Knight, dominion_uid = castle.Uid, level = 1, rank = 1, equips = [1, 1, 1, 1, 1, 1] };
+            castle.Heroes.Add(hero);
+            castle.Wounds[Uid] = new(turn.RulesOf(castle).HeroStat(Knight, 1, 1, hero.equips).MaxHp, turn.Now);
+            Server.Inventory.Give(castle, Draught, 1, turn);
+        });
+        Assert.Equal(0, (await player.Ask<HERO_RANK_UP_RES>(new HERO_RANK_UP_REQ { hero_uid = Uid })).err);
+        var mended = await player.Ask<UPDATE_HERO_NOTI>(new USE_ITEM_REQ { item_code = Draught, item_amount = 1, param_value = Uid });
+        Assert.Equal(TestServer.Tables.Item(Draught)!.Int("value_1"), mended.hero_info!.hp);
+    }
+
     [Fact]
     public async Task A_piece_put_together_counts_for_the_day()
     {
