@@ -49,6 +49,17 @@ public class TownScreenTests
     }
 
     [Fact]
+    public void What_cannot_be_raised_yet_looks_so_from_the_first_moment()
+    {
+        using var journey = new Journey();
+        journey.SignInGrown();
+        // As high as the castle, which has to grow first.
+        journey.Plot(Town.PlotOf(BuildingCode.Academy)).OnClickBuildingUpgrade();
+        journey.Robot.Step(2);
+        Assert.True(journey.Robot.Find("UIPopUpBuildOrUpgrade(Clone)/btnUpgrade")!.Get<UIExtendButton>()!.isGrayEnabled);
+    }
+
+    [Fact]
     public void A_lord_takes_a_new_name_face_and_message()
     {
         const int OtherHero = 50200003;

@@ -92,6 +92,8 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
             if (Stage.Templates.Create<UIBuildlRequire>("UIBuildlRequire", _NeedWrapTable.Node) is not { } row) continue;
             _listBuild.Add(row);
             row.SetData(buildingData, code, _listBuild.Count % 2, link);
+            // The buttons look at it before it comes into sight.
+            row.RefreshUpdate();
         }
         // All of them at a glance.
         _boxNeeds.Height = RowHeight * _listBuild.Count + RoomAround;
