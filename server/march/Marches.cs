@@ -73,10 +73,12 @@ public static partial class Marches
     /// <summary>Whoever is left after a fight goes home; nobody carries home what no one is left to carry.</summary>
     internal static void GoOn(MARCH_INFO march, Turn turn)
     {
-        // His heroes may all have been captured.
-        if (turn.CastleOf(march.start_dominion_info!.uid).Party.Count == 0) march.with_hero = 0;
+        // His heroes may all have been captured: others can set out before the soldiers are home.
+        var lord = turn.CastleOf(march.start_dominion_info!.uid);
+        if (lord.Party.Count == 0) march.with_hero = 0;
         if (march.troops!.Count > 0 || march.with_hero == 1) SendHome(march, turn);
         else End(march, turn);
+        TellHeroes(lord, turn);
     }
 
     /// <summary>A march stays at its target until somebody sends it home.</summary>

@@ -134,6 +134,20 @@ public class CaptiveTests
         });
     }
 
+    [Fact]
+    public async Task Who_has_lost_his_only_hero_on_a_march_hears_that_others_can_set_out()
+    {
+        using var world = await Neighbourhood.Begin(soldiers: 100, others: 150);
+        // Nobody gets past so many jailers.
+        await world.Change(world.Other, castle => castle.Buildings.AddRange(
+            Enumerable.Repeat(new BUILDING_INFO { building_code = BuildingCode.Prison, level = BuildingCode.MaxLevel }, 10)));
+        Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, soldiers: 100, heroes: 1));
+        var march = (await world.One.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ())).marches!.Single();
+        var beaten = await world.Follow(world.One, march);
+        Assert.Equal(((int)MARCH_STATE.MARCH_STATE_RETURN, 0), (beaten.march_state, beaten.with_hero));
+        Assert.Equal(1, (await world.One.WaitFor<UPDATE_HERO_PARTY_NOTI>()).hero_in_dominion);
+    }
+
     private static async Task<int> GetBack(Player player, ulong uid) =>
         (await player.Ask<GET_BACK_PRISONER_RES>(new GET_BACK_PRISONER_REQ { prisoner_uid = uid })).err;
 
