@@ -21,7 +21,8 @@ public static class GuildLords
     public static void Answer(ApplicationRead read, Turn turn)
     {
         var castle = turn.CastleOf(read.Castle);
-        if (turn.Game.Guilds.Find(read.Guild) is { } guild && guild.Applicants.Contains(castle.Uid) && castle.Guild == null
+        // He reads it once: whoever cannot be taken in now may ask again.
+        if (turn.Game.Guilds.Find(read.Guild) is { } guild && guild.Applicants.Remove(castle.Uid) && castle.Guild == null
             && guild.Ranks.Count < Guilds.MostMembers)
             Membership.Add(castle, guild, GuildRank.Lowest, turn);
     }

@@ -45,6 +45,27 @@ public class NeighbourGuildTests
     }
 
     [Fact]
+    public async Task Whoever_found_another_guild_before_his_application_was_read_can_ask_again()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("impatient");
+        var guilds = (await player.Ask<GET_GUILD_LIST_RES>(new GET_GUILD_LIST_REQ { num_page = 1 })).guilds!;
+        async Task Join(string language)
+        {
+            ulong guild = guilds.Single(one => one.lang_code == language).guild_uid;
+            Assert.Equal(0, (await player.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild })).err);
+        }
+        // The German one wants to be asked, the English one takes everybody in.
+        await Join("de");
+        await Join("en");
+        await town.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(0, (await player.Ask<LEAVE_GUILD_RES>(new LEAVE_GUILD_REQ())).err);
+        await Join("de");
+        await town.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("de", (await player.Ask<GET_MY_GUILD_RES>(new GET_MY_GUILD_REQ())).my_guild!.lang_code);
+    }
+
+    [Fact]
     public async Task Guilds_have_members_on_the_second_continent_as_soon_as_somebody_lives_there()
     {
         using var town = new TestServer(neighbours: true);
