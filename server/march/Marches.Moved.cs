@@ -31,6 +31,15 @@ public static partial class Marches
         }
     }
 
+    /// <summary>Nobody fights a mate: whoever is on his way to attack one turns back as soon as they are in one guild.</summary>
+    public static void Hear(Membership.Joined joined, Turn turn)
+    {
+        ulong uid = joined.Castle.Uid;
+        foreach (var march in Of(uid, turn).Concat(At(uid, turn)).Where(one => IsAttackOnWay(one) && !Misses(one, turn)
+            && Guilds.AreTogether(one.start_dominion_info!.uid, one.target_field_object_uid, turn)))
+            Rallies.Together(march, turn).ForEach(one => SendHome(one, turn));
+    }
+
     internal static void SendGuestsHome(Castle castle, Turn turn)
     {
         foreach (var march in At(castle.Uid, turn).FindAll(one => one.march_state == (int)MARCH_STATE.MARCH_STATE_WORK))

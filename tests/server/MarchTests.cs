@@ -44,6 +44,18 @@ public class MarchTests
     }
 
     [Fact]
+    public async Task An_attack_turns_back_as_soon_as_both_are_in_one_guild()
+    {
+        using var world = await Begin(100, 0);
+        Assert.Equal(0, await world.March(world.One, world.Other, MARCH_TYPE.MARCH_TYPE_ATTACK, 100));
+        Assert.Equal((int)NOTI_TYPE.NOTI_TYPE_NEW, (await world.Other.WaitFor<UPDATE_ALARM_NOTI>()).noti_type);
+        var over = await world.Other.Ask<UPDATE_ALARM_NOTI>(new JOIN_GUILD_REQ { guild_uid = await world.One.FoundGuild() });
+        // Part of the way home lies behind it already: by that the castle knows that nobody fought.
+        Assert.Equal((int)NOTI_TYPE.NOTI_TYPE_FINISH, over.noti_type);
+        Assert.True(over.marches![0] is { march_state: (int)MARCH_STATE.MARCH_STATE_RETURN, start_offset: > 0 });
+    }
+
+    [Fact]
     public async Task A_lost_attack_comes_home_with_few_and_with_nothing()
     {
         using var world = await Begin(100, 200);
