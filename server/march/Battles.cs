@@ -32,8 +32,9 @@ public static class Battles
         bool isClosed = Protection.Covers(defender, turn);
         if (isClosed || Guilds.AreTogether(attacker.Uid, defender.Uid, turn))
         {
-            foreach (var march in marches) Marches.SendHome(march, turn);
             if (isClosed) TellClosed(defender, lords, turn);
+            else foreach (var march in marches) Marches.TellInVain(march, march.target_loc!, turn);
+            foreach (var march in marches) Marches.SendHome(march, turn);
             return;
         }
         var report = new BattleReport(attacker, defender, turn);
@@ -51,8 +52,8 @@ public static class Battles
         foreach (var march in marches) Marches.GoOn(march, turn);
     }
 
-    /// <summary>The castle was open when they set out or gathered; nothing else tells these lords why their soldiers come back.</summary>
-    internal static void TellClosed(Castle castle, List<Castle> lords, Turn turn)
+    /// <summary>The castle was open when they set out; nothing else tells these lords why their soldiers come back.</summary>
+    private static void TellClosed(Castle castle, List<Castle> lords, Turn turn)
     {
         const string Letter = "mail_closed";
         lords.ForEach(lord => Mails.Write(lord, new MAIL_NORMAL_INFO { from = castle.Card(), from_system = Letter,

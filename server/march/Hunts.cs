@@ -27,6 +27,7 @@ public static class Hunts
             march.capacity = 0;
             Fight(castle, march, monster, turn);
         }
+        else Marches.TellInVain(march, march.target_loc!, turn);
         Marches.SendHome(march, turn);
     }
 

@@ -37,7 +37,7 @@ public static partial class Marches
         ulong uid = joined.Castle.Uid;
         foreach (var march in Of(uid, turn).Concat(At(uid, turn)).Where(one => IsAttackOnWay(one) && !Misses(one, turn)
             && Guilds.AreTogether(one.start_dominion_info!.uid, one.target_field_object_uid, turn)))
-            Rallies.Together(march, turn).ForEach(one => SendHome(one, turn));
+            Rallies.Together(march, turn).ForEach(one => SendHomeInVain(one, turn));
     }
 
     internal static void SendGuestsHome(Castle castle, Turn turn)

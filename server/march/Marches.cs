@@ -70,6 +70,22 @@ public static partial class Marches
         if (defended != null) Support.TellGuild(defended, turn);
     }
 
+    /// <summary>The same when there is nothing to do at its target any more.</summary>
+    internal static void SendHomeInVain(MARCH_INFO march, Turn turn)
+    {
+        TellInVain(march, march.target_loc!, turn);
+        SendHome(march, turn);
+    }
+
+    /// <summary>Nothing else tells the lord why his people come back with empty hands.</summary>
+    internal static void TellInVain(MARCH_INFO march, LOCATION_INFO place, Turn turn)
+    {
+        const string Letter = "mail_in_vain";
+        var lord = turn.CastleOf(march.start_dominion_info!.uid);
+        Mails.Write(lord, new MAIL_NORMAL_INFO { from_system = Letter, subject = Letter + "_title",
+            content = KeyedText.Of(Letter, lord.Dominion.name, $"{place.tile_x}:{place.tile_y}") }, turn);
+    }
+
     /// <summary>Whoever is left after a fight goes home; nobody carries home what no one is left to carry.</summary>
     internal static void GoOn(MARCH_INFO march, Turn turn)
     {
@@ -112,7 +128,7 @@ public static partial class Marches
     public static void Arrive(MarchDue due, Turn turn)
     {
         if (Find(due.March, turn) is not { } march || march.end_datetime > turn.Now) return;
-        if (Misses(march, turn)) Rallies.Together(march, turn).ForEach(one => SendHome(one, turn));
+        if (Misses(march, turn)) Rallies.Together(march, turn).ForEach(one => SendHomeInVain(one, turn));
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_RALLY) Rallies.Arrive(march, turn);
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_TO_TARGET) turn.Raise(new Arrived(march));
         else if (march.march_state == (int)MARCH_STATE.MARCH_STATE_RETURN) End(march, turn);

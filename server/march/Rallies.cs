@@ -128,12 +128,11 @@ public static class Rallies
         {
             present.Remove(late);
             rally.Marches.Remove(late.march_uid);
-            Marches.SendHome(late, turn);
+            Marches.SendHomeInVain(late, turn);
         }
-        bool isClosed = Protection.Covers(target, turn);
-        if (!IsThere(target, rally) || isClosed || Guilds.AreTogether(rally.Leader, target.Uid, turn))
+        if (!IsThere(target, rally) || Protection.Covers(target, turn) || Guilds.AreTogether(rally.Leader, target.Uid, turn))
         {
-            if (isClosed) Battles.TellClosed(target, present.ConvertAll(march => turn.CastleOf(march.start_dominion_info!.uid)), turn);
+            present.ForEach(march => Marches.TellInVain(march, rally.Goal, turn));
             Disband(rally, NOTI_TYPE.NOTI_TYPE_CANCEL, turn);
             return;
         }

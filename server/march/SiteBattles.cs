@@ -24,6 +24,7 @@ public static class SiteBattles
         // They may have left, or others have taken their place.
         if (keeper != null && keeper.start_dominion_info!.uid != lord && !Guilds.AreTogether(lord, keeper.start_dominion_info.uid, turn))
             Fight(march, keeper, Field.Find(march.target_field_object_uid, turn)!, turn);
+        else Marches.TellInVain(march, march.target_loc!, turn);
         Marches.GoOn(march, turn);
     }
 

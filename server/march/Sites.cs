@@ -25,7 +25,7 @@ public static class Sites
         // Somebody may have been here first.
         if (Field.Find(march.target_field_object_uid, turn) is not { } site || !IsFree(site) || Share(march, site, turn) is not (> 0 and var share))
         {
-            Marches.SendHome(march, turn);
+            Marches.SendHomeInVain(march, turn);
             return;
         }
         site.state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_OCCUPIED;

@@ -19,7 +19,7 @@ public static class Support
         var castle = turn.CastleOf(march.target_field_object_uid);
         // Much may have changed while it was on its way.
         if (Guilds.AreTogether(march.start_dominion_info!.uid, castle.Uid, turn) && HasRoom(castle, march.troops!, turn)) Stay(march, turn);
-        else Marches.SendHome(march, turn);
+        else Marches.SendHomeInVain(march, turn);
     }
 
     /// <summary>Who leaves a guild takes his troops along and sends home those of the others.</summary>

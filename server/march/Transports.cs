@@ -36,6 +36,7 @@ public static class Transports
                 subject = Letter + "_title", content = Letter }, turn);
             march.resources = new();
         }
+        else Marches.TellInVain(march, march.target_loc!, turn);
         Marches.SendHome(march, turn);
     }
 }

@@ -53,6 +53,7 @@ public class MarchTests
         // Part of the way home lies behind it already: by that the castle knows that nobody fought.
         Assert.Equal((int)NOTI_TYPE.NOTI_TYPE_FINISH, over.noti_type);
         Assert.True(over.marches![0] is { march_state: (int)MARCH_STATE.MARCH_STATE_RETURN, start_offset: > 0 });
+        Assert.Equal("mail_in_vain", Assert.Single((await world.One.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!).from_system);
     }
 
     [Fact]

@@ -129,7 +129,7 @@ public class RallyTests
         world.Pass(war.march_datetime - world.Now);
         Assert.Empty((await world.Leader.Ask<GET_GUILD_WAR_LIST_RES>(new GET_GUILD_WAR_LIST_REQ())).guild_wars!);
         foreach (var lord in (Player[])[world.Leader, world.Friend])
-            Assert.Equal("mail_closed", (await lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails![0].from_system);
+            Assert.Equal("mail_in_vain", (await lord.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails![0].from_system);
     }
 
     /// <summary>Three lords of one guild, and one who is its enemy.</summary>

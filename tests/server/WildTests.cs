@@ -7,6 +7,19 @@ namespace Tests.ServerSide;
 public class WildTests
 {
     [Fact]
+    public async Task Whoever_comes_to_a_site_too_late_is_told_so()
+    {
+        using var world = await Neighbourhood.Begin(100, 100);
+        var site = await world.Nearest(static one => FieldObjectCode.IsResource(one.object_code));
+        foreach (var player in (Player[])[world.One, world.Other])
+            Assert.Equal(0, await Neighbourhood.March(player, site.location!, MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, 100));
+        await world.Town.Pass(TimeSpan.FromHours(1));
+        var letters = new List<MAIL_BRIEF_INFO>();
+        foreach (var player in (Player[])[world.One, world.Other]) letters.AddRange((await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!);
+        Assert.Equal("mail_in_vain", Assert.Single(letters).from_system);
+    }
+
+    [Fact]
     public async Task A_march_gathers_what_it_can_carry_and_a_recalled_one_brings_its_share()
     {
         using var world = await Begin(100, 100);
