@@ -15,6 +15,7 @@ public static class Correspondence
     /// <summary>Before another letter is answered.</summary>
     private const ulong AnswersRest = 3600;
     private const int MostADay = 4, MostUnread = 2;
+    internal const string Invited = "mail_invited";
     private const string Raided = "mail_raided", AnswerWithPlace = "mail_answer_place";
     private const int FiveMinutes = 10101002, Food = 10101012, Wood = 10101017;
 
@@ -61,6 +62,8 @@ public static class Correspondence
     public static void Arrive(LetterDue letter, Turn turn)
     {
         var (lord, player) = (turn.CastleOf(letter.From), turn.CastleOf(letter.To));
+        // He may have answered before the messenger came.
+        if (letter.Text == Invited && !player.GuildInvitations.Contains(lord.Guild?.Uid ?? 0)) return;
         string? place = letter.Text == AnswerWithPlace ? GoodPlaces.Find(player, turn) : null;
         string about = letter.Text == AnswerWithPlace && place == null ? "mail_answer" : letter.Text;
         bool isWelcome = Mails.CountNew(player, MAILBOX_TYPE.MAILBOX_TYPE_INBOX, turn) <= (letter.Subject == null ? 0 : MostUnread)

@@ -45,7 +45,7 @@ public static class Recruiters
         var own = Array.Find(guilds, guild => guild.Language == player.Dominion.nation_code);
         var guild = own != null && turn.Random.Next(10) < OwnLanguage ? own : guilds[turn.Random.Next(guilds.Length)];
         Recruiting.Invite(player, guild, turn);
-        turn.Schedule(turn.Now + Minute, new LetterDue(guild.Leader, player.Uid, "mail_invited"));
+        turn.Schedule(turn.Now + Minute, new LetterDue(guild.Leader, player.Uid, Correspondence.Invited));
     }
 
     /// <summary>Where everybody may join he does so; else he asks.</summary>

@@ -82,6 +82,22 @@ public class NeighbourTalkTests
     }
 
     [Fact]
+    public async Task Nobody_writes_about_an_invitation_that_was_answered()
+    {
+        using var town = new TestServer(neighbours: true);
+        using var player = await town.Enter("quick");
+        ulong guild = 0;
+        while (guild == 0)
+        {
+            await town.Pass(TimeSpan.FromSeconds(30));
+            guild = (await player.Ask<GET_GUILD_INVITATION_LIST_RES>(new GET_GUILD_INVITATION_LIST_REQ { num_page = 1 })).guilds!.FirstOrDefault()?.guild_uid ?? 0;
+        }
+        Assert.Equal(0, (await player.Ask<ACCEPT_GUILD_INVITATION_RES>(new ACCEPT_GUILD_INVITATION_REQ { guild_uid = guild })).err);
+        await town.Pass(TimeSpan.FromMinutes(2));
+        Assert.Empty(await Letters(player));
+    }
+
+    [Fact]
     public async Task However_much_a_player_says_and_does_no_line_comes_twice_in_a_week_and_silence_follows_him_out()
     {
         using var town = new TestServer(neighbours: true);
