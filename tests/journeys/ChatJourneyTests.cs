@@ -106,6 +106,21 @@ public class ChatJourneyTests
     }
 
     [Fact]
+    public void Nothing_can_be_written_to_a_friend_who_has_ended_the_friendship()
+    {
+        using var journey = new Journey();
+        var robot = journey.SignInGrown().Robot;
+        using var friend = new OtherLord(journey, "Berta", 10);
+        MailJourneyTests.Befriend(journey, friend);
+        journey.Open<Panel_Chat>("Panel_Chat");
+        robot.Tap("_btnChat");
+        journey.WaitFor("their chat", () => robot.Read("Panel_Chat(Clone)/_lblTitle").EndsWith("Berta", StringComparison.Ordinal));
+        Assert.NotNull(robot.Find("_inputChat"));
+        Assert.Equal(0, friend.Ask<DELETE_FRIEND_RES>(new DELETE_FRIEND_REQ { friend_dominion_uid = Me.mUID }).err);
+        journey.WaitFor("the end of it", () => robot.Find("_inputChat") == null);
+    }
+
+    [Fact]
     public void The_list_of_chats_shows_what_a_friend_has_just_written()
     {
         using var journey = new Journey();

@@ -88,7 +88,9 @@ public sealed partial class Panel_Chat : Panel_Base
         bool without = _tabType == TABTYPE.TAB_GUILD && !HasGuild;
         _boxNoneGuild.Active = without;
         // A scroll view takes the touches of what it covers.
-        _goChatInput.Active = _ScrollViewLines.Node.Active = !without;
+        _ScrollViewLines.Node.Active = !without;
+        // Nobody would hear what is said to a friend who is none any more.
+        _goChatInput.Active = !without && (_tabType != TABTYPE.TAB_PERSONAL || Me.Friends.Any(friend => friend.channel_uid == channel_uid));
         IReadOnlyList<CHAT_INFO> lines = channel_uid == 0 ? [] : Me.GetChatList(channel_uid);
         if (_goChat.Active)
             _wrapChatLogTable.Show("boxChatLogItem", lines, static line => line,
