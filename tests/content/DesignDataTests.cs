@@ -231,6 +231,20 @@ public class DesignDataTests(ITestOutputHelper output)
         Assert.True(raised > 10);
     }
 
+    /// <summary>With all research, every boost, and every hero using his skill at the same moment.</summary>
+    [Fact]
+    public void Nothing_is_ever_done_at_once_or_for_free()
+    {
+        var castle = new AbilityTotals(s_tables);
+        foreach (var research in Rows(TableNames.Research).Where(row => row.Int("level") == row.Int("maxlevel")))
+            castle.AddResearch(research.Int("code"), research.Int("level"));
+        foreach (var boost in Rows(TableNames.BoostData)) castle.AddBoostItem(boost.Int(1));
+        foreach (var skill in Rows(TableNames.HeroesSkill).GroupBy(row => row.Int("code")))
+            castle.AddSkill(skill.Key, skill.Max(row => row.Int("level")));
+        castle.AddVip(VipRules.MaxLevel);
+        Assert.All(castle.Entries.Where(one => one.Type == AbilityType.Percent), one => Assert.True(one.Value >= -80, $"ability {one.Code}: {one.Value} %"));
+    }
+
     /// <summary>At the last level of a rank, in all that it offers, and then bare in the next.</summary>
     [Fact]
     public void No_hero_is_weaker_after_his_rise()

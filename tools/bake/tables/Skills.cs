@@ -43,7 +43,8 @@ internal static class Skills
         (new(AbilityCode.FoodProduction + 1, AbilityType.Percent, 20, 120), 60, 16),
         (new(AbilityCode.ResearchSpeed, AbilityType.Percent, 5, 30), 60, 20),
         (new(AbilityCode.ConstructionSpeed, AbilityType.Percent, 5, 30), 60, 20),
-        (new(AbilityCode.TrainingSpeed, AbilityType.MinusPercent, 5, 30), 60, 16),
+        // Several heroes can drill at once: all of them together still leave the troops something to learn.
+        (new(AbilityCode.TrainingSpeed, AbilityType.MinusPercent, 3, 20), 60, 16),
         (new(AbilityCode.EnergyRegen, AbilityType.Percent, 20, 150), 60, 20),
         (new(AbilityCode.NoUpkeep, AbilityType.Unlock, 1, 1), 240, 20),
     ];
