@@ -287,6 +287,15 @@ public class DesignDataTests(ITestOutputHelper output)
                 castle, AbilityCode.MarchSize)));
     }
 
+    /// <summary>Where all is built and found out, every day has two quests that nobody can do.</summary>
+    [Fact]
+    public void A_finished_town_still_earns_every_gift_of_the_day()
+    {
+        int most = Rows(TableNames.DailyQuestPoint).Where(row => row.Int("type") is not (DailyQuest.Build or DailyQuest.Research))
+            .Sum(row => row.Int("point"));
+        Assert.InRange(Rows(TableNames.DailyQuestGift).Max(row => row.Int("point")), 1, most);
+    }
+
     [Fact]
     public void A_town_grows_from_minutes_to_hours_to_days()
     {

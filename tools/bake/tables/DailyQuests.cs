@@ -13,7 +13,7 @@ internal static class DailyQuests
         (DailyQuest.SpinWheel, 1, 10), (DailyQuest.ClaimStatueGifts, 3, 10), (DailyQuest.FitEquipment, 1, 10), (DailyQuest.Heal, 50, 20),
     ];
 
-    // 200 points are to be had; the last gift leaves room for a day without a guild.
+    // 200 points are to be had; the last gift leaves room for a day without a guild, and for a town where nothing is left to build or find out.
     private static readonly (int Point, (int Item, int Amount)[] Gift)[] s_gifts =
     [
         (20, [(FiveMinutes, 3), (Food1, 5), (Wood1, 5)]),
@@ -21,7 +21,7 @@ internal static class DailyQuests
         (75, [(HalfHour, 2), (Stone2, 2), (Iron2, 2), (Deeds2, 2), (ItemCode.NormalWheelTicket, 1)]),
         (105, [(Hour, 2), (ItemCode.EquipmentChest1, 1), (VipPoints10, 3), (VipHour, 4)]),
         (140, [(ThreeHours, 1), (SupplyChest1, 2), (Deeds3, 1), (ItemCode.DailyBonusRefresh, 1)]),
-        (170, [(EightHours, 1), (WanderersLetter, 1), (VipPoints100, 1), (ItemCode.Gold, 100)]),
+        (160, [(EightHours, 1), (WanderersLetter, 1), (VipPoints100, 1), (ItemCode.Gold, 100)]),
     ];
 
     public static TableWriter Points()
