@@ -84,7 +84,10 @@ public static class Items
             case AbilityCode.AddHeroXp: Heroes.Teach(castle, target, value, turn); break;
             case AbilityCode.RestoreHeroHp: HeroHealth.Mend(castle, Heroes.Find(castle, target), value, turn); break;
             case AbilityCode.Energy: Energy.Add(castle, (int)value, turn); break;
-            case AbilityCode.VipPoint: Vip.AddPoints(castle, value, turn); break;
+            case AbilityCode.VipPoint:
+                turn.Require(castle.Dominion.vip_level < VipRules.MaxLevel, ERRCODE.FAIL_NOTHING_CHANGED);
+                Vip.AddPoints(castle, value, turn);
+                break;
             case AbilityCode.VipActivationTime: Vip.Prolong(castle, (ulong)value, turn); break;
             case AbilityCode.MarchSpeedUp:
                 Marches.Hurry(castle, target, value, turn);

@@ -6,7 +6,8 @@ namespace Tests.ServerSide;
 /// <summary>Nobody gains by asking in odd ways, nobody loses what is his, and nobody keeps the others from playing.</summary>
 public class FairnessTests
 {
-    private const int Warlord = 50200001, HeroChest = 10101101, LongSpeedUp = 10101009, ShortSpeedUp = 10101001, HeroMedicine = 10101074;
+    private const int Warlord = 50200001, HeroChest = 10101101, LongSpeedUp = 10101009, ShortSpeedUp = 10101001, HeroMedicine = 10101074,
+        VipPoints = 10101089;
 
     private static readonly Dictionary<string, Func<Neighbourhood, Task>> s_cases = new()
     {
@@ -63,6 +64,10 @@ public class FairnessTests
             ulong healthy = (await world.One.Enter()).heroes![0].hero_uid;
             Assert.Equal((int)ERRCODE.FAIL_HERO_MAX_HP,
                 (await world.One.Ask<BUY_AND_USE_ITEM_RES>(new BUY_AND_USE_ITEM_REQ { item_code = HeroMedicine, item_amount = 1, param_value = healthy })).err);
+            await world.Change(world.One, castle => (castle.Wealth.gold, castle.Dominion.vip_level) = (10_000, VipRules.MaxLevel));
+            Assert.Equal((int)ERRCODE.FAIL_NOTHING_CHANGED,
+                (await world.One.Ask<BUY_AND_USE_ITEM_RES>(new BUY_AND_USE_ITEM_REQ { item_code = VipPoints, item_amount = 1 })).err);
+            await world.Change(world.One, castle => Assert.Equal(10_000, castle.Wealth.gold));
         },
         ["Every hero in a chest counts, also one who cannot rise before his next rank"] = async world =>
         {

@@ -11,7 +11,7 @@ public sealed class Panel_Vip : Panel_Base
     [FromTemplate] UISprite _sprMyVIP = null!;
     [FromTemplate] UILabel _lblMyVIPLevel = null!, _lblCurVipPoint = null!, _lblVipActivateTime = null!, _lblContinuousLogin = null!, _lblLoginBonus = null!;
     [FromTemplate] UIProgressBar _progressBar = null!;
-    [FromTemplate] Node _goVIPActivateLabel = null!, _goBoxVIPRemain = null!;
+    [FromTemplate] Node _goVIPActivateLabel = null!, _goBoxVIPRemain = null!, btnPoint = null!;
     [FromTemplate] UIExtendButton btnLeft = null!, btnRight = null!;
     [FromTemplate] UIScrollView _ScrollView = null!;
 
@@ -57,6 +57,7 @@ public sealed class Panel_Vip : Panel_Base
 
     void ShowPoints(int level, int points)
     {
+        btnPoint.Active = level < MAXLEVEL;
         if (level >= MAXLEVEL)
         {
             _lblCurVipPoint.Text = Common.COLOR_YELLOW + Common.ConvertCommaNumber((long)points) + Common.COLOR_END;
