@@ -63,9 +63,12 @@ public sealed class UICastleBattleTroopsItem : Component
         _sprTroopsMark.SpriteName = Common.GetTroopMark((Common.TROOP_TYPE)Common.GetTroopType(code));
         _texTroopsIcon.MainTexture = Common.GetTroopTexture(code);
         _lblTroopsName.Text = Game.Text(ScriptManager.GetUnit(code)?.Text("name_code") ?? "");
-        _lblTroopsAmount.Text = Common.ConvertCommaNumber(atHome);
-        _lblTroopsTotalAmount.Text = "/" + Common.ConvertCommaNumber(all);
+        _lblTroopsAmount.Text = InShort(atHome, all);
+        _lblTroopsTotalAmount.Text = "/" + InShort(all, all);
     }
+
+    /// <summary>Two longer numbers would reach into the next card.</summary>
+    static string InShort(long amount, long all) => all < 100_000 ? Common.ConvertCommaNumber(amount) : Common.ConvertResource(amount);
 }
 
 /// <summary>Troops of a friend that stand in the castle.</summary>
