@@ -35,8 +35,8 @@ public sealed class UICastleProduction : Component
             long had = (long)e.amount[i], room = Math.Max((long)e.capacity[i], had), eaten = i == Resource.Food ? (long)e.upkeep : 0;
             ulong stock = (ulong)Math.Clamp(had + passed * ((long)e.products[i] - eaten) / Hour, 0, room);
             _lblAmount[i].Text = Common.ConvertCommaNumber(stock);
-            // A full store takes in nothing more.
-            bool full = stock >= e.capacity[i] && e.products[i] > 0;
+            // A full store takes in nothing more; one that is eaten empty has room again.
+            bool full = stock >= e.capacity[i] && (long)e.products[i] > eaten;
             _lblProduct[i].Text = full
                 ? Common.OnParchment(Common.COLOR_RED + Game.Text("store_full") + Common.COLOR_END)
                 : Common.ConvertUpkeep(e.products[i]);
