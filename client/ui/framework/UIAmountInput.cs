@@ -30,7 +30,8 @@ public sealed class UIAmountInput : Component
         picker.Least = least;
         picker.Set(amount, max);
         picker.lblAmount.Text = "/ " + Common.ConvertCommaNumber(picker.Max);
-        ShowAmount();
+        // What comes in meanwhile does not fill an emptied field again.
+        if (!input.IsSelected || !string.IsNullOrEmpty(input.Value)) ShowAmount();
     }
 
     protected override void OnStart() => picker.Changed = () =>

@@ -27,6 +27,22 @@ public class ItemUseTests
         Assert.Equal((shown, price), (desk.Robot.Find("input")!.Get<UIInput>()!.Value, desk.Robot.Find("_lblPrice")!.Get<UILabel>()!.Text));
     }
 
+    [Fact]
+    public void An_emptied_amount_waits_for_the_next_digit_whatever_is_earned_or_spent_meanwhile()
+    {
+        using var desk = new Desk();
+        desk.Player.SetWealth(new() { gold = 250 });
+        Open<Panel_ItemUseNBuyDialog>(desk).SetItemData(Common.ITEMPOPUPTYPE.ITEM_BUY, Scroll, 12, null);
+        desk.Step(2);
+        desk.Robot.Type("input", "1");
+        desk.Robot.Press(EditKey.Backspace);
+        desk.Player.SetWealth(new() { gold = 230 });
+        desk.Stage.Refresh();
+        desk.Step(2);
+        desk.Robot.Type("2");
+        Assert.Equal("2", desk.Robot.Find("input")!.Get<UIInput>()!.Value);
+    }
+
     /// <summary>What is missing chooses the largest item that wastes nothing.</summary>
     [Theory]
     [InlineData(0, 10101081)]
