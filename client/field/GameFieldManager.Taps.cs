@@ -13,6 +13,7 @@ public sealed partial class GameFieldManager
     Vector2 m_startPos;
     bool m_isClicked, bZoom, popUpSeen;
     int finger = -1;
+    double openedAt = double.MinValue;
     KingdomName? _pressKindomObject;
     // Its own label gives way to that one.
     FieldKingdomObject? pressed;
@@ -47,6 +48,9 @@ public sealed partial class GameFieldManager
         m_startPos = touch.Position;
         m_isClicked = !Stage.Pointer.IsOnWidget(touch.Finger);
         if (!m_isClicked) CancelAutoCameraMoveTroops(true);
+        // The second of a double click means neither what the first has uncovered nor to close what it has opened.
+        double now = Stage.Clock.RealTime;
+        m_isClicked &= Stage.Pointer.Takes(Node, touch.Position, now) && (!IsTileTouched || now - openedAt >= Stage.Pointer.DoubleClickSeconds);
     }
 
     void ClickMove(Vector2 at)
@@ -118,6 +122,7 @@ public sealed partial class GameFieldManager
         panel_tile = Stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", below);
         if (panel_tile is not { } open) return null;
         open.Node.LocalPosition = new(0, 0, 6);
+        openedAt = Stage.Clock.RealTime;
         return open;
     }
 

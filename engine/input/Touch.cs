@@ -42,7 +42,7 @@ public sealed class Pointer
 
     internal void NoteClick(Node target, Vector2 at, double now) => _click = (target, at, now);
 
-    internal bool Takes(Node target, Vector2 at, double now) =>
+    public bool Takes(Node target, Vector2 at, double now) =>
         now - _click.Time >= DoubleClickSeconds || Vector2.Distance(at, _click.At) > SamePlace
             || (_click.Target == target && target.Get<UIButton>() is not { Once: true });
 

@@ -153,6 +153,35 @@ public class PlaceJourneyTests
     }
 
     [Fact]
+    public void A_double_click_on_the_map_does_what_a_click_does()
+    {
+        using var journey = new Journey().SignInGrown();
+        OpenMap(journey);
+        var (robot, home) = (journey.Robot, Me.mMylocation!);
+        journey.Open<Panel_Vip>("Panel_Vip");
+        robot.Tap("btnClose");
+        Again();
+        Assert.False(Map.IsTileTouched);
+
+        int below = Enumerable.Range(home.tile_y + 5, 8).First(y => Map.CanHoldCastle(new() { tile_x = home.tile_x, tile_y = y }));
+        var at = journey.Stage.World.MainCamera!.WorldToScreen(Map.GetTilePosition(home.tile_x, below) + new System.Numerics.Vector3(0, 0.32f, 0));
+        robot.Tap(new System.Numerics.Vector2(at.X, at.Y));
+        Again();
+        Assert.True(Map.IsTileTouched);
+
+        robot.Tap("Panel_popUpEmptyTile(Clone)/slot0");
+        Again();
+        Assert.NotNull(Map.kingdomMove);
+
+        void Again()
+        {
+            robot.Step(6);
+            robot.Tap(journey.Stage.Pointer.Position);
+            robot.Step(30);
+        }
+    }
+
+    [Fact]
     public void A_castle_put_down_low_shows_its_buttons_and_asks_before_it_takes_gold()
     {
         using var journey = new Journey(Journey.HasViewer).SignInGrown();

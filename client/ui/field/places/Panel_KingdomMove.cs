@@ -78,7 +78,7 @@ public sealed class Panel_KingdomMove : Panel_Base
 
     public void ClickBegin(Vector2 pos)
     {
-        (m_startPos, m_isClicked, m_move) = (pos, !Stage.Pointer.AnyOnWidget, false);
+        (m_startPos, m_isClicked, m_move) = (pos, !Stage.Pointer.AnyOnWidget && Stage.Pointer.Takes(Node, pos, Stage.Clock.RealTime), false);
     }
 
     public void ClickMove(Vector2 pos)
