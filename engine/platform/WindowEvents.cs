@@ -65,13 +65,14 @@ internal sealed unsafe class WindowEvents
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 stage.Pointer.Position = Mouse(e.motion.x, e.motion.y);
-                foreach (int finger in (ReadOnlySpan<int>)[0, -2, -3]) Touches.Move(finger, stage.Pointer.Position);
+                Touches.Move(0, stage.Pointer.Position);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when Finger(e.button.Button) is { } finger:
-                Touches.Press(finger, Mouse(e.button.x, e.button.y));
+            // The right and the middle button press nothing.
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Touches.Press(0, Mouse(e.button.x, e.button.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when Finger(e.button.Button) is { } finger:
-                Touches.Release(finger, Mouse(e.button.x, e.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Touches.Release(0, Mouse(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Touches.Turn(e.wheel.y);
@@ -198,14 +199,6 @@ internal sealed unsafe class WindowEvents
         SDL_GetWindowSizeInPixels(_window, &width, &height);
         return _canvas.ToScreen(e.x * width, e.y * height);
     }
-
-    private static int? Finger(SDLButton button) => button switch
-    {
-        SDLButton.SDL_BUTTON_LEFT => 0,
-        SDLButton.SDL_BUTTON_RIGHT => -2,
-        SDLButton.SDL_BUTTON_MIDDLE => -3,
-        _ => null,
-    };
 
     /// <summary>Fingers are numbered from 0 in the order they touch; a lifted one frees its number.</summary>
     private int Number(SDL_FingerID id)

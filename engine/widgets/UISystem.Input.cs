@@ -30,7 +30,7 @@ public sealed partial class UISystem
     /// </summary>
     public bool IsOverWidget => _stage.Pointer.AnyOnWidget || (_stage.Pointer.Touches.Count == 0 && HoveredObject != null);
 
-    /// <summary>The finger or mouse button whose events are being delivered; -2 is the right button, -3 the middle one.</summary>
+    /// <summary>The finger whose events are being delivered.</summary>
     public int CurrentTouch { get; private set; }
 
     /// <summary>What the mouse is over.</summary>

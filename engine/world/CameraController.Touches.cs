@@ -57,7 +57,7 @@ public sealed partial class CameraController
             _fingers.Remove(known);
             return;
         }
-        if (t.Phase != TouchPhase.Began || t.Finger < 0 || _fingers.Count == 2 || pointer.IsOnWidget(t.Finger)) return;
+        if (t.Phase != TouchPhase.Began || _fingers.Count == 2 || pointer.IsOnWidget(t.Finger)) return;
         var world = camera.ScreenToPlane(t.Position);
         if (DragArea is { } area && !area.Contains(new(world.X, world.Y))) return;
         _fingers.Add(new() { Id = t.Finger, Start = t.Position, At = t.Position });

@@ -29,7 +29,7 @@ public sealed class WorldTouches
         for (int i = 0; i < touches.Count; i++)
         {
             var t = touches[i];
-            if (t.Phase == TouchPhase.Began && t.Finger >= 0 && !_stage.Pointer.IsOnWidget(t.Finger)) Begin(t);
+            if (t.Phase == TouchPhase.Began && !_stage.Pointer.IsOnWidget(t.Finger)) Begin(t);
             else if (t.Phase is TouchPhase.Ended or TouchPhase.Cancelled) End(t);
         }
     }

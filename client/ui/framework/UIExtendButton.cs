@@ -5,7 +5,6 @@ public sealed class UIExtendButton : UIButton
 {
     public enum Trigger { OnClick, OnPress }
 
-    const int RightButton = -2, MiddleButton = -3;
     const float FirstGap = 0.3f, GapShrinks = 0.5f;
     const float Surprise = 0.8f;
 
@@ -102,7 +101,7 @@ public sealed class UIExtendButton : UIButton
     protected override void OnPress(bool pressed)
     {
         base.OnPress(pressed);
-        if (triggerType != Trigger.OnPress || Stage.UI.CurrentTouch is RightButton or MiddleButton) return;
+        if (triggerType != Trigger.OnPress) return;
         _press = _hover = pressed;
         if (pressed) StartRoutine(coPress());
         else StopRoutine(nameof(coPress));

@@ -1,3 +1,4 @@
+using SDL;
 using SkiaSharp;
 
 namespace Tests;
@@ -71,6 +72,23 @@ public class WindowTests
         foreach (var (x, y, colour) in ((int, int, uint)[]) [(-300, 100, 0xFFFF0000), (2200, 500, 0xFFFF0000), (-100, 650, 0xFF000000), (50, 650, 0xFF0000FF),
             (-100, 850, 0xFF00FF00), (-250, 850, 0xFF000000)])
             Assert.Equal(colour, (uint)p.GetPixel(160 + x / 2, y / 2));
+    }
+
+    [Fact]
+    public unsafe void Only_the_left_mouse_button_clicks()
+    {
+        using var window = GameWindow.Hidden(960, 540);
+        var stage = new Stage(window.Canvas);
+        int presses = 0;
+        stage.Input += () => presses += stage.Pointer.Touches.Count;
+        foreach (var button in (SDLButton[])[SDLButton.SDL_BUTTON_RIGHT, SDLButton.SDL_BUTTON_MIDDLE, SDLButton.SDL_BUTTON_LEFT])
+        {
+            SDL_Event e = default;
+            (e.button.type, e.button.button) = (SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, (byte)button);
+            SDL3.SDL_PushEvent(&e);
+            window.Frame(stage, 1 / 60f);
+        }
+        Assert.Equal(1, presses);
     }
 
     [Fact]
