@@ -18,9 +18,9 @@ public sealed partial class ScriptManager
     public static string GetAbilityValueString(int ability_type, float value) => ability_type switch
     {
         AbilityType.Plus => "+" + Common.ConvertCommaNumber(value),
-        AbilityType.Percent => $"+{value}%",
+        AbilityType.Percent => $"+{Common.ConvertCommaNumber(value)}%",
         AbilityType.Unlock => Game.Text("555"),
-        AbilityType.MinusPercent => $"-{value}%",
+        AbilityType.MinusPercent => $"-{Common.ConvertCommaNumber(value)}%",
         AbilityType.Minus => "-" + Common.ConvertCommaNumber(value),
         AbilityType.Static => Common.ConvertCommaNumber(value),
         _ => "",
@@ -39,7 +39,7 @@ public sealed partial class ScriptManager
         if (ability_code == AbilityCode.FreeComplete) return Blue(Game.Text("1943", value / 60 + 5));
         return ability_type switch
         {
-            AbilityType.Percent when value <= 0 => Blue($"{value}%"),
+            AbilityType.Percent when value <= 0 => Blue($"{Common.ConvertCommaNumber(value)}%"),
             AbilityType.Unlock when value == 0 => Common.COLOR_RED + Game.Text("1501") + Common.COLOR_END,
             _ => Blue(GetAbilityValueString(ability_type, value)),
         };
