@@ -28,6 +28,14 @@ public class DesignDataTests(ITestOutputHelper output)
     private static bool IsGoods(int code) => s_tables.ItemOrEquipment(code) != null;
 
     [Fact]
+    public void A_package_is_worth_what_its_contents_cost_in_the_item_store()
+    {
+        foreach (var package in Rows(ServerTables.GoldPackage).Where(row => row.Int("type") != 0))
+            Assert.Equal((package.Text("code"), package.Int("value_num")), (package.Text("code"), package.Int("gold")
+                + Enumerable.Range(1, 6).Sum(n => (s_tables.Item(package.Int("reward_", n))?.Int("cost") ?? 0) * package.Int("count_", n))));
+    }
+
+    [Fact]
     public void Every_row_has_the_columns_the_game_reads()
     {
         foreach (var (table, columns) in RequiredColumns.All)

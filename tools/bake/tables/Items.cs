@@ -77,6 +77,9 @@ internal static class Items
 
     public static IEnumerable<int> Codes => s_all.Select(item => item.Code);
 
+    /// <summary>In gold; 0 for what is not sold.</summary>
+    public static int CostOf(int code) => s_all.First(item => item.Code == code).Cost;
+
     public static TableWriter Table()
     {
         var table = new TableWriter(TableNames.Item);

@@ -45,33 +45,41 @@ internal static class Offers
             [(0.99, 500, 0), (2.99, 1600, 5), (4.99, 2800, 10), (9.99, 6000, 20), (19.99, 13000, 30), (29.99, 20500, 35),
                 (49.99, 36000, 45), (99.99, 78000, 55)];
         for (int i = 0; i < plain.Length; i++)
-            Offer(table, $"gold_{i + 1}", 1, 0, i, plain[i].Price, plain[i].Gold, plain[i].Bonus, -1, -1);
+        {
+            var (price, gold, bonus) = plain[i];
+            Offer(table, $"gold_{i + 1}", 1, 0, i, price, gold, -1, -1).Set("bonus", bonus).Set("bonus_gold", gold * bonus / 100);
+        }
 
         // The only one of its type with a limit, so that it is what greets a new lord, and never the dearest.
-        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 400, 1, -1, (Hour, 5), (Food3, 2), (Wood3, 2), (KnightsLetter, 1)).Set("time", 7 * 86400);
-        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 300, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (Food3, 6), (Wood3, 6)).Again(3);
-        Offer(table, "scholar", 2, 1, 3, 9.99, 7500, 300, -1, 1, (Day, 3), (EightHours, 4), (Iron3, 6), (Silver3, 6));
-        Offer(table, "warlord", 2, 1, 4, 19.99, 16000, 350, -1, 1, (LongAttackBanner, 3), (LongDefenceBanner, 3),
+        Offer(table, "starter", 2, 1, 0, 0.99, 1000, 1, -1, (Hour, 5), (Food3, 2), (Wood3, 2), (KnightsLetter, 1)).Set("time", 7 * 86400);
+        Offer(table, "builder", 1, 2, 2, 4.99, 3500, 1, -1, (EightHours, 1), (ItemCode.MasterHammer, 1), (Food3, 6), (Wood3, 6)).Again(3);
+        Offer(table, "scholar", 2, 1, 3, 9.99, 7500, -1, 1, (Day, 3), (EightHours, 4), (Iron3, 6), (Silver3, 6));
+        Offer(table, "warlord", 2, 1, 4, 19.99, 16000, -1, 1, (LongAttackBanner, 3), (LongDefenceBanner, 3),
             (LongWarHorn, 3), (ItemCode.EquipmentChest2, 5), (KnightsLetter, 2));
-        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 500, 3, -1, (ThreeDays, 6), (LegendsLetter, 3), (ItemCode.EquipmentChest3, 8),
+        Offer(table, "crown", 2, 2, 7, 99.99, 90000, 3, -1, (ThreeDays, 6), (LegendsLetter, 3), (ItemCode.EquipmentChest3, 8),
             (ItemCode.MasterHammer, 6), (VipPoints5000, 2)).Again(7);
 
         (int Days, int Product)[] worker = [(1, 0), (3, 1), (7, 2), (15, 3), (30, 4)];
         for (int i = 0; i < worker.Length; i++)
-            Offer(table, $"worker_{worker[i].Days}", 3, 1, worker[i].Product, plain[worker[i].Product].Price, plain[i].Gold / 2, 200, -1, -1,
+            Offer(table, $"worker_{worker[i].Days}", 3, 1, worker[i].Product, plain[worker[i].Product].Price, plain[i].Gold / 2, -1, -1,
                 (ItemCode.AdvancedWorker1 + i, 1), (Hour, 2 * worker[i].Days));
         return table;
     }
 
-    private static Row Offer(TableWriter table, string code, int category, int type, int product, double price, int gold, int bonus, int total, int daily,
-        params (int Item, int Amount)[] items) => table
-        .Add().Set("code", code).Set("category", category).Set("type", type).Set("order", 100 * category + product - (type == 0 ? 0 : 50))
-        .Set("name_code", type == 0 ? "21" : $"package_{code}").Set("desc_code", type == 0 ? "21" : $"package_{code}_desc")
-        .Set("cash_show", type == 0 ? price : Math.Round(price * (1 + bonus / 100.0), 2)).Set("cash_real", price)
-        .Set("gold", gold).Set("bonus", bonus).Set("bonus_gold", type == 0 ? gold * bonus / 100 : 0).Set("value_num", gold * (100 + bonus) / 100)
-        .Set("num_remain_total", total).Set("num_remain_daily", daily).Set("cash_type", product).Set("time", 0).Set("again", 0)
-        .Set("icon", $"gp_{code}").Set("banner", type == 0 ? "" : "gp_banner_1_1").Set("bg", $"gp_bg_1_{category}")
-        .Pairs("reward_", "count_", 6, items.Select(line => (line.Item, (long)line.Amount)));
+    private static Row Offer(TableWriter table, string code, int category, int type, int product, double price, int gold, int total, int daily,
+        params (int Item, int Amount)[] items)
+    {
+        // As much as it would cost in the item store.
+        int worth = gold + items.Sum(line => Items.CostOf(line.Item) * line.Amount);
+        return table.Add()
+            .Set("code", code).Set("category", category).Set("type", type).Set("order", 100 * category + product - (type == 0 ? 0 : 50))
+            .Set("name_code", type == 0 ? "21" : $"package_{code}").Set("desc_code", type == 0 ? "21" : $"package_{code}_desc")
+            .Set("cash_show", Math.Round(price * worth / gold, 2)).Set("cash_real", price)
+            .Set("gold", gold).Set("bonus", 100 * (worth - gold) / gold).Set("bonus_gold", 0).Set("value_num", worth)
+            .Set("num_remain_total", total).Set("num_remain_daily", daily).Set("cash_type", product).Set("time", 0).Set("again", 0)
+            .Set("icon", $"gp_{code}").Set("banner", type == 0 ? "" : "gp_banner_1_1").Set("bg", $"gp_bg_1_{category}")
+            .Pairs("reward_", "count_", 6, items.Select(line => (line.Item, (long)line.Amount)));
+    }
 
     /// <summary>The offer ends and begins anew after so many days.</summary>
     private static Row Again(this Row offer, int days) => offer.Set("time", days * 86400).Set("again", 1);
