@@ -153,6 +153,7 @@ public class HeroJourneyTests
         journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");
         robot.Tap("skills");
         robot.Tap("_SkillInfo0");
+        var promised = TimeSpan.Parse(robot.WaitFor("_lblRests").Get<UILabel>()!.Text);
         robot.Tap("Panel_HeroSkill(Clone)/_btnUse");
         robot.WaitFor("_boxInUse");
         journey.WaitFor("its effect", () => Strength() > calm);
@@ -165,6 +166,7 @@ public class HeroJourneyTests
         journey.TakePicture("heroes 6 skill at work");
         journey.PassUntil(Mine.active_skill!.end_datetime + 1);
         robot.WaitFor("_boxInCooldown");
+        Assert.InRange(TimeSpan.Parse(robot.Read("_lblCooldownCost")), promised - TimeSpan.FromMinutes(1), promised);
         robot.Tap("reset");
         robot.Tap("_btnYes");
         robot.WaitFor("_btnUse");
