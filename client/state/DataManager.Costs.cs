@@ -19,6 +19,9 @@ public sealed partial class DataManager
     /// <summary>What one troop costs in food, wood, stone, iron and silver.</summary>
     public float[] GetTrainingCost(int troopCode) => [.. Enumerable.Range(0, Resource.Count).Select(i => Rules.TrainingCost(troopCode, i))];
 
+    /// <summary>What troops of one code eat in an hour.</summary>
+    public float GetUpkeep(int troopCode, int amount) => Rules.TotalUpkeep([new(troopCode, amount)]);
+
     /// <summary>The most troops of that code that one order may hold.</summary>
     public int GetTrainingAmount(int troopCode) => Rules.TrainingAmount(troopCode);
 

@@ -128,6 +128,19 @@ public class PriceTests
         Assert.Equal(owned + today.item_brief_info.item_amount, Me.GetItemAmount(today.item_brief_info!.item_code));
     }
 
+    [Fact]
+    public void New_soldiers_eat_what_the_barrack_says()
+    {
+        const int FieldKitchens = 30103009;
+        using var journey = new Journey().SignInGrown(castle => castle.Researches.Add(new() { research_code = FieldKitchens, research_level = 10 }));
+        journey.Open<UIPopUpTrainTroops>("UIPopUpTrainTroops");
+        string said = journey.Robot.Read("_lblGainUpkeep");
+        Assert.Equal(0, Me.mMyTotalUpKeep);
+        journey.Robot.Tap("_btnTrainNow");
+        journey.WaitFor("the soldiers", () => Me.mMyTotalUpKeep > 0);
+        Assert.Equal(Common.ConvertCommaNumber((double)Me.mMyTotalUpKeep), said);
+    }
+
     private static List<DAILY_GIFT_INFO> Table(Journey journey)
     {
         using var look = ServerSide.Player.SignIn(journey.Town.Server, Me.auth_id).Result;

@@ -101,7 +101,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     {
         var unit = ScriptManager.GetUnit(Code);
         _lblGainPower.Text = "+" + Common.ConvertCommaNumber((long)(unit?.Int("power") ?? 0) * mAmount);
-        _lblGainUpkeep.Text = Common.ConvertCommaNumber((unit?.Real("upkeep") ?? 0) * mAmount);
+        _lblGainUpkeep.Text = Common.ConvertCommaNumber((double)DataManager.instance!.GetUpkeep(Code, mAmount));
         _lblMost.Text = Common.ConvertCommaNumber(picker.Max);
         _btnTrain.isEnabled = _btnTrainNow.isEnabled = mAmount != 0;
     }
