@@ -60,6 +60,25 @@ public class TownScreenTests
     }
 
     [Fact]
+    public void An_open_window_tells_the_time_of_work_anew_when_it_goes_faster()
+    {
+        const int VipHour = 10101093;
+        using var journey = new Journey().SignInGrown(static castle =>
+        {
+            (castle.Dominion.vip_exp, castle.Dominion.vip_level) = (500_000, VipRules.MaxLevel);
+            castle.Items.Add(new() { item_uid = 91, item_code = VipHour, item_amount = 1 });
+            castle.Buildings.Find(static one => one.building_code == BuildingCode.Barrack)!.level = 8;
+        });
+        journey.Plot(12).OnClickBuildingUpgrade();
+        Network.instance!.Send(new USE_ITEM_REQ { item_code = VipHour, item_amount = 1 });
+        journey.WaitFor("VIP", static () => Me.IsVIPActive());
+        journey.Robot.Step(5);
+        string said = journey.Robot.Read("UIPopUpBuildOrUpgrade(Clone)/lblTime");
+        journey.Robot.Tap("btnUpgrade");
+        Assert.Equal(Common.ConvertSecToTimeString(journey.WaitForTask(TASK_TYPE.TASK_TYPE_BUILD).task_total_time), said);
+    }
+
+    [Fact]
     public void A_lord_takes_a_new_name_face_and_message()
     {
         const int OtherHero = 50200003;

@@ -81,10 +81,7 @@ public sealed partial class Panel_Academy
         _lblCurEffect.Text = EffectOf(CurData);
         if (ResearchValue.Current(CurData, info != null) is { } now) _lblCurLevel.Text = now;
         if (ResearchValue.Next(CurData, NextData) is { } next) _lblNextLevel.Text = next;
-        var me = DataManager.instance!;
         (_nextResearchCode, _nextResearchLevel) = (NextData.Int("code"), NextData.Int("level"));
-        _lblLearnTime.Text = Common.ConvertSecToTimeString(me.GetResearchTime(_nextResearchCode, _nextResearchLevel));
-        _lblLearnNowGold.Text = PriceOf(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
     }
 
     void AddRequire(DesignRow row, int code, int value, RESEARCH_INFO? met, UIResearchRequire.eRequireType kind, UIResearch? cell,

@@ -114,7 +114,8 @@ public sealed partial class Panel_Academy : Panel_Work
         // What is paid for is no question any more.
         _goStudy.Active = learnable && IsWorking && _curTaskInfo!.task_slot == _nextResearchCode;
         _goCost.Active = _BoxInfoScrollView.Node.Active = learnable && !_goStudy.Active;
-        if (_curTaskInfo == null && _nextResearchCode != 0)
-            _lblLearnNowGold.Text = PriceOf(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
+        if (_curTaskInfo != null || _nextResearchCode == 0) return;
+        _lblLearnTime.Text = Common.ConvertSecToTimeString(me.GetResearchTime(_nextResearchCode, _nextResearchLevel));
+        _lblLearnNowGold.Text = PriceOf(me.GetInstantResearchCost(_nextResearchCode, _nextResearchLevel));
     }
 }

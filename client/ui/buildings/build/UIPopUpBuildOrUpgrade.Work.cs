@@ -17,6 +17,7 @@ public sealed partial class UIPopUpBuildOrUpgrade
         _boxNeeds.Node.Active = needsTitle.Active = _curTaskInfo == null;
         if (_curTaskInfo == null)
         {
+            mUpgradeTime.Text = Common.ConvertSecToTimeString(Me.GetBuildingTime(mBuildingCode, mBuildingLevel + 1));
             long price = InstantCost;
             mUpgradeNowGold.Text = price > 0 ? PriceOf(price) : Game.Text("castle_free");
             _btnUpgradeNow.Node.FindDeep("icon")?.Active = price > 0;

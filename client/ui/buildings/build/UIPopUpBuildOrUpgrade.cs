@@ -50,7 +50,6 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     {
         buildingData = ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel + 1);
         mBuidlTitle.Text = Game.Text(buildingData?.Text("name_code") ?? "");
-        mUpgradeTime.Text = Common.ConvertSecToTimeString(Me.GetBuildingTime(mBuildingCode, mBuildingLevel + 1));
         bool upgrades = mBuildingLevel > 0;
         mLblUpgradeNow.Text = Game.Text(upgrades ? "65" : "68");
         mLblUpgrade.Text = Game.Text(upgrades ? "29" : "67");
