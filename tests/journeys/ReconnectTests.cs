@@ -47,6 +47,26 @@ public class ReconnectTests
         journey.WaitFor("the answer", () => heard, 600);
     }
 
+    /// <summary>Else the server would make up for the night as if he had sat there: with raids that nobody could see coming.</summary>
+    [Fact]
+    public void Whoever_wakes_his_machine_has_been_away()
+    {
+        using var journey = new Journey().SignIn();
+        ulong uid = Journey.Me.mUID;
+        journey.Stage.Pause(true);
+        journey.Stage.Step(121);
+        journey.Stage.Pause(false);
+        bool plays = true;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            journey.Serve(turn => plays = turn.IsPlaying(uid));
+            return !plays;
+        }, TimeSpan.FromSeconds(5)));
+        journey.Robot.Step();
+        journey.SignIn();
+        Assert.Equal(uid, Journey.Me.mUID);
+    }
+
     [Fact]
     public void Work_that_ends_meanwhile_is_done_in_the_town_too()
     {

@@ -39,8 +39,10 @@ public sealed partial class UIManager
         }
         if (!isPaused) return;
         isPaused = false;
-        // A payment under way still hears of the return before the scene goes.
         if ((Stage.Clock.Now - dtPause).TotalSeconds <= LongestPause) return;
+        // The server makes up for this time with the next thing it is asked. It must know by then that nobody was there.
+        Network.instance?.CloseAllConnection();
+        // A payment under way still hears of the return before the scene goes.
         if (IAPManager.instance is { isPayment: true }) shouldGoTitle = true;
         else Stage.Scenes.Load(GameScenes.Title);
     }
