@@ -99,6 +99,7 @@ public abstract class UILayoutGroup : Component
     private void SettleScrollView(bool reset)
     {
         if (Node.Parent?.GetInParents<UIScrollView>() is not { } view) return;
+        view.ContentChanged();
         bool first = !_placed && Node.Parent.GetInParents<UILayoutGroup>() == null;
         _placed = true;
         if (reset || first) view.ResetPosition();

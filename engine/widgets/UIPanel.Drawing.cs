@@ -90,7 +90,9 @@ public sealed partial class UIPanel
         Gather();
         float alpha = FinalAlpha(Stage.UI.Stamp);
         if (alpha <= 0 || Node.LocalScale == default) return;
-        int clips = PushClips(canvas, camera, out var seen);
+        Scrolled?.ShowEdges();
+        var seen = canvas.Seen;
+        int clips = PushClips(canvas, camera, ref seen);
         if (seen.Width > 0 && seen.Height > 0)
         {
             FindRowsInView();
@@ -107,24 +109,27 @@ public sealed partial class UIPanel
                 w.Drawn?.Invoke(RenderQueue);
             }
         }
+        if (Scrolled is { Running: true } view && clips > 0 && camera.ToCanvas(Node.World, out var own))
+        {
+            // The bar lies beside what is cut off and does not fade with it.
+            canvas.PopClip();
+            clips--;
+            Stage.UI.Brush.Begin(own, alpha);
+            view.PaintBar(Stage.UI.Brush);
+        }
         for (; clips > 0; clips--) canvas.PopClip();
     }
 
-    /// <summary>Cuts at this panel's clip and those of the panels around it.</summary>
-    private int PushClips(Canvas canvas, Camera camera, out Rect seen)
+    /// <summary>Cuts at the clips of the panels around this one and then at its own.</summary>
+    private int PushClips(Canvas canvas, Camera camera, ref Rect seen)
     {
-        int pushed = 0;
-        seen = canvas.Seen;
-        for (var p = this; p != null; p = UISystem.PanelOver(p.Node.Parent))
-        {
-            if (!p.Clips || !camera.ToCanvas(p.Node.World, out var map)) continue;
-            Rect own = p.LocalRect;
-            var r = UIBrush.OnCanvas(new(own.X - p.Room.X, own.Y - p.Room.Y, own.Width + 2 * p.Room.X, own.Height + 2 * p.Room.Y), map);
-            seen = seen.Intersect(r);
-            canvas.PushClip(r, p.Fade);
-            pushed++;
-        }
-        return pushed;
+        int pushed = UISystem.PanelOver(Node.Parent)?.PushClips(canvas, camera, ref seen) ?? 0;
+        if (!Clips || !camera.ToCanvas(Node.World, out var map)) return pushed;
+        Rect own = LocalRect;
+        var r = UIBrush.OnCanvas(new(own.X - Room.X, own.Y - Room.Y, own.Width + 2 * Room.X, own.Height + 2 * Room.Y), map);
+        seen = seen.Intersect(r);
+        canvas.PushClip(r, Fade);
+        return pushed + 1;
     }
 
     /// <summary>Rows of long lists outside the clip are skipped without looking at what they hold.</summary>

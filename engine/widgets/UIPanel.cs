@@ -50,6 +50,8 @@ public sealed partial class UIPanel : UIRect
     public Vector2 ClipSize { get; set; } = new(UIRoot.Width, UIRoot.Height);
     /// <summary>How far the rectangle has been moved against the panel; scroll views move both, so that it stands still.</summary>
     public Vector2 ClipOffset { get; set; }
+    /// <summary>Moves what lies on it.</summary>
+    internal UIScrollView? Scrolled { get; set; }
     /// <summary>How far before its upper and lower edge content fades, because more of it follows there.</summary>
     internal Vector2 Fade { get; set; }
     /// <summary>How far marks may reach over the edges to which nothing is scrolled.</summary>

@@ -89,11 +89,10 @@ public partial class UIScrollView
         WheelAmount += turns * Wheel;
     }
 
-    protected override void OnWake() => Panel.Clips = true;
+    protected override void OnWake() => (Panel.Clips, Panel.Scrolled) = (true, this);
 
     protected override void OnLateFrame()
     {
-        FadeEdges();
         float seconds = Stage.Clock.RealDelta;
         if (_spring is { } rest) Spring(rest, seconds);
         else if (!_held && (WheelAmount != 0 || Momentum != default)) Glide(seconds);

@@ -11,7 +11,7 @@ public partial class UIScrollView : UIControl
     private UIPanel? _panel;
 
     private const float LongestFade = 28, RoomForMarks = 10;
-    private bool _fades = true;
+    private bool _edgesChanged = true;
 
     public UIPanel Panel => _panel ??= Node.GetOrAdd<UIPanel>();
     public UIMovement Movement { get; set; } = UIMovement.Vertical;
@@ -57,21 +57,26 @@ public partial class UIScrollView : UIControl
     {
         Node.LocalPosition += offset;
         Panel.ClipOffset -= new Vector2(offset.X, offset.Y);
-        _fades = true;
+        _edgesChanged = true;
     }
 
-    protected override void OnRefresh() => _fades = true;
+    protected override void OnRefresh() => _edgesChanged = true;
 
-    /// <summary>Shows by a fading edge that the content goes on there. Only once for all moves of a frame.</summary>
-    private void FadeEdges()
+    /// <summary>Rows came or went, or have other sizes.</summary>
+    internal void ContentChanged() => _edgesChanged = true;
+
+    /// <summary>Shows by a fading edge and a bar that the content goes on there. Only once for all changes of a frame.</summary>
+    internal void ShowEdges()
     {
         // Pictures that are pulled in all directions end at the edge of the screen.
-        if (!_fades || Movement == UIMovement.Unrestricted) return;
-        _fades = false;
+        if (!_edgesChanged || Movement == UIMovement.Unrestricted) return;
         Panel.Room = new(CanMoveHorizontally ? 0 : RoomForMarks, CanMoveVertically ? 0 : RoomForMarks);
-        if (!CanMoveVertically) return;
         var (b, clip) = (ContentBounds, Panel.LocalRect);
+        // A screen that pops in has no size at first.
+        _edgesChanged = b.Width <= 0;
+        if (!CanMoveVertically) return;
         Panel.Fade = new(Math.Clamp(b.Top - clip.Top, 0, LongestFade), Math.Clamp(clip.Y - b.Y, 0, LongestFade));
+        PlaceBar(b, clip);
     }
 
     private Vector3 Allowed(Vector2 o) => new(CanMoveHorizontally ? o.X : 0, CanMoveVertically ? o.Y : 0, 0);

@@ -218,6 +218,37 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
+    public void A_bar_tells_how_much_there_is_and_where_the_player_is_in_it()
+    {
+        var pictures = new AtlasFile("art", 1, [new("bar", 0, new(0, 0, 1, 1), Vector2.One, default, default, default, 1, false)], []);
+        T.Stage.Assets.Add("art", Bundle.Open(Bundle.Write([(AssetKind.Atlas, "art", pictures.Write())])));
+        var (view, table) = AddList(16);
+        view.Bar = "bar";
+        (float From, float To)? Bar()
+        {
+            var canvas = (RecordingCanvas)T.Stage.Canvas;
+            T.Step(2);
+            canvas.Quads.Clear();
+            T.Stage.Draw();
+            return canvas.Quads.Count == 0 ? null : (canvas.Quads[^1].A.Y, canvas.Quads[^1].D.Y);
+        }
+        Bar();
+        var scale = Root.LocalScale;
+        Root.LocalScale = default;
+        T.Stage.Refresh();
+        Bar();
+        Root.LocalScale = scale;
+        // The view reaches from 440 to 640 and shows a quarter of the rows.
+        Assert.Equal((440, 490), Bar());
+        view.SetDragAmount(0, 1);
+        Assert.Equal((590, 640), Bar());
+        for (int i = 0; i < 4; i++) AddRow(table, "more", 50);
+        Assert.Equal((560, 600), Bar());
+        foreach (var row in table.Rows.Skip(4)) row.Destroy();
+        Assert.Null(Bar());
+    }
+
+    [Fact]
     public void Long_lists_draw_what_is_in_view()
     {
         var (view, _) = AddList(1000);
