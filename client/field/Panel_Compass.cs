@@ -25,7 +25,7 @@ public sealed class Panel_Compass : Component
         var castle = camera.WorldToScreen(map.GetTilePosition(home.tile_x, home.tile_y));
         var seen = new Vector2(castle.X, castle.Y);
         // The ring menu of a place may lie where it points.
-        bool away = !Stage.Canvas.Window.Contains(seen) && !Covered && !map.IsTileTouched, shown = Compass.Active;
+        bool away = !Stage.Canvas.Window.Contains(seen) && !Covered && PopUpManager.curPanel == null && !map.IsTileTouched, shown = Compass.Active;
         if (shown != away) Compass.Active = away;
         if (!away) return;
         var middle = new Vector2(Canvas.Width, Canvas.Height) / 2;
