@@ -145,6 +145,8 @@ public class CityWorkTests
         journey.WaitFor("the screen to close", NothingOpen);
 
         journey.Open<Panel_Hospital>("Panel_Hospital");
+        robot.WaitFor("_lblWoundedNO");
+        Assert.DoesNotContain(journey.Stage.FindAll<UISprite>(), picture => picture.SpriteName == "room_ward_free");
         journey.CancelWork(TASK_TYPE.TASK_TYPE_HEAL_TROOPS);
 
         journey.Open<Panel_Hospital>("Panel_Hospital");

@@ -89,6 +89,8 @@ public sealed partial class Panel_Hospital
         // Also while the list is locked: the work at hand can always be ended here.
         ShowWork();
         _btnInfo.Active = !IsWorking;
+        // Those who are being healed are not on the list, but in the beds.
+        _goFreeBeds.Active = !IsWorking;
     }
 
     void ShowCounts()

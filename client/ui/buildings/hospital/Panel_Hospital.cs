@@ -13,6 +13,7 @@ public sealed partial class Panel_Hospital : Panel_Work
     [FromTemplate] UITexture _sprCurIcon = null!;
     [FromTemplate] Node _goHead = null!;
     [FromTemplate] Node _lblWoundedNO = null!;
+    [FromTemplate] Node _goFreeBeds = null!;
     [FromTemplate] UILabel _lblTime = null!;
     [FromTemplate] UILabel _lblGold = null!;
     [FromTemplate] Node _btnInfo = null!;
