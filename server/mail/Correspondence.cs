@@ -35,6 +35,8 @@ public static class Correspondence
     {
         var (neighbour, player) = battle.Attacker.IsNeighbour ? (battle.Attacker, battle.Defender) : (battle.Defender, battle.Attacker);
         if (!neighbour.IsNeighbour || player.IsNeighbour) return;
+        // All that lay there was protected: nobody has sacks to thank for, or to miss.
+        if (battle is { AttackerWon: true, March.resources: { food: 0, wood: 0, stone: 0, iron: 0, silver: 0 } }) return;
         string about = (neighbour == battle.Attacker, battle.AttackerWon) switch
         {
             (true, true) => "mail_raid_won",

@@ -176,17 +176,20 @@ public class MailTests
         using var town = new TestServer();
         using var player = await town.Enter("one");
         using var lord = await town.Enter("lord");
-        async Task<List<MAIL_BRIEF_INFO>> Fight(bool won)
+        async Task<List<MAIL_BRIEF_INFO>> Fight(bool won, long plunder = 100)
         {
             await town.Server.Do(turn =>
             {
                 var neighbour = turn.CastleOf(lord.Session.uid);
                 neighbour.IsNeighbour = true;
-                turn.Raise(new Battles.Over(neighbour, turn.CastleOf(player.Session.uid), won, new() { start_dominion_info = neighbour.Card() }));
+                turn.Raise(new Battles.Over(neighbour, turn.CastleOf(player.Session.uid), won,
+                    new() { start_dominion_info = neighbour.Card(), resources = new() { food = plunder } }));
             });
             town.Server.Clock.Advance(TimeSpan.FromMinutes(10));
             return (await player.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ())).mails!;
         }
+        // Nor does he thank for what he could not take.
+        Assert.Empty(await Fight(true, plunder: 0));
         var letter = Assert.Single(await Fight(true));
         Assert.StartsWith("mail_raid_won", letter.from_system);
         Assert.Single(await Fight(false));
