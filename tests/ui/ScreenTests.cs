@@ -34,6 +34,22 @@ public class ScreenTests
     }
 
     [Fact]
+    public void What_a_building_gains_is_written_as_large_as_its_values()
+    {
+        using var desk = new Desk();
+        var lines = ((string, string, string)[])[("Tickets von Freunden pro Tag", "3", "4"), ("Tickets", "", "12")];
+        var shown = lines.Select(line =>
+        {
+            var gain = desk.Stage.Templates.Create<UIBuildGain>("UIBuildGain", desk.Layer)!;
+            gain.Set(line.Item1, line.Item2, line.Item3);
+            return gain;
+        }).ToArray();
+        UIBuildGain.LineUp(shown);
+        desk.Step(2);
+        Assert.All(shown, static gain => Assert.All(gain.Node.GetAllInChildren<UILabel>(), static l => Assert.Equal(l.FontSize, l.Layout.Size)));
+    }
+
+    [Fact]
     public void Sub_views_are_remembered_once_each()
     {
         using var desk = new Desk(templates: s_plain);

@@ -66,14 +66,18 @@ public sealed partial class UIPopUpBuildOrUpgrade : Panel_Work
     {
         var now = Panel_BuildingInformation.RewardsOf(mBuildingLevel > 0 ? ScriptManager.GetBuilding(mBuildingCode, mBuildingLevel) : null)
             .ToDictionary(r => r.Ability);
+        var lines = new List<UIBuildGain>();
         foreach (var (ability, kind, value) in Panel_BuildingInformation.RewardsOf(buildingData))
         {
             string before = now.TryGetValue(ability, out var old) ? Panel_BuildingInformation.Value(ability, old.Value, kind) : "",
                 after = Panel_BuildingInformation.Value(ability, value, kind);
             // What stays as it is is no reason to build.
             if (before == after) continue;
-            Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)?.Set(Panel_BuildingInformation.NameOf(ability), before, after);
+            var line = Stage.Templates.Create<UIBuildGain>("UIBuildGain", _tableGains.Node)!;
+            line.Set(Panel_BuildingInformation.NameOf(ability), before, after);
+            lines.Add(line);
         }
+        if (lines.Count > 0) UIBuildGain.LineUp(lines);
         _tableGains.RepositionNow = true;
         // Beside a short list there is room to say what the building is for.
         _lblAbout.Text = Game.Text(buildingData?.Text("desc_code") ?? "");
