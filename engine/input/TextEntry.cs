@@ -58,6 +58,15 @@ public sealed class TextEntry
 
     public void SelectAll() => (Anchor, Mark) = (0, _text.Length);
 
+    /// <summary>Marks the word around the writing mark.</summary>
+    public void SelectWord()
+    {
+        (int from, int to) = Secret ? (0, _text.Length) : (Mark, Mark);
+        while (from > 0 && IsWord(_text[from - 1])) from--;
+        while (to < _text.Length && IsWord(_text[to])) to++;
+        (Anchor, Mark) = (from, to);
+    }
+
     /// <summary>Puts text in the place of the marked part, as far as the limit allows.</summary>
     public void Type(string text)
     {

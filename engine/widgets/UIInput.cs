@@ -122,5 +122,11 @@ public class UIInput : UIControl
 
     protected internal override void OnDrag(Vector2 delta) => _caret?.PlaceAtPointer(true);
 
+    protected internal override void OnDoubleClick()
+    {
+        // What the second press has marked by dragging stays marked.
+        if (_entry.Marked.Length == 0) _entry.SelectWord();
+    }
+
     protected override void OnLateFrame() => _caret?.ShowText();
 }

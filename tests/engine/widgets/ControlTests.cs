@@ -108,6 +108,35 @@ public class ControlTests : WidgetTest
     }
 
     [Fact]
+    public void A_double_click_marks_the_number_that_the_next_one_replaces()
+    {
+        var input = Add(Root, "input", width: 300).Add<UIInput>();
+        input.Node.AddChild("label").Add<UILabel>();
+        input.Value = "477";
+        T.Step();
+        Tap(0, 0);
+        Tap(0, 0);
+        T.Stage.Keyboard.Type("12");
+        Assert.Equal("12", input.Value);
+    }
+
+    [Fact]
+    public void What_is_marked_right_after_a_click_stays_marked()
+    {
+        var input = Add(Root, "input", width: 300).Add<UIInput>();
+        input.Node.AddChild("label").Add<UILabel>().Width = 300;
+        input.Value = "one two";
+        T.Step();
+        Tap(0, 0);
+        Press(-140, 0);
+        Move(140, 0);
+        string marked = T.Stage.Keyboard.Entry!.Marked;
+        T.Release();
+        Assert.Equal(marked, T.Stage.Keyboard.Entry.Marked);
+        Assert.Contains(' ', marked);
+    }
+
+    [Fact]
     public void A_button_colour_holds_in_every_state()
     {
         var n = Add(Root, "blind");
