@@ -25,6 +25,11 @@ public sealed partial class Panel_MessageDialog
         if (_inputRoomName.Value?.Length >= ShortestRoomName) Click_OK();
     }
 
+    public void OnSubmitName()
+    {
+        if (!string.IsNullOrEmpty(_inputRename.Value)) Click_OK();
+    }
+
     Action? Answer()
     {
         switch (_messageType)
