@@ -99,6 +99,7 @@ public sealed partial class GameFieldManager : Component
             shown.ScaleLabel(letters);
             shown.SetActive(shown.Reaches(view));
         }
+        _pressKindomObject?.Node.LocalScale = new(letters);
         CloseLeftPopUp(view);
         Names.Arrange(_mainCamera);
     }
