@@ -164,6 +164,20 @@ public class HudTests
     }
 
     [Fact]
+    public void A_back_step_closes_the_screen_below_gains_that_still_fly()
+    {
+        using var desk = Castle(screens: ("Panel_Quest", "PlainScreen panel fill"));
+        desk.Player.mUID = 7;
+        PopUpManager.CreatePopUp("Panel_Quest", true, 1);
+        desk.Step(10);
+        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7, items = [new() { item_code = ItemCode.Food, item_amount = 1500 }] });
+        desk.Step(10);
+        PopUpManager.GoBack();
+        Assert.Null(PopUpManager.curPanel);
+        Assert.Single(desk.Stage.FindAll<Panel_ItemGet>());
+    }
+
+    [Fact]
     public void A_swipe_changes_the_channel_of_the_chat_for_guild_members()
     {
         using var desk = Castle(static me => (me.mContinentChannelUID, me.mMyGuild) = (1, new()), screens: ("Panel_Chat", "PlainScreen panel fill"));

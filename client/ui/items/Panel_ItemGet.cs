@@ -30,9 +30,9 @@ public sealed class Panel_ItemGet : Panel_Base
         _wrapTable.Node.LocalPosition -= new Vector3(0, RowHeight * (Stage.FindAll<Panel_ItemGet>().Count - 1) % Lowest, 0);
     }
 
+    // Out of the back stack: a back step right after a claim means the screen below.
     protected override void OnStart()
     {
-        base.OnStart();
         Show(true, false, false, null);
         Node.LocalScale = Vector3.Zero;
         Stage.Tweens.Scale(Node, Vector3.One, PopSeconds).RealTime().OnStep(_ => _wrapTable.Reposition()).OnDone(FlyAway);
