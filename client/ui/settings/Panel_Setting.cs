@@ -105,6 +105,7 @@ public sealed class UISettingOption : Component
         _toggle.Set(on, notify: false);
     }
 
+    public void OnClick() => _toggle.Value = !_toggle.Value;
     public void OnChange() => eventTurn?.Invoke(_toggle.Value);
 }
 
