@@ -37,6 +37,7 @@ public sealed partial class Panel_MessageDialog : Panel_Base
         (_inputContinent.Value, _inputPosX.Value, _inputPosY.Value) = (_continent, _posX, _posY);
         _speaker.Hero = SaidBy(_messageType);
         foreach (var n in ShownFor(_messageType)) n.Active = true;
+        if (_messageType == MessageType.CREATEROOM) _inputRoomName.IsSelected = true;
         _lblMessage.Node.Active = _msg != "" && _messageType is not (MessageType.CONTINENTSEARCH or MessageType.BOOKMARKLIMIT);
         // Whoever waits reads what for; a title over it would say nothing more.
         _goPrint.Active = _messageType != MessageType.WAIT;

@@ -26,6 +26,7 @@ public sealed class Panel_GuildNameChange : Panel_Base
     {
         base.OnStart();
         Show(true, false, true, null);
+        _inputNew.Select();
     }
 
     protected override void OnRefresh()

@@ -29,6 +29,8 @@ public sealed class UIGuildNameInput : Panel_Base
     /// <summary>What is written now has been checked and can be had.</summary>
     public bool IsDone => Text.Length > 0 && Text == valid;
 
+    public void Select() => _input.IsSelected = true;
+
     public void SetKind(CHECKVALID kind, string current = "")
     {
         _checkValid = kind;
