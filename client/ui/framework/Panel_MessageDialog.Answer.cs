@@ -78,6 +78,9 @@ public sealed partial class Panel_MessageDialog
         Node.Destroy();
     }
 
+    /// <summary>Blanks alone are no name.</summary>
+    public void OnChangeRoomName() => _inputRoomName.Set(_inputRoomName.Value?.TrimStart(), false);
+
     public void OnChangePosXInputNumber() => Tidy(_inputPosX, 0, LastColumn);
     public void OnChangePosYInputNumber() => Tidy(_inputPosY, 0, LastRow);
     public void OnChangeContinentInputNumber() => Tidy(_inputContinent, int.MinValue, int.MaxValue);
