@@ -46,7 +46,7 @@ public static class Guilds
             .Where(guild => Holds(guild.Name) || Holds(guild.Tag)).Select(guild => Card(guild, turn)).OrderByDescending(card => card.power);
         return new() { search_txt = request.search_txt, num_page = page, guilds = [.. found.Skip((page - 1) * PageLength).Take(PageLength)] };
 
-        bool Holds(string text) => text.Contains(request.search_txt, StringComparison.OrdinalIgnoreCase);
+        bool Holds(string text) => text.Contains(request.search_txt.Trim(), StringComparison.OrdinalIgnoreCase);
     }
 
     public static void Show(Entering entering, Turn turn) => entering.Answer.num_guild = new() { num = Badges(entering.Castle, turn) };

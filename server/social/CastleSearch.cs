@@ -13,7 +13,7 @@ public static class CastleSearch
 
     /// <summary>Everybody but the one who asks, in the order of names.</summary>
     internal static IEnumerable<Castle> ByName(string text, Turn turn) => turn.Database.Query(
-        $"SELECT uid FROM castle WHERE instr(lower(doc ->> '$.Dominion.name'), lower({text})) AND uid <> {turn.Uid} ORDER BY doc ->> '$.Dominion.name'",
+        $"SELECT uid FROM castle WHERE instr(lower(doc ->> '$.Dominion.name'), lower({text.Trim()})) AND uid <> {turn.Uid} ORDER BY doc ->> '$.Dominion.name'",
         row => (ulong)row.GetInt64(0)).Select(uid => turn.Game.Castles.Look(uid)!);
 
     /// <summary>The castle of exactly that name.</summary>

@@ -16,7 +16,7 @@ public static class ChatRooms
 
     public static SEARCH_CHAT_ROOM_RES Search(SEARCH_CHAT_ROOM_REQ request, Turn turn) => new()
     {
-        chat_rooms = turn.Database.Query($"SELECT uid FROM chat_room WHERE instr(lower(name), lower({request.search_txt})) ORDER BY name LIMIT {MostFound}",
+        chat_rooms = turn.Database.Query($"SELECT uid FROM chat_room WHERE instr(lower(name), lower({request.search_txt.Trim()})) ORDER BY name LIMIT {MostFound}",
             row => (ulong)row.GetInt64(0)).ConvertAll(uid => Show(uid, turn)),
     };
 

@@ -67,7 +67,7 @@ public class SocialTests
     }
 
     [Theory]
-    [InlineData("Иван", "иВ"), InlineData("Özlem", "özlem"), InlineData("Rowan", "OWA")]
+    [InlineData("Иван", "иВ"), InlineData("Özlem", "özlem"), InlineData("Rowan", " OWA ")]
     public async Task Names_are_found_in_capitals_and_small_letters_of_every_alphabet(string name, string search)
     {
         using var town = new TestServer();
