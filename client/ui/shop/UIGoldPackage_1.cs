@@ -80,7 +80,10 @@ public sealed class UIGoldPackage_1 : Panel_Base
         foreach (var item in items.Where(IsFirst).Concat(items.Where(i => !IsFirst(i))))
         {
             if (!_full && shown >= ItemsOnCard && !IsFirst(item)) break;
-            Stage.Templates.Create<UIGoldPackageItem>("UIGoldPackageItem", _tblPackageItems.Node)?.Set(item);
+            var picture = Stage.Templates.Create<UIGoldPackageItem>("UIGoldPackageItem", _tblPackageItems.Node);
+            picture?.Set(item);
+            // It lies over the card's own button.
+            if (!_full) picture?.Node.Add<UIButton>().Click.Add(OnClickDetail);
             shown++;
         }
         // Five and six stand better as two lines of three.
