@@ -3,6 +3,8 @@ namespace Tavrin;
 /// <summary>Whoever asks something stands alone: of the screens behind, only cut words would look out at the sides.</summary>
 public sealed partial class PopUpManager
 {
+    bool isAlone;
+
     protected override void OnLateFrame()
     {
         bool reconnects = Panel_Reconnect.Any;
@@ -10,6 +12,8 @@ public sealed partial class PopUpManager
         // Without a server only a dialog can say something: why it lets nobody in.
         var speaker = reconnects && top is not Panel_MessageDialog ? null : top;
         bool alone = reconnects || top is { StandsAlone: true };
+        // The town and the map lie still behind it, whatever arrow key is held.
+        if (alone != isAlone) Controller?.KeySpeed = (isAlone = alone) ? 0 : 1;
         if (curPanel is { } screen) UIRect.Of(screen)?.Fade(!alone);
         // Every frame: an enumerator would be left behind each time.
         for (int i = 0; i < Panel_Base.InstantScreens.Count; i++)
