@@ -8,6 +8,8 @@ public sealed class Panel_QuestEventDesc : Component
     [FromTemplate] UILabel _lblPoints = null!;
     [FromTemplate] UITable _wrapRewardTable = null!;
 
+    ulong shown;
+
     public void SetEventData(EVENT_INFO? contest)
     {
         Node.Active = contest != null;
@@ -21,6 +23,8 @@ public sealed class Panel_QuestEventDesc : Component
         ];
         _wrapRewardTable.Show("UIQuestEventReward", rewards, static r => r.Title,
             static (UIQuestEventReward row, Reward r) => row.SetEventReward(r.Title, r.Items));
+        // Another contest is read from its first reward on.
+        if (shown != contest.event_uid) (shown, _wrapRewardTable.RepositionNow) = (contest.event_uid, true);
     }
 
     static string PlacesOf(int first, int last) => first == last ? Game.Text("event_place", first) : Game.Text("event_places", first, last);
