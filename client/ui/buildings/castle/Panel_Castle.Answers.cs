@@ -16,7 +16,6 @@ public sealed partial class Panel_Castle
         Listen<CHANGE_PROFILE_MESSAGE_RES>();
         Listen<CHANGE_DOMINION_NAME_RES>();
         Listen<CHANGE_DOMINION_FACE_RES>();
-        Listen<UPDATE_DOMINION_NOTI>(OnUpdateDominionNoti);
         Listen<RECALL_MARCH_RES>(OnRecallMarchRes);
     }
 
@@ -100,11 +99,5 @@ public sealed partial class Panel_Castle
         if (_boost != null) return;
         _boost = Stage.Templates.Create<UICastleBoost>("UICastleBoost", _tblBoosts.Node);
         _tblBoosts.RepositionNow = true;
-    }
-
-    /// <summary>A new name or face comes back only this way.</summary>
-    void OnUpdateDominionNoti(UPDATE_DOMINION_NOTI m)
-    {
-        if (IsMine && m.dominion is { } dominion) _profie?.SetProfile(dominion);
     }
 }

@@ -44,13 +44,15 @@ public sealed class UICastleProfile : Panel_Base
         ShowGuild(who);
     }
 
-    /// <summary>The player's own name or face has changed.</summary>
-    public void SetProfile(DOMINION_INFO dominion)
+    /// <summary>What may change of the player's own castle while he looks on.</summary>
+    protected override void OnRefresh()
     {
-        _texHeroIcon.MainTexture = Common.GetHeroesTexture(dominion.face_code);
-        if (_profile?.dominion_info is not { } who) return;
-        who.name = dominion.name;
+        if (_target_dominion_uid != 0 || _profile?.dominion_info is not { } who || DataManager.instance?.mMyDominion is not { } own) return;
+        who.name = own.name;
+        _texHeroIcon.MainTexture = Common.GetHeroesTexture(own.face_code);
         _lblDominionName.Text = Common.GetDominionName(who);
+        _lblVIP.Text = "VIP " + Common.ConvertCommaNumber((long)own.vip_level);
+        _lblPower.Text = Common.ConvertCommaNumber(own.power);
     }
 
     void ShowGuild(DOMINION_BRIEF_INFO who)
