@@ -38,7 +38,6 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
     {
         var before = _curTaskInfo;
         _curTaskInfo = DataManager.instance?.GetTrainingTroopTaskInfo();
-        if (before != null && _curTaskInfo == null) foreach (var box in mTroops) box.RefreshAmount();
         if (_curTaskInfo is { } task && task.task_uid != before?.task_uid) _curBoxTroop.SetTroopCode(task.task_slot, task.task_value);
     }
 
@@ -48,6 +47,7 @@ public sealed partial class UIPopUpTrainTroops : Panel_Work
         ShowCosts();
         mTrainTime.Text = Common.ConvertSecToTimeString(me.GetTrainingTime(Code, mAmount));
         mTrainNowGold.Text = PriceOf(me.GetInstantTrainingCost(Code, mAmount));
+        foreach (var box in mTroops) box.RefreshAmount();
         FindWork();
         picker.Unlocked = !IsWorking;
         ShowWork();
