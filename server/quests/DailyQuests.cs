@@ -59,9 +59,9 @@ public static class DailyQuests
     internal static void Count(Castle castle, int quest, long amount, Turn turn)
     {
         var record = Today(castle, turn);
-        int before = Points(record, turn).current_point;
-        record.Done[quest] = record.Done.GetValueOrDefault(quest) + amount;
-        if (Points(record, turn).current_point != before) Tell(castle, record, turn);
+        long before = record.Done.GetValueOrDefault(quest);
+        record.Done[quest] = before + amount;
+        if (before < turn.Tables.DailyQuestPoint(quest)!.Int("count")) Tell(castle, record, turn);
     }
 
     internal static DailyRecord Today(Castle castle, Turn turn) =>

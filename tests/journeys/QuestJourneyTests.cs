@@ -78,10 +78,10 @@ public class QuestJourneyTests
         journey.WaitFor("what the soldiers bring", () => Reached() == 2);
 
         robot.Tap("TAB_DAILY");
-        bool Heals() => journey.Stage.FindAll<BoxDailyQuest>().Exists(static row => row.Node.GetInChildren<UIProgressBar>()!.Label!.Text == "10/50");
-        journey.WaitFor("the healing that was begun", Heals);
-        journey.Serve(static turn => turn.Raise(new Hospital.Healed(turn.CastleOf(Me.mUID), 40)));
-        journey.WaitFor("its end", () => !Heals());
+        bool Shows(string healed) => journey.Stage.FindAll<BoxDailyQuest>().Exists(row => row.Node.GetInChildren<UIProgressBar>()!.Label!.Text == healed);
+        journey.WaitFor("the healing that was begun", () => Shows("10/50"));
+        journey.Serve(static turn => turn.Raise(new Hospital.Healed(turn.CastleOf(Me.mUID), 20)));
+        journey.WaitFor("some more of it", () => Shows("30/50"));
     }
 
     [Fact]
