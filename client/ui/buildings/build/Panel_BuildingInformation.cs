@@ -79,7 +79,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
     {
         1 => Common.ConvertSecToTimeString((long)value),
         2 => Common.ConvertCommaNumber(value) + "%",
-        _ => Common.ConvertCommaNumber(value) + (kind == AbilityType.Percent ? "%" : ""),
+        _ => kind == AbilityType.Percent ? Common.ConvertCommaNumber(value) + "%" : Common.ConvertCommaNumber((long)value),
     };
 
     void onReposition()

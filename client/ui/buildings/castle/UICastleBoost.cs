@@ -49,7 +49,7 @@ public sealed class UICastleBoost : Component
         string sign = entry.value > 0 ? "+" : "";
         int kind = entry.type == AbilityType.Percent ? IsPercent : entry.jsonAbility?.Int("type") ?? 0;
         if (kind == IsDuration) return sign + Common.ConvertSecToTimeStringLast((long)entry.value);
-        return sign + Common.ConvertCommaNumber((double)entry.value) + (kind == IsPercent ? "%" : "");
+        return sign + (kind == IsPercent ? Common.ConvertCommaNumber((double)entry.value) + "%" : Common.ConvertCommaNumber((long)entry.value));
     }
 }
 
