@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>What a march of the player's carries: heroes, troops, and what makes its troops stronger.</summary>
 public sealed class Panel_TroopsInfo : Panel_Base
 {
-    const int TroopBoosts = 3;
+    const int TroopBoosts = 3, IsPercent = 2;
 
     [FromTemplate] UITable _wrapTable = null!;
 
@@ -13,8 +13,9 @@ public sealed class Panel_TroopsInfo : Panel_Base
         var me = DataManager.instance!;
         if (marchInfo.with_hero == 1) Add<UITroopsHeroes>("UITroopsHeroes")?.SetTroopsHeroes(me.mMyParty);
         if (marchInfo.troops is { Count: > 0 } troops) Add<UITotalTroops>("UITotalTroops")?.SetTroops(troops);
+        // Only strength is told in percent; the rest is for barracks and hospital.
         List<Game_ABILITY_INFO> boosts = [.. new[] { AbilityType.Plus, AbilityType.Percent }.SelectMany(type => me.GetAbilities(type, TroopBoosts))
-            .OrderBy(static a => a.order)];
+            .Where(static a => a.jsonAbility?.Int("type") == IsPercent).OrderBy(static a => a.order)];
         if (boosts.Count > 0) Add<UITroopsBoost>("UITroopsBoost")?.SetTroopsBoost(boosts);
         _wrapTable.RepositionNow = true;
     }
