@@ -17,7 +17,7 @@ public sealed partial class GameFieldManager
     KingdomName? _pressKindomObject;
     // Its own label gives way to that one.
     FieldKingdomObject? pressed;
-    Panel_popUpEmptyTile? panel_tile { get => field.OrNone(); set; }
+    internal Panel_popUpEmptyTile? panel_tile { get => field.OrNone(); set; }
 
     /// <summary>The castle-move screen while it is open: it takes the taps.</summary>
     public Panel_KingdomMove? kingdomMove { get => field.OrNone(); set; }

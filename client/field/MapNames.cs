@@ -69,6 +69,7 @@ sealed class MapNames(GameFieldManager map)
         marching.Clear();
         foreach (var march in map.mDicMarchInfo.Values) if (march.Troops is { IsShown: true } troops) marching.Add((troops.Crowd, troops));
         if (map.kingdomMove is { } carried) taken.Add(carried.Box);
+        map.panel_tile?.Cover(taken);
         shown.Clear();
         foreach (var thing in map.mListKingdom) if (thing.Node.Active) shown.Add(thing);
         // Always in the same order, so that no name flickers while the view moves.
