@@ -25,10 +25,13 @@ public class ReconnectTests
         journey.WaitFor("the reconnect window", () => journey.Stage.FindFirst<Panel_Reconnect>() != null);
         Assert.Null(journey.Stage.FindFirst<Panel_Wait>());
 
+        // Another contest begins meanwhile.
+        journey.Town.Server.Clock.Advance(TimeSpan.FromDays(2));
         journey.Town.StartAgain();
         WaitForTown(journey);
         Assert.Equal((castle, "dominion", null), (me.mUID, journey.Stage.Scenes.Active!.Name, PopUpManager.curPanel));
         Assert.NotEqual(token, me.mAuthToken);
+        journey.WaitFor("the contest's poster", static () => Panel_BannerEvent.IsShown);
     }
 
     /// <summary>Else every later question of that kind would wait for ever.</summary>

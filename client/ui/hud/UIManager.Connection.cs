@@ -73,7 +73,8 @@ public sealed partial class UIManager
     /// <summary>What the server has announced waits until the player has closed what greeted him first.</summary>
     static void ShowWaitingBanner()
     {
-        if (DataManager.instance is { mBannerEvents.Count: > 0, mFirstLogin: false, mIsTutorial: false } me
+        // The reconnect window closes everything as it goes.
+        if (DataManager.instance is { mBannerEvents.Count: > 0, mFirstLogin: false, mIsTutorial: false } me && !Panel_Reconnect.Any
             && PopUpManager.curPanel == null && Panel_Base._goPopupCur == null && !GameScenes.IsIn(GameScenes.OtherCastle)) ShowBanner(me, static () => { });
     }
 }
