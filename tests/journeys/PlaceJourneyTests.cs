@@ -181,6 +181,20 @@ public class PlaceJourneyTests
         }
     }
 
+    /// <summary>From far away its name stands close over the numbers of the place.</summary>
+    [Fact]
+    public void A_touched_castle_keeps_its_name()
+    {
+        using var journey = new Journey().SignInGrown();
+        OpenMap(journey);
+        journey.Robot.Turn(new(960, 540), -12);
+        journey.Robot.Step(60);
+        var home = Me.mMylocation!;
+        Touch(journey, home.tile_x, home.tile_y);
+        Assert.True(Map.IsTileTouched);
+        Assert.True(Map.GetFieldObject(Me.mUID)!.Node.FindDeep("label")!.Active);
+    }
+
     [Fact]
     public void A_castle_put_down_low_shows_its_buttons_and_asks_before_it_takes_gold()
     {

@@ -80,10 +80,12 @@ public sealed partial class Panel_popUpEmptyTile : Panel_Base
     internal void Cover(List<Rect> taken)
     {
         const float button = 0.5f, caption = 0.65f, numbers = 0.2f;
+        // Close over them stands the name of the touched castle itself.
+        const float digits = 0.08f;
         float scale = mMenu.Node.LocalScale.X;
         foreach (var slot in mBtnList)
             if (slot.Active) Add(slot, Math.Max(button, slot.Find("caption")!.Get<WorldText>()!.Width / 2), caption, button);
-        if (place.Active) Add(place, (lb_Position.Width + MarkGap + MarkWidth) / 2, numbers, numbers);
+        if (place.Active) Add(place, (lb_Position.Width + MarkGap + MarkWidth) / 2, numbers, digits);
 
         void Add(Node thing, float half, float below, float above) => taken.Add(
             new(thing.Position.X - half * scale, thing.Position.Y - below * scale, 2 * half * scale, (below + above) * scale));
