@@ -14,7 +14,7 @@ public sealed class Panel_March : Panel_Troops
 
     int _rallyTimeType;
     ulong _joinRallyUID;
-    bool _isRally, withHero;
+    bool _isRally, wantsHero, withHero;
 
     protected override bool _include_hero => withHero;
 
@@ -29,7 +29,7 @@ public sealed class Panel_March : Panel_Troops
     protected override void OnStart()
     {
         base.OnStart();
-        withHero = DataManager.instance is { isHeroInDominion: true, mMyParty.Count: > 0 } && !Gathers;
+        wantsHero = !Gathers;
         _lblTitle.Text = Game.Text(Gathers ? "1478" : _joinRallyUID != 0 ? "rally_join" : _isRally ? "1482" : "832");
         emblemLeft.SpriteName = emblemRight.SpriteName = Gathers ? "march_gathering" : _isRally ? "march_rally" : "march_attack";
         if (Gathers) (chooser.Scene, chooser.Wanted) = ("ground_work", SoldiersToEmpty);
@@ -45,7 +45,8 @@ public sealed class Panel_March : Panel_Troops
     protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
-        withHero &= me.isHeroInDominion;
+        // They may come home while the player still looks on.
+        withHero = wantsHero && me is { isHeroInDominion: true, mMyParty.Count: > 0 };
         base.OnRefresh();
         long load = me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero);
         _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
@@ -82,7 +83,7 @@ public sealed class Panel_March : Panel_Troops
     public void OnClickHeroParty()
     {
         var me = DataManager.instance!;
-        if (me is { isHeroInDominion: true, mMyParty.Count: > 0 }) withHero = !withHero;
+        if (me is { isHeroInDominion: true, mMyParty.Count: > 0 }) wantsHero = !wantsHero;
         else ShowMessageNotice(Game.Text(me.isHeroInDominion ? "1632" : "1513"), Panel_MessageDialog.MessageType.OK);
     }
 
