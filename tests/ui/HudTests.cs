@@ -50,6 +50,22 @@ public class HudTests
     }
 
     [Fact]
+    public void What_hastens_one_work_leaves_no_list_of_another_open()
+    {
+        using var desk = Castle(static me =>
+        {
+            ulong late = me.GetDBTimestamp() + 5000;
+            (me.mMyTasks[1], me.mMyTasks[2]) = (Task(1, TASK_TYPE.TASK_TYPE_BUILD, late), Task(2, TASK_TYPE.TASK_TYPE_RESEARCH, late));
+        });
+        foreach (var (row, work) in ((string, ulong)[])[("UITask1", 1), ("UITask3", 2)])
+        {
+            desk.Stage.Find(row)!.Get<UITask>()!.Speedup();
+            desk.Step(3);
+            Assert.Equal(work, Assert.Single(desk.Stage.FindAll<Panel_AccelItemUse>())._task_uid);
+        }
+    }
+
+    [Fact]
     public void Marches_that_do_not_fit_wait_in_the_holder()
     {
         using var desk = Castle(scene: "field");

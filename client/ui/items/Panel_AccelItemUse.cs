@@ -26,6 +26,8 @@ public sealed class Panel_AccelItemUse : Panel_ItemsBeside
     protected override void OnStart()
     {
         base.OnStart();
+        // That of other work would look out from behind this one, as if it belonged to it.
+        foreach (var other in Stage.FindAll<Panel_AccelItemUse>()) if (other != this) other.OnClickClose();
         Show(true, true, false, null);
     }
 
