@@ -80,6 +80,15 @@ public class PopUpTests
         upper.Finish();
         desk.Step();
         Assert.True(second.Destroyed && upper.Destroyed && lower.Destroyed);
+
+        // The bar of resources stays above every screen.
+        var third = desk.Stage.Templates.Create<Panel_ItemUse>("Panel_ItemUse", desk.Layer)!;
+        third._goPos = desk.Layer;
+        desk.Step(2);
+        Assert.False(third.Destroyed);
+        PopUpManager.CreatePopUp<PlainScreen>("Plain", true, 1);
+        desk.Step();
+        Assert.True(third.Destroyed);
     }
 
     [Theory]

@@ -10,6 +10,7 @@ public sealed class Panel_ItemUse : Panel_ItemsBeside
     protected override bool IsBelow => true;
 
     long need;
+    Node? screen;
 
     /// <param name="ability">The ability of the items that give the resource.</param>
     /// <param name="need">How much of it there should be in the end.</param>
@@ -28,6 +29,14 @@ public sealed class Panel_ItemUse : Panel_ItemsBeside
     protected override void OnStart()
     {
         base.OnStart();
+        screen = PopUpManager.curPanel;
         Show(false, true, Overlays, null);
+    }
+
+    protected override void OnLateFrame()
+    {
+        // The resources stay in sight above every screen, this list only over the one where it was opened.
+        if (PopUpManager.curPanel == screen) base.OnLateFrame();
+        else Node.Destroy();
     }
 }
