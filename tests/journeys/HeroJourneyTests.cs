@@ -153,7 +153,7 @@ public class HeroJourneyTests
         journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");
         robot.Tap("skills");
         robot.Tap("_SkillInfo0");
-        var promised = TimeSpan.Parse(robot.WaitFor("_lblRests").Get<UILabel>()!.Text);
+        var promised = TimeSpan.Parse(robot.WaitFor("_lblRests").Get<UILabel>()!.Text) - TimeSpan.Parse(robot.Read("_lblLasts"));
         robot.Tap("Panel_HeroSkill(Clone)/_btnUse");
         robot.WaitFor("_boxInUse");
         journey.WaitFor("its effect", () => Strength() > calm);

@@ -36,8 +36,7 @@ public sealed class Panel_HeroesSkillSelectInfo : Panel_Base
         int duration = ScriptManager.GetHeroSkill(skill.skill_code, skill.skill_level)?.Int("duration") ?? 0;
         lasts.Active = duration > 0;
         _lblLasts.Text = Common.ConvertSecToTimeString(duration);
-        // Its rest is counted from the use.
-        _lblRests.Text = Common.ConvertSecToTimeString(DataManager.instance!.GetSkillCooltime(skill.skill_code, skill.skill_level) - duration);
+        _lblRests.Text = Common.ConvertSecToTimeString(DataManager.instance!.GetSkillCooltime(skill.skill_code, skill.skill_level));
         var clock = SkillClock.Of(skill);
         _boxReady.Active = clock.Phase == SkillPhase.Ready;
         _boxInUse.Active = clock.Phase == SkillPhase.Running;
