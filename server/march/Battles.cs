@@ -32,7 +32,11 @@ public static class Battles
         bool isClosed = Protection.Covers(defender, turn);
         if (isClosed || Guilds.AreTogether(attacker.Uid, defender.Uid, turn))
         {
-            if (isClosed) TellClosed(defender, lords, turn);
+            // It was open when they set out; nothing else tells their lords why they come back.
+            const string Letter = "mail_closed";
+            if (isClosed)
+                lords.ForEach(lord => Mails.Write(lord, new MAIL_NORMAL_INFO { from = defender.Card(), from_system = Letter,
+                    subject = Letter + "_title", content = Letter }, turn));
             else foreach (var march in marches) Marches.TellInVain(march, march.target_loc!, turn);
             foreach (var march in marches) Marches.SendHome(march, turn);
             return;
@@ -50,14 +54,6 @@ public static class Battles
         // Only now it is known who was captured.
         report.Send(won, turn);
         foreach (var march in marches) Marches.GoOn(march, turn);
-    }
-
-    /// <summary>The castle was open when they set out; nothing else tells these lords why their soldiers come back.</summary>
-    private static void TellClosed(Castle castle, List<Castle> lords, Turn turn)
-    {
-        const string Letter = "mail_closed";
-        lords.ForEach(lord => Mails.Write(lord, new MAIL_NORMAL_INFO { from = castle.Card(), from_system = Letter,
-            subject = Letter + "_title", content = Letter }, turn));
     }
 
     private static bool Fight(List<Castle> lords, Castle defender, IReadOnlyList<MARCH_INFO> marches, BattleReport report, Turn turn)
