@@ -9,10 +9,11 @@ internal static class Garbage
     /// <summary>
     /// Bytes that every run of something allocates. The runtime's own work at a bad moment counts once, not always.
     /// </summary>
-    public static long Of(Action act)
+    /// <param name="enough">What is allowed: less is not looked for.</param>
+    public static long Of(Action act, long enough = 0)
     {
         long least = long.MaxValue;
-        for (int i = 0; i < 100 && least > 0; i++)
+        for (int i = 0; i < 100 && least > enough; i++)
         {
             // Half-compiled code can box what finished code doesn't: let the compiler finish.
             if (i > 3) Thread.Sleep(50);

@@ -92,11 +92,8 @@ public class DamageTests
                 // Shifted copies, with zeros first, so that a count meets the high value at each list.
                 byte[] part = new byte[frame.Length];
                 frame.AsSpan(length).CopyTo(part.AsSpan(length));
-                var message = (IProtocol)Activator.CreateInstance(type)!;
-                message.Decode([], 0);
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                message.Decode(part, 0);
-                Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000 + 16 * part.Length);
+                int most = 4000 + 16 * part.Length;
+                Assert.InRange(Garbage.Of(() => ((IProtocol)Activator.CreateInstance(type)!).Decode(part, 0), most), 0, most);
             }
         }
     }
