@@ -102,8 +102,7 @@ public sealed class Database : IDisposable
         try
         {
             taken.Open();
-            using var command = new SqliteCommand("PRAGMA journal_mode = MEMORY; BEGIN EXCLUSIVE", taken);
-            command.ExecuteNonQuery();
+            Script("PRAGMA journal_mode = MEMORY; BEGIN EXCLUSIVE", taken);
             return taken;
         }
         catch
@@ -164,10 +163,14 @@ public sealed class Database : IDisposable
         _connection.Dispose();
     }
 
-    private void Script(string text)
+    private void Script(string text) => Script(text, _connection);
+
+    private static void Script(string text, SqliteConnection connection)
     {
-        using var command = new SqliteCommand(text, _connection);
-        command.ExecuteNonQuery();
+        using var command = new SqliteCommand(text, connection);
+        using var reader = command.ExecuteReader();
+        // Closed earlier, it passes over in silence whatever fails behind a statement that answers: two games would play.
+        while (reader.NextResult()) { }
     }
 
     private SqliteCommand Prepare(FormattableString statement)

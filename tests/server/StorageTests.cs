@@ -219,6 +219,17 @@ public class StorageTests
     }
 
     [Fact]
+    public void No_game_starts_while_another_is_about_to()
+    {
+        using var town = new TestServer();
+        town.Server.Stop();
+        using var other = new SqliteConnection($"Data Source={town.Options.File}.lock;Pooling=false");
+        other.Open();
+        using var taken = other.BeginTransaction();
+        Assert.Equal(UnusableFileException.InUse, Assert.Throws<UnusableFileException>(town.StartAgain).Reason);
+    }
+
+    [Fact]
     public async Task No_new_world_is_offered_where_none_starts()
     {
         using var town = new TestServer(neighbours: true);
