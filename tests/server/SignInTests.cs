@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 
 namespace Tests.ServerSide;
 
@@ -10,7 +11,10 @@ public class SignInTests
         using var town = new TestServer();
         ENTER_DOMINION_RES first;
         ulong uid;
-        using (var player = await Player.SignIn(town.Server, "device-1", IPAddress.IPv6Loopback))
+        // Not every machine has IPv6.
+        bool hasIPv6 = NetworkInterface.GetAllNetworkInterfaces().SelectMany(static one => one.GetIPProperties().UnicastAddresses)
+            .Any(static one => one.Address.Equals(IPAddress.IPv6Loopback));
+        using (var player = await Player.SignIn(town.Server, "device-1", hasIPv6 ? IPAddress.IPv6Loopback : IPAddress.Loopback))
         {
             uid = player.Session.uid;
             first = await player.Enter();
