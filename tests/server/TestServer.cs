@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Net.Sockets;
 using Bake;
 using Bake.Tables;
 using Server;
@@ -61,8 +63,22 @@ internal sealed class TestServer : IDisposable
     }
 
     /// <summary>Starts it again where the players know it to be, after it was stopped or killed.</summary>
-    public void StartAgain() =>
-        Server = new(Options with { WorldPort = Server.WorldPort, ContinentPort = Server.ContinentPort, AssetPort = Server.AssetPort });
+    public void StartAgain()
+    {
+        var there = Options with { WorldPort = Server.WorldPort, ContinentPort = Server.ContinentPort, AssetPort = Server.AssetPort };
+        for (var since = Stopwatch.StartNew(); ; Thread.Sleep(100))
+        {
+            try
+            {
+                Server = new(there);
+                return;
+            }
+            catch (SocketException) when (since.Elapsed < TimeSpan.FromMinutes(1))
+            {
+                // Another test has been given one of its ports meanwhile, and needs it for some seconds.
+            }
+        }
+    }
 
     public static void WriteTables(string folder)
     {
