@@ -50,25 +50,6 @@ public class ScreenTests
     }
 
     [Fact]
-    public void Heroes_who_come_home_before_an_attack_sets_out_go_along()
-    {
-        using var desk = new Desk();
-        desk.Player.mMyParty.Add(new() { hero_uid = 1, hero_code = 50200001 });
-        desk.Player.isHeroInDominion = false;
-        PopUpManager.CreatePopUp<Panel_March>("Panel_March", false, 1)!.SetTileInfo(new() { location = new() }, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, 0, false);
-        Assert.Equal("ui_check_off", Tick());
-        desk.Player.isHeroInDominion = true;
-        Assert.Equal("ui_check_on", Tick());
-
-        string? Tick()
-        {
-            desk.Stage.Refresh();
-            desk.Step(2);
-            return desk.Stage.FindFirst<Panel_March>()!.Node.FindDeep("_sprCheck")!.Get<UISprite>()!.SpriteName;
-        }
-    }
-
-    [Fact]
     public void Sub_views_are_remembered_once_each()
     {
         using var desk = new Desk(templates: s_plain);

@@ -14,7 +14,7 @@ public sealed class Panel_March : Panel_Troops
 
     int _rallyTimeType;
     ulong _joinRallyUID;
-    bool _isRally, wantsHero, withHero;
+    bool _isRally, withHero;
 
     protected override bool _include_hero => withHero;
 
@@ -29,7 +29,7 @@ public sealed class Panel_March : Panel_Troops
     protected override void OnStart()
     {
         base.OnStart();
-        wantsHero = !Gathers;
+        withHero = DataManager.instance is { isHeroInDominion: true, mMyParty.Count: > 0 } && !Gathers;
         _lblTitle.Text = Game.Text(Gathers ? "1478" : _joinRallyUID != 0 ? "rally_join" : _isRally ? "1482" : "832");
         emblemLeft.SpriteName = emblemRight.SpriteName = Gathers ? "march_gathering" : _isRally ? "march_rally" : "march_attack";
         if (Gathers) (chooser.Scene, chooser.Wanted) = ("ground_work", SoldiersToEmpty);
@@ -45,8 +45,8 @@ public sealed class Panel_March : Panel_Troops
     protected override void OnRefresh()
     {
         if (DataManager.instance is not { } me) return;
-        // They may come home while the player still looks on.
-        withHero = wantsHero && me is { isHeroInDominion: true, mMyParty.Count: > 0 };
+        // Who comes home while the player chooses goes along only if he ticks it: he may not look there any more.
+        withHero &= me.isHeroInDominion;
         base.OnRefresh();
         long load = me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero);
         _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
@@ -83,7 +83,7 @@ public sealed class Panel_March : Panel_Troops
     public void OnClickHeroParty()
     {
         var me = DataManager.instance!;
-        if (me is { isHeroInDominion: true, mMyParty.Count: > 0 }) wantsHero = !wantsHero;
+        if (me is { isHeroInDominion: true, mMyParty.Count: > 0 }) withHero = !withHero;
         else ShowMessageNotice(Game.Text(me.isHeroInDominion ? "1632" : "1513"), Panel_MessageDialog.MessageType.OK);
     }
 
