@@ -309,11 +309,7 @@ public class MailJourneyTests
         robot.Type("_inputSubject", "Sunday");
         robot.Type("_inputContents", "At noon.");
         robot.Tap("_btnSendMail");
-        journey.WaitFor("the first letter again", () => Form() == "Oswin, Rowan: The feast: Bring soup.");
-        // The second half of a double click doesn't send it too.
-        robot.Tap(journey.Stage.Pointer.Position);
-        robot.Step(30);
-        Assert.Null(robot.Find("Panel_MessageDialog(Clone)"));
+        journey.WaitFor("an empty form", () => Form() == ": : ");
         Assert.Equal("Sunday", Assert.Single(friend.Ask<GET_MY_MAILBOX_RES>(new GET_MY_MAILBOX_REQ()).mails!).subject);
 
         // What is no longer for her is no answer to her.

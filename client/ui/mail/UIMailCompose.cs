@@ -29,18 +29,23 @@ public sealed class UIMailCompose : Component
 
     public void SetMail(Action<List<string>, string, string> eventSend) => this.eventSend = eventSend;
 
-    /// <summary>The letter is on its way. One that was begun before it comes up again.</summary>
+    /// <summary>The letter is on its way, and the form is empty. One that was begun before waits for the next visit.</summary>
     public void InitCompose()
     {
         Begun.Remove(letter);
-        SetRecipients([]);
+        Show(new([]));
     }
 
     /// <summary>Shows the letter that was begun for these lords, or a new one. Without names it is the one written last.</summary>
     public void SetRecipients(List<string> names)
     {
         Begun.RemoveAll(static one => one.IsUntouched);
-        letter = Begun.FindLast(one => names.Count == 0 || one.IsFor(names)) ?? new(names);
+        Show(Begun.FindLast(one => names.Count == 0 || one.IsFor(names)) ?? new(names));
+    }
+
+    void Show(Letter one)
+    {
+        letter = one;
         Begun.Remove(letter);
         Begun.Add(letter);
         _inputSubject.Set(letter.Subject, notify: false);
