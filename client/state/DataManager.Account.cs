@@ -83,11 +83,11 @@ public sealed partial class DataManager
 
     public static bool HasEarlierDevice => Game.Settings.Get(GivenUpDevices).Length > 0;
 
-    /// <summary>A castle may hang on the device's id, so none is ever forgotten.</summary>
+    /// <summary>A castle may hang on the device's id, so none is ever forgotten. The way back leads first to the one that was left last.</summary>
     static void GiveUpDevice()
     {
         string earlier = Game.Settings.Get(GivenUpDevices);
-        if (DeviceId.Length > 0) Game.Settings.Set(GivenUpDevices, earlier.Length > 0 ? $"{earlier},{DeviceId}" : DeviceId);
+        if (DeviceId.Length > 0) Game.Settings.Set(GivenUpDevices, earlier.Length > 0 ? $"{DeviceId},{earlier}" : DeviceId);
     }
 
     /// <summary>Lets this device into the castle by itself.</summary>
@@ -102,8 +102,7 @@ public sealed partial class DataManager
     /// <summary>Goes on with another castle of this device; used again and again it comes to each of them.</summary>
     public void UseEarlierDevice()
     {
-        GiveUpDevice();
-        string[] ids = Game.Settings.Get(GivenUpDevices).Split(',');
+        string[] ids = [.. Game.Settings.Get(GivenUpDevices).Split(','), .. DeviceId.Length > 0 ? [DeviceId] : Array.Empty<string>()];
         Game.Settings.Set(GivenUpDevices, string.Join(',', ids.Skip(1)));
         DeviceId = ids[0];
         ChangeAccount(Common.AUTH_TYPE.DEVICE, ids[0], "", "");

@@ -41,8 +41,7 @@ public class SettingTests
     {
         using var journey = new Journey();
         journey.SignIn();
-        ulong first = Me.mUID;
-        void Move(string button)
+        ulong Move(string button)
         {
             journey.Open<Panel_Setting>("Panel_Setting");
             journey.Robot.Tap("account");
@@ -51,13 +50,12 @@ public class SettingTests
             journey.Stage.FindFirst<Panel_MessageDialog>()!.Click_OK();
             journey.Robot.Step(10);
             journey.SignIn();
+            return Me.mUID;
         }
-        Move("btnNew");
-        ulong second = Me.mUID;
-        Assert.NotEqual(first, second);
-        Move("_btnEarlierAccount");
-        Assert.Equal(first, Me.mUID);
-        Move("_btnEarlierAccount");
-        Assert.Equal(second, Me.mUID);
+        ulong first = Me.mUID, second = Move("btnNew"), third = Move("btnNew");
+        Assert.Distinct([first, second, third]);
+        // Back to where he came from, and then to each of the others.
+        const string back = "_btnEarlierAccount";
+        Assert.Equal([second, first, third], (ulong[])[Move(back), Move(back), Move(back)]);
     }
 }
