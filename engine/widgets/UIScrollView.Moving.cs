@@ -60,9 +60,11 @@ public partial class UIScrollView
         return CanMoveVertically ? b.Y >= clip.Y + soft.Y - 1 : b.Right <= clip.Right - soft.X + 1;
     }
 
+    /// <summary>How far the content would go with a finger.</summary>
+    internal float Follows(Vector2 by) => DragsWhenItFits || _restriction != null || ShouldMove ? Allowed(by).Length() : 0;
+
     internal void Drag(Vector2 by)
     {
-        if (!DragsWhenItFits && _restriction == null && !ShouldMove) return;
         _dragged = true;
         var way = Allowed(by);
         if (Movement == UIMovement.Custom) way *= new Vector3(CustomMovement, 0);

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class UISystem
 {
-    private const float DragStart = 10, LongPressSeconds = 0.6f, DoubleClickSeconds = 0.35f;
+    private const float DragStart = 10, ScrollStart = 16, LongPressSeconds = 0.6f, DoubleClickSeconds = 0.35f;
 
     /// <summary>One finger from its press to its release.</summary>
     private sealed class Held
@@ -119,21 +119,22 @@ public sealed partial class UISystem
             else Send(h.Pressed, static (c, _) => c.OnDragOut(), 0);
         }
         h.Over = over;
-        var delta = t.Delta;
         if (!h.Dragging)
         {
-            if (h.Moved.Length() < DragStart) return;
+            var view = ScrollViewFor(h.Pressed, h.Moved);
+            // A finger that trembles on a row still presses it, as it does in the castle and on the map.
+            if (view == null ? h.Moved.Length() < DragStart : view.Follows(h.Moved) < ScrollStart) return;
             h.Dragging = true;
-            delta = h.Moved;
             Send(h.Pressed, static (c, _) => c.OnDragStart(), 0);
-            if (ScrollViewFor(h.Pressed, delta) is { } view)
+            if (view != null)
             {
                 (h.Scrolled, h.ClickLost) = (view, true);
                 if (h.Over) Send(h.Pressed, static (c, _) => c.OnDragOut(), 0);
             }
         }
-        Send(h.Pressed, static (c, by) => c.OnDrag(by), delta);
-        if (h.Scrolled is { Destroyed: false } scrolled) scrolled.Drag(delta);
+        // Without the way to here: caught up at once, it would fling the list.
+        Send(h.Pressed, static (c, by) => c.OnDrag(by), t.Delta);
+        if (h.Scrolled is { Destroyed: false } scrolled) scrolled.Drag(t.Delta);
     }
 
     /// <summary>The innermost view around the object that can move the way the finger does.</summary>

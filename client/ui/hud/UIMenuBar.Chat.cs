@@ -3,7 +3,7 @@ namespace Tavrin;
 /// <summary>The last lines of the continent's or the guild's chat; a swipe changes between them.</summary>
 public sealed partial class UIMenuBar
 {
-    const float Swipe = 150;
+    const float Swipe = 150, Tremble = 16;
 
     [FromTemplate] UITextList _textList = null!;
     [FromTemplate] UILabel _lblSilence = null!;
@@ -14,8 +14,7 @@ public sealed partial class UIMenuBar
     ulong guildBefore;
     /// <summary>The last one that is shown.</summary>
     CHAT_INFO? newest;
-    float? pressedAt;
-    bool dragged;
+    Vector2? pressedAt;
 
     static GUILD_INFO? Guild => DataManager.instance?.mMyGuild is { guild_uid: not 0 } guild ? guild : null;
     bool ShowsGuild => Guild?.chat_channel_uid == channel_uid;
@@ -26,19 +25,19 @@ public sealed partial class UIMenuBar
         var touches = UIEvents.Of(_textList.Node);
         touches.Press += (_, down) =>
         {
-            if (down) (pressedAt, dragged) = (Stage.UI.PointIn(Node)?.X, false);
+            if (down) pressedAt = Stage.UI.PointIn(Node);
         };
-        touches.DragStart += _ => dragged = true;
         touches.DragEnd += _ => EndSwipe();
         touches.Click += _ =>
         {
-            if (!dragged) OnClickChat();
+            // A finger may tremble, as on the rows of a list.
+            if (pressedAt is { } from && Stage.UI.PointIn(Node) is { } to && Vector2.Distance(from, to) < Tremble) OnClickChat();
         };
     }
 
     void EndSwipe()
     {
-        if (Guild == null || pressedAt is not { } from || Stage.UI.PointIn(Node) is not { } to || MathF.Abs(to.X - from) <= Swipe) return;
+        if (Guild == null || pressedAt is not { } from || Stage.UI.PointIn(Node) is not { } to || MathF.Abs(to.X - from.X) <= Swipe) return;
         pressedAt = null;
         Show(!ShowsGuild);
     }

@@ -123,6 +123,24 @@ public class ListTests : WidgetTest
         Assert.Equal(100, FirstRow(), 0.5f);
     }
 
+    [Theory]
+    [InlineData(10, 0, 12)]
+    // The list can't go there, or has nowhere to go.
+    [InlineData(10, 20, 0)]
+    [InlineData(2, 0, 20)]
+    public void A_finger_that_trembles_on_a_row_presses_it(int rows, int x, int y)
+    {
+        int clicks = 0;
+        var row = AddList(rows).Table.Rows[0];
+        row.Add<UITouchArea>();
+        UIEvents.Of(row).Click += _ => clicks++;
+        T.Step(2);
+        Press(0, 60);
+        Move(x, 60 + y);
+        T.Release();
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void Only_the_ordinary_layout_resets_the_scroll_view()
     {
