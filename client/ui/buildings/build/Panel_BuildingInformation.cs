@@ -77,7 +77,7 @@ public sealed class Panel_BuildingInformation : Panel_Base
     /// <summary>A duration, a percentage or a number, as the ability asks.</summary>
     internal static string Value(int ability, double value, int kind) => ScriptManager.GetAbility(ability)?.Int("type") switch
     {
-        1 => Common.ConvertSecToTimeString((long)value),
+        1 => Common.ConvertSecToTimeString3((long)value),
         2 => Common.ConvertCommaNumber(value) + "%",
         _ => kind == AbilityType.Percent ? Common.ConvertCommaNumber(value) + "%" : Common.ConvertCommaNumber((long)value),
     };
