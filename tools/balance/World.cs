@@ -10,17 +10,15 @@ namespace Balance;
 /// <summary>The real server with a clock of its own and one lord, who acts through the very requests a client sends.</summary>
 internal sealed class World : IDisposable
 {
-    private readonly string _file = Path.GetTempFileName();
     private readonly ServerClock _clock = ServerClock.StandingAt(1_800_057_600);
     private readonly Game _game;
     private readonly Connection _connection;
 
     public World(int seed, string root)
     {
-        File.Delete(_file);
         var json = DesignData.All(root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
         Tables = DesignTables.Load(name => json[name](), forServer: true);
-        _game = new(new() { File = _file, Tables = Tables, Clock = _clock, Seed = seed });
+        _game = new(new() { File = "", Tables = Tables, Clock = _clock, Seed = seed }, new(":memory:", null));
         using var listener = new Socket(SocketType.Stream, ProtocolType.Tcp);
         listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         listener.Listen();
@@ -84,9 +82,5 @@ internal sealed class World : IDisposable
         return seen;
     }
 
-    public void Dispose()
-    {
-        _game.End(kill: true);
-        foreach (string file in Directory.GetFiles(Path.GetDirectoryName(_file)!, Path.GetFileName(_file) + "*")) File.Delete(file);
-    }
+    public void Dispose() => _game.End(kill: true);
 }
