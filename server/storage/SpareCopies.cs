@@ -121,7 +121,8 @@ internal sealed class SpareCopies(ServerOptions options)
         }
         catch (Exception e) when (UnusableFileException.ReasonOf(e) == UnusableFileException.Damaged)
         {
-            Console.Error.WriteLine($"No game starts from {castles.DataSource}: {e.Message}");
+            // A fault of the start itself looks the same from here: only its place tells them apart.
+            Console.Error.WriteLine($"No game starts from {castles.DataSource}: {e}");
             return null;
         }
     }
