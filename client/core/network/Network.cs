@@ -135,7 +135,11 @@ public sealed partial class Network : Manager<Network>
     {
         string received = $"receive : {token.cmd}, err : {token.err}";
         if (token.err == 0) Log.Detail(received);
-        else Log.Info(received);
+        else
+        {
+            Log.Info(received);
+            Log.Info($"{Frames.NameOf(token.cmd)} says {(ERRCODE)token.err}");
+        }
         var afterwards = AfterError(token.cmd);
         var dialog = Common.IsToldInPlace(token.cmd) || Common.IsKnown(token.cmd, token.err) ? null : Common.SetMessageError(token.err, afterwards);
         if (afterwards != null) instance!.Refusal = dialog;
