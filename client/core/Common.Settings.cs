@@ -1,6 +1,6 @@
 namespace Tavrin;
 
-/// <summary>The player's options. Four are kept on this machine, the alarms on the server.</summary>
+/// <summary>The player's options. The alarms are kept on the server, all others on this machine.</summary>
 public sealed partial class Common
 {
     static Common? common;
