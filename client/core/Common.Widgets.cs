@@ -53,15 +53,13 @@ public sealed partial class Common
         if (action != null) button.Click.Set(action);
     }
 
-    public static void SetGrayWiget(UIWidget widget, bool gray) => Grey(widget, gray);
-
-    static void Grey(UIWidget widget, bool grey)
+    public static void SetGrayWiget(UIWidget widget, bool gray)
     {
         foreach (var w in widget.Node.GetAllInChildren<UIWidget>())
         {
-            if (w is UISprite s) s.GrayScale(grey);
-            else if (w is UITexture t) SetGray(t.Material, grey);
-            else if (w is UILabel l) l.Colour = grey ? Faded(Colour.White) : Colour.White;
+            if (w is UISprite s) s.GrayScale(gray);
+            else if (w is UITexture t) SetGray(t.Material, gray);
+            else if (w is UILabel l) l.Colour = gray ? Faded(Colour.White) : Colour.White;
         }
     }
 

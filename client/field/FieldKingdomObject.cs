@@ -185,12 +185,10 @@ public sealed class FieldKingdomObject : Component
         Take(record);
         var lord = record.occupy_dominion_info ?? new();
         _goBarrier?.Active = record.is_protected == 1;
-        (ObejctName, ObjectLevel) = (NameOf(lord), record.level);
+        (ObejctName, ObjectLevel) = (Common.GetPlainDominionName(lord), record.level);
         kingdomLevel?.SetLevel(record.level, Tags.EscapeAngles(ObejctName), relation.ToString());
         Node.Get<CastleMarks>()?.Show(lord, kingdomLevel?.GetLength() ?? 0);
     }
-
-    static string NameOf(DOMINION_BRIEF_INFO lord) => lord.guild_uid != 0 ? $"[{lord.guild_tag}] {lord.name}" : lord.name;
 
     public void SetResourceData(FIELD_OBJECT_INFO record)
     {

@@ -29,11 +29,8 @@ public sealed partial class UITask : Component, ITask
 
     public Node GetBtnSpeedUP() => _btnSpeedUP.Node;
 
-    static ulong Now => DataManager.instance?.GetDBTimestamp() ?? 0;
-    static long Remaining(TASK_INFO task) => (long)(task.task_finish_time - Now);
-
     /// <summary>The work goes on; only while a task is shown.</summary>
-    public bool GetFreeActiveSelf() => Remaining(_TaskInfo!) > 0;
+    public bool GetFreeActiveSelf() => _TaskInfo!.SecondsLeft() > 0;
 
     /// <param name="task">None while the slot is idle.</param>
     public void Show(TASK_TYPE type, TASK_INFO? task)
@@ -124,21 +121,21 @@ public sealed partial class UITask : Component, ITask
     {
         if (_TaskInfo is { } task)
         {
-            long left = Remaining(task);
             bool free = task.IsFree();
             if (free) CloseSpeedUp();
             (_goFree.Active, _btnSpeedUP.Node.Active) = (free, !free);
             barTask.Value = task.Progress();
-            lbtime.Text = Common.ConvertSecToTimeString3(left);
+            lbtime.Text = Common.ConvertSecToTimeString3(task.SecondsLeft());
             return;
         }
         _goFree.Active = false;
         if (_task_Type != (int)TASK_TYPE.TASK_TYPE_ADVANCED_BUILD) return;
         // How long the second builder is still there.
-        var hired = DataManager.instance?.GetBoostAbilityBuff(AbilityCode.AdvancedWorker);
+        var me = DataManager.instance;
+        var hired = me?.GetBoostAbilityBuff(AbilityCode.AdvancedWorker);
         _goTimeBg.Active = hired != null;
         _lblIdle.Upright = hired != null ? UIUpright.Top : UIUpright.Centre;
         _lblIdle.Text = Game.Text(hired != null ? "hud_second_builder" : "hud_hire_builder");
-        if (hired != null) lbtime.Text = Common.ConvertSecToTimeString((long)(hired.end_datetime - Now));
+        if (hired != null) lbtime.Text = Common.ConvertSecToTimeString((long)(hired.end_datetime - me!.GetDBTimestamp()));
     }
 }
