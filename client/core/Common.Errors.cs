@@ -21,9 +21,9 @@ public sealed partial class Common
                 OpenGoldShop();
                 break;
             case ERRCODE.FAIL_NEED_UPDATE:
-                return SceneBase.OpenMessage(Game.Text("942"), Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
+                return SceneBase.OpenMessage(Notice, Game.Text("1701"), Panel_MessageDialog.MessageType.OK, Update, Update);
             default:
-                return SceneBase.OpenMessage(Game.Text("942"), ScriptManager.GetErrorMessage(errCode),
+                return SceneBase.OpenMessage(Notice, ScriptManager.GetErrorMessage(errCode),
                     Panel_MessageDialog.MessageType.OK, afterwards, afterwards);
         }
         return null;

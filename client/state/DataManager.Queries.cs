@@ -40,7 +40,7 @@ public sealed partial class DataManager
         int level = ScriptManager.GetNeedVIPLevel(abilityCode);
         if (level == 0) return true;
         if (GetVIPLevel() >= level && IsVIPActive()) return true;
-        SceneBase.OpenMessage(Game.Text("942"), GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"),
+        SceneBase.OpenMessage(Common.Notice, GetVIPLevel() < level ? Game.Text("1761", level) : Game.Text("1762"),
             Panel_MessageDialog.MessageType.YESNO, static () =>
             {
                 PopUpManager.CloseAllPopUp();
@@ -53,6 +53,6 @@ public sealed partial class DataManager
     public void OfferInstantRally(Action send)
     {
         if (CheckVIP(AbilityCode.InstantRallyMarch))
-            SceneBase.OpenMessage(Game.Text("942"), Game.Text("1692", March.InstantRallyPrice), Panel_MessageDialog.MessageType.YESNO, () => send());
+            SceneBase.OpenMessage(Common.Notice, Game.Text("1692", March.InstantRallyPrice), Panel_MessageDialog.MessageType.YESNO, () => send());
     }
 }

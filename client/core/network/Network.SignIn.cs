@@ -87,7 +87,7 @@ public sealed partial class Network
     void ShowMaintenance(MAINTENANCE_INFO maintenance)
     {
         void Restart() => Stage.Scenes.Load(GameScenes.Title);
-        SceneBase.OpenMessage(Game.Text("942"), Game.Text(maintenance.desc_code, maintenance.remain_time),
+        SceneBase.OpenMessage(Common.Notice, Game.Text(maintenance.desc_code, maintenance.remain_time),
             Panel_MessageDialog.MessageType.OK, Restart, Restart);
     }
 

@@ -36,7 +36,7 @@ public abstract class SceneBase : Component
 
     public Node? ShowMessageNotice(string message, Panel_MessageDialog.MessageType mtype, Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null,
         Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null) =>
-        OpenMessage(Game.Text("942"), message, mtype, eventYESOKCallback, eventNOCancelCallback);
+        OpenMessage(Common.Notice, message, mtype, eventYESOKCallback, eventNOCancelCallback);
 
     public void ShowNotice(string message) => ShowMessageNotice(message, Panel_MessageDialog.MessageType.OK);
 

@@ -20,7 +20,7 @@ public partial class Panel_Base
 
     public Node? ShowMessageNotice(string message, Panel_MessageDialog.MessageType mtype,
         Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null, Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null) =>
-        ShowMessage(Game.Text("942"), message, mtype, eventYESOKCallback, eventNOCancelCallback);
+        ShowMessage(Common.Notice, message, mtype, eventYESOKCallback, eventNOCancelCallback);
 
     public Node? ShowMessageWarning(string message, Panel_MessageDialog.MessageType mtype,
         Panel_MessageDialog.MessageDialogCallBack? eventYESOKCallback = null, Panel_MessageDialog.MessageDialogCallBack? eventNOCancelCallback = null)

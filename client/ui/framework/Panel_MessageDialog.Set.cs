@@ -64,10 +64,10 @@ public sealed partial class Panel_MessageDialog
 
     public void SetReview(string msg, Action? eventGoReview, Action? eventNotGood, Action? eventLater)
     {
-        (_title, _msg, _messageType) = (Game.Text("942"), msg, MessageType.REVIEW);
+        (_title, _msg, _messageType) = (Common.Notice, msg, MessageType.REVIEW);
         (this.eventGoReview, this.eventNotGood, this.eventLater) = (eventGoReview, eventNotGood, eventLater);
     }
 
     public void SetQA(string msg, Action? eventGoQA, Action? eventLater) =>
-        (_title, _msg, _messageType, this.eventGoQA, this.eventLater) = (Game.Text("942"), msg, MessageType.QA, eventGoQA, eventLater);
+        (_title, _msg, _messageType, this.eventGoQA, this.eventLater) = (Common.Notice, msg, MessageType.QA, eventGoQA, eventLater);
 }
