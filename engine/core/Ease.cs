@@ -44,11 +44,6 @@ public static class Ease
         return result;
     }
 
-    public static Vector3 SmoothDamp(Vector3 current, Vector3 target, ref Vector3 velocity, float time, float delta, float fastest = float.PositiveInfinity) =>
-        new(SmoothDamp(current.X, target.X, ref velocity.X, time, delta, fastest),
-            SmoothDamp(current.Y, target.Y, ref velocity.Y, time, delta, fastest),
-            SmoothDamp(current.Z, target.Z, ref velocity.Z, time, delta, fastest));
-
     public static float Lerp(float a, float b, float t) => a + (b - a) * Math.Clamp(t, 0, 1);
 
     /// <summary>The unit vector; of zero it is zero.</summary>

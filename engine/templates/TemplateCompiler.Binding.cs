@@ -7,7 +7,7 @@ internal sealed partial class TemplateCompiler
 {
     private static readonly NullabilityInfoContext s_nullability = new();
 
-    /// <summary>"OnClickTab(2)", "_tween.Play", or several with commas between.</summary>
+    /// <summary>"OnClickTab(2)", "_tween.PlayForward", or several with commas between.</summary>
     private void SetHandlers(int index, int component, PropertyInfo list, string text, TemplateLine line)
     {
         foreach (string one in SplitOutsideBrackets(text))

@@ -92,11 +92,6 @@ public class UISprite : UIWidget
         Panel?.Redraw();
     }
 
-    public override void SizeToContent()
-    {
-        if (Picture is { } p) SizeTo(p);
-    }
-
     protected internal override void Paint(UIBrush brush)
     {
         if (Colour.A <= 0 || Picture is not { } p) return;

@@ -21,13 +21,6 @@ public class UITextList : UIControl
     public int Limit { get; set; } = 50;
     public int Count => _paragraphs.Count;
 
-    /// <summary>0 shows the newest lines, 1 the oldest.</summary>
-    public float ScrollValue
-    {
-        get => Hidden > 0 ? _back / Hidden : 0;
-        set => ScrollTo(Math.Clamp(value, 0, 1) * Hidden);
-    }
-
     private float Hidden => Label is { } l ? MathF.Max(0, l.TextSize.Y - l.LocalRect.Height) : 0;
 
     public void Append(string text)

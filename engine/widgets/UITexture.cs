@@ -24,11 +24,6 @@ public class UITexture : UIWidget
     public bool KeepsProportions { get; set; }
     public bool FlipHorizontally { get; set; }
 
-    public override void SizeToContent()
-    {
-        if (MainTexture is { } p) SizeTo(p);
-    }
-
     protected internal override void Paint(UIBrush brush)
     {
         if (Colour.A <= 0 || MainTexture is not { } p) return;

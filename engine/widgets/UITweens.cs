@@ -123,21 +123,3 @@ public sealed class UITweenSlider : UITween<float>
     protected override float Value { get => Node.Get<UIProgressBar>()?.Value ?? 0; set => Node.Get<UIProgressBar>()?.Value = value; }
     protected override float Mix(float a, float b, float part) => a + (b - a) * part;
 }
-
-/// <summary>Plays all tweens of an object (and of those below it) together.</summary>
-public sealed class UIPlayTween : Component
-{
-    /// <summary>None is this object.</summary>
-    public Node? Target { get; set; }
-    public bool IncludesChildren { get; set; }
-
-    public void Play(bool forward = true)
-    {
-        var n = Target ?? Node;
-        foreach (var t in IncludesChildren ? n.GetAllInChildren<UITween>(true) : n.Components.OfType<UITween>().ToList())
-        {
-            if (forward) t.PlayForward();
-            else t.PlayReverse();
-        }
-    }
-}

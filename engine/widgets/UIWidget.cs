@@ -104,12 +104,7 @@ public partial class UIWidget : UIRect
 
     internal override void Resize(float width, float height) => SetSize((int)MathF.Round(width), (int)MathF.Round(height));
 
-    private protected void SizeTo(Picture p) => Resize(p.Size.X * 100 / p.Density, p.Size.Y * 100 / p.Density);
-
     protected virtual void OnResize() => Stage.UI.SizeChanged(this);
-
-    /// <summary>Takes the size of what it shows, in the picture's own pixels.</summary>
-    public virtual void SizeToContent() { }
 
     protected internal virtual void Paint(UIBrush brush) { }
 

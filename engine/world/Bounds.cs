@@ -11,12 +11,6 @@ public readonly record struct Bounds(Vector3 Centre, Vector3 Size)
 
     public static Bounds Of(Rect r) => new(new(r.Centre, 0), new(r.Width, r.Height, 0));
 
-    public bool Contains(Vector3 p)
-    {
-        var d = Vector3.Abs(p - Centre) * 2;
-        return d.X <= Size.X && d.Y <= Size.Y && d.Z <= Size.Z;
-    }
-
     /// <summary>The box around both; an empty one adds nothing.</summary>
     public Bounds With(Bounds o) => o.IsEmpty ? this : IsEmpty ? o : Between(Vector3.Min(Min, o.Min), Vector3.Max(Max, o.Max));
 

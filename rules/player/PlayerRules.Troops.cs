@@ -81,8 +81,6 @@ public sealed partial class PlayerRules
         return abilities.Value(codes[..count], tables.Unit(troop)?.Int("storage") ?? 0);
     }
 
-    public int Carry(Troop troop, bool withHero) => (int)Math.Min(Load(0, [troop], withHero), int.MaxValue);
-
     public int Carry(IEnumerable<Troop> troops, bool withHero) => (int)Math.Min(Load(0, troops, withHero), int.MaxValue);
 
     /// <summary>What troops can bring home from a target of that code.</summary>

@@ -41,8 +41,6 @@ public static class Palette
     public static readonly Material Leaf = new("#1f4a44", "#4f8a3a", "#b3cf55") { GrainAmount = 0.1f, Variety = 0.5f };
     public static readonly Material Pine = new("#163e46", "#2f6e4a", "#86b55a") { GrainAmount = 0.1f, Variety = 0.45f };
     public static readonly Material Autumn = new("#7a3328", "#d47f2c", "#fbd05a") { GrainAmount = 0.1f, Variety = 0.5f };
-    /// <summary>Rock that fades into whatever ground lies under the sprite.</summary>
-    public static readonly Material Foothill = new("#4d4a68", "#948b8a", "#dccfb4") { GrainAmount = 0.22f, Grain = new(2.5f), Variety = 0.3f, Melt = 0.22f };
     public static readonly Material Soil = new("#5c3b37", "#a97c4e", "#dcb57c") { GrainAmount = 0.22f, Grain = new(3), Variety = 0.3f };
     public static readonly Material Path = new("#7a6264", "#c8aa7c", "#f0dcae") { GrainAmount = 0.2f, Grain = new(3), Variety = 0.4f };
     public static readonly Material Rock = new("#4d4a68", "#948b8a", "#dccfb4") { GrainAmount = 0.22f, Grain = new(2.5f), Variety = 0.3f };

@@ -78,21 +78,6 @@ public static class Garb
         });
     }, -10);
 
-    public static void Cloak(Mesh m, Material cloth, Material trim) => m.Facing(() =>
-    {
-        const int n = 18;
-        Vector3 P(int i, float v)
-        {
-            float u = i / (n / 2f) - 1;
-            return new(u * (0.2f + v * 0.34f), 0.42f - v * 0.92f - MathF.Abs(u) * 0.05f * v, (1 - u * u) * -0.12f + 0.07f * v * MathF.Cos(i * 1.45f));
-        }
-        for (int i = 0; i < n; i++)
-            for (int j = 0; j < 8; j++)
-                m.Quad(P(i, j / 8f), P(i + 1, j / 8f), P(i + 1, (j + 1) / 8f), P(i, (j + 1) / 8f), j == 7 ? trim : cloth, 0.5f + 0.3f * MathF.Cos(i * 1.45f));
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) m.Limb(new(s * 0.24f, 0.4f, 0.02f), new(s * 0.04f, 0.34f, 0.13f), 0.075f, 0.06f, trim, 12, 0.6f);
-        m.Ball(new(0, 0.32f, 0.18f), new(0.08f, 0.08f, 0.05f), Palette.Gold, 14, 0.8f);
-    });
-
     public static void Circlet(Mesh m, Material metal, Material jewel, int grade) => m.At(0, 0, 0, () =>
     {
         m.With(Matrix4x4.CreateScale(0.9f, 1, 1), () =>

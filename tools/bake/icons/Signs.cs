@@ -92,16 +92,4 @@ public static class Signs
     }
 
     public static void Dots(Mesh m) { for (int i = -1; i <= 1; i++) m.Ball(new(i * 0.24f, 0, 0), new(0.085f, 0.085f, 0.05f), Ivory, 16, 0.9f); }
-
-    public static void Bars(Mesh m)
-    {
-        for (int i = 0; i < 3; i++) m.Box(new(-0.2f + i * 0.2f, -0.25f + (0.22f + i * 0.15f) / 2, 0), new(0.13f, 0.22f + i * 0.15f, 0.08f), Ivory, 0.02f, 0.8f);
-    }
-
-    public static void Chain(Mesh m, Material metal) => m.Facing(() =>
-    {
-        for (int i = 0; i < 4; i++)
-            m.With(Matrix4x4.CreateScale(1.35f, 0.9f, 1) * Matrix4x4.CreateRotationX(i % 2 == 0 ? 0.25f : 1.25f)
-                * Matrix4x4.CreateTranslation(-0.52f + i * 0.34f, 0, 0), () => m.Torus(0.15f, 0.05f, metal, 0.5f + i % 2 * 0.2f, 24));
-    }, -12, -10, 35);
 }

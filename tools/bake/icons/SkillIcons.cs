@@ -4,7 +4,7 @@ namespace Bake;
 public static class SkillIcons
 {
     private static readonly Material Red = Palette.ClothRed, Blue = Palette.ClothBlue, Green = Palette.ClothGreen, Gold = Palette.Gold, Silver = Palette.Silver,
-        Iron = Palette.Iron, Cream = Palette.ClothCream;
+        Iron = Palette.Iron;
 
     private static readonly Action<Mesh>[] Passive =
     [

@@ -15,7 +15,7 @@ public static class TownPlan
     /// <summary>Room from plot to plot.</summary>
     public const float Plot = 4.1f;
     /// <summary>Main street: from the gate straight to the castle.</summary>
-    public const float Street = -4.1f, CastleFront = 2.05f;
+    public const float Street = -4.1f;
     /// <summary>The middle of the bridge on the model. It leads the main street's road over the river.</summary>
     public static readonly Vector2 Bridge = new(17.75f, Street);
     private const float Right = 64, Down = 32;

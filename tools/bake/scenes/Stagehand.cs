@@ -34,8 +34,6 @@ public sealed class Stagehand : IDisposable
         }
     }
 
-    public bool Has(string name) => _pictures.ContainsKey(name);
-
     public void Put(string name, Vector2 at, float scale = 1)
     {
         if (!_pictures.TryGetValue(name, out var found)) return;
