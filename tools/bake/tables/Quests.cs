@@ -68,6 +68,9 @@ internal static class Quests
         var table = new TableWriter(TableNames.Quest);
         int code = First, order = 0;
         int previous = 0, previousOutside = 0;
+        // Whoever is asked for the same level twice reads it twice in his list. The code stays free, as castles remember theirs.
+        var asked = new Dictionary<(int, int, int), int>();
+        int Twin(Step step) => step.Object == 0 || asked.TryAdd((step.Kind, step.Object, step.Value), code) ? 0 : asked[(step.Kind, step.Object, step.Value)];
         foreach (var step in s_road)
         {
             order++;
@@ -77,16 +80,23 @@ internal static class Quests
                 previousOutside = code++;
                 continue;
             }
-            Write(table.Add(), step, code, order, previous);
-            previous = code++;
+            if (Twin(step) == 0)
+            {
+                Write(table.Add(), step, code, order, previous);
+                previous = code;
+            }
+            code++;
         }
         foreach (var strand in s_aside)
         {
             previous = 0;
             foreach (var step in strand)
             {
-                Write(table.Add(), step, code, Aside + ++order, previous);
-                previous = code++;
+                order++;
+                int twin = Twin(step);
+                if (twin == 0) Write(table.Add(), step, code, Aside + order, previous);
+                previous = twin == 0 ? code : twin;
+                code++;
             }
         }
         return table;
