@@ -17,7 +17,8 @@ sealed record Options
 
     public string Data { get; init; } = "";
     public string Content { get; init; } = Beside("content") ?? "artifacts/content";
-    public string Server { get; init; } = Beside(OperatingSystem.IsWindows() ? "Server.exe" : "Server") ?? "";
+    public string Server { get; init; } = Beside("content") == null ? ""
+        : Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Server.exe" : "Server");
     public string Assets { get; init; } = "";
     public string Scene { get; init; } = "splash_15";
     public bool LogsAll { get; init; }

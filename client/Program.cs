@@ -40,6 +40,8 @@ LocalServer.Fault? Run(string? accepted)
     var resources = Task.Run(() => Bundle.Open(Path.Combine(options.Content, "resources.bndl")));
     var settings = new Settings(Path.Combine(options.Data, "settings.json"));
     bool alone = options is { Assets: "", Server.Length: > 0 };
+    // Virus scanners like to take it away.
+    if (alone && !File.Exists(options.Server)) throw new FileNotFoundException(options.Server);
     if (alone && DataManager.HasSignedIn(settings) && !LocalServer.HasCastles(options.Data) && !excuse.FoundsAnew()) return null;
     using var local = alone ? new LocalServer(options.Server, options.Content, options.Data, DataManager.MakeKey(settings), accepted) : null;
     using var window = GameWindow.Open("Tavrin", settings);
