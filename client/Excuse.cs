@@ -37,9 +37,17 @@ sealed class Excuse(Options options)
     {
         if (texts == null)
         {
-            texts = new() { Language = Common.GetDefaultLanguage() };
-            string file = Path.Combine(options.Content, "resources.bndl");
-            if (File.Exists(file) && Bundle.Open(File.ReadAllBytes(file)).GetText("gamelocalization") is { } table) texts.Merge(table);
+            Localisation read = new() { Language = Common.GetDefaultLanguage() };
+            try
+            {
+                if (Bundle.Open(File.ReadAllBytes(Path.Combine(options.Content, "resources.bndl"))).GetText("gamelocalization") is { } table) read.Merge(table);
+            }
+            // The words lie in that very file.
+            catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+            {
+                return $"Part of the game is missing or damaged. Please unpack it again. {e.Message}";
+            }
+            texts = read;
         }
         return texts.Format(key, values);
     }
