@@ -33,7 +33,11 @@ public static class Content
         CopyFonts(Path.Combine(content, "fonts"), Path.Combine(folder, "licences"));
         // By this name it stands above the two hundred files of the runtime, among which nobody finds the program.
         if (target.StartsWith("win", StringComparison.Ordinal))
-            File.WriteAllText(Path.Combine(folder, "_READ ME.txt"), "Tavrin.exe starts the game. Everything else in this folder belongs to it.\r\n");
+            File.WriteAllText(Path.Combine(folder, "_READ ME.txt"), """
+                Unpack everything first. Then Tavrin.exe starts the game; all else in this folder belongs to it.
+                Should Windows warn of a program that it doesn't know: "More info", then "Run anyway".
+
+                """.ReplaceLineEndings("\r\n"));
         if (!target.StartsWith("linux", StringComparison.Ordinal)) return;
         File.WriteAllText(Path.Combine(folder, "Tavrin.desktop"), Entry);
         File.WriteAllBytes(Path.Combine(folder, "tavrin.png"), Sign.Draw(Path.Combine(Baked, "sign.png"), 256));
