@@ -23,11 +23,11 @@ sealed class CodecWriter
 
     public static string Write(string name, bool isMessage, List<Field> fields)
     {
-        var writer = new CodecWriter(name, isMessage, fields);
-        var faults = fields.Where(field => field.Fault != null).ToList();
-        foreach (var field in faults) writer.text.Append($"#error {name}.{field.Name}: {field.Fault}\n");
-        if (faults.Count > 0) return writer.text.ToString();
-        writer.Class(fields);
+        var sound = fields.Where(field => field.Fault == null).ToList();
+        var writer = new CodecWriter(name, isMessage, sound);
+        foreach (var field in fields.Except(sound)) writer.text.Append($"#error {name}.{field.Name}: {field.Fault}\n");
+        // Of a message that is only half there the compiler would say nothing but that.
+        writer.Class(sound);
         return writer.text.ToString();
     }
 
