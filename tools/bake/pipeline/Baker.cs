@@ -57,12 +57,14 @@ public sealed class Baker(Repository repo, Store store, Action<int, int>? progre
         var written = contents.SelectMany(Pieces).ToArray();
         _all = atlases.Sum(a => a.Jobs.Length) + written.Length;
 
-        // One queue for all cores. What takes longest comes first: pictures that others are cut from, then songs.
+        // One queue for all cores. Texts come first, so that a mistake in one is told at once. Then what takes longest: pictures that
+        // others are cut from, then songs.
         var assets = new (string Bundle, (AssetKind, string, byte[]) Asset)[written.Length];
         var stored = atlases.ToLookup(a => store.Has(a.Key));
         var work = stored[false].SelectMany(a => a.Jobs.Select(j => (a, j))).GroupBy(p => p.j.Drawing.From ?? p.j)
             .Select(g => (Long: g.Count() > 1 ? 1 + g.Count() : 0, Do: (Action)(() => Draw(g))))
-            .Concat(written.Select((w, i) => (Long: w.Asset.Kind == AssetKind.Sound ? 1 : 0, Do: (Action)(() => assets[i] = Write(w)))))
+            .Concat(written.Select((w, i) => (Long: w.Asset.Kind switch { AssetKind.Text => int.MaxValue, AssetKind.Sound => 1, _ => 0 },
+                Do: (Action)(() => assets[i] = Write(w)))))
             .Concat(stored[true].Select(a => (Long: 0, Do: (Action)(() => Finish(a)))))
             .OrderByDescending(w => w.Long).Select(w => w.Do);
         // Not more at once than there are cores: drawings also share out their rows, and the longest would wait behind all others.

@@ -15,13 +15,13 @@ if (args is ["picture", .. var names])
         using var picture = d.Draw();
         picture.SavePng(Path.Combine(folder, d.Name + ".png"));
     });
-    return;
+    return 0;
 }
 bool sheets = args is ["contact-sheet" or "scene", ..];
 string output = !sheets && args.Length > 0 ? Path.GetFullPath(args[0]) : Path.Combine(repo.Root, "artifacts/content");
 
 var stamp = new Stamp(Path.Combine(output, "stamp"), repo.Print(["tools/bake", "content", "rules", "engine/assets"]));
-if (!sheets && stamp.IsCurrent) return;
+if (!sheets && stamp.IsCurrent) return 0;
 
 var store = new Store(Path.Combine(repo.Root, "artifacts/bake"));
 if (sheets)
@@ -29,10 +29,17 @@ if (sheets)
     var baker = new Baker(repo, store);
     if (args[0] == "scene") Scenes.WriteAll(part => baker.Run(Registry.Artists, [], part), repo.Root, folder);
     else ContactSheet.WriteAll(baker.Run(Registry.Artists, [], args.ElementAtOrDefault(1) ?? ""), folder);
-    return;
+    return 0;
 }
 Console.WriteLine("Baking pictures, sounds and tables; from nothing this takes some minutes.");
-var bundles = new Baker(repo, store, new Progress(clock).Show).Run(Registry.Artists, Registry.Contents);
+SortedDictionary<string, byte[]> bundles;
+try { bundles = new Baker(repo, store, new Progress(clock).Show).Run(Registry.Artists, Registry.Contents); }
+catch (AggregateException e) when (e.InnerExceptions.All(static one => one is InvalidDataException))
+{
+    // Somebody has written something wrong, and wants to know what, not where the baker was.
+    foreach (string fault in e.InnerExceptions.Select(static one => one.Message).Distinct()) Console.Error.WriteLine(fault);
+    return 1;
+}
 store.Tidy();
 foreach (string old in Directory.Exists(Path.Combine(output, "server"))
     ? Directory.GetFiles(Path.Combine(output, "server"), "*", SearchOption.AllDirectories) : [])
@@ -49,3 +56,4 @@ using (var png = sign.Encode(SKEncodedImageFormat.Png, 100))
 foreach (var (name, picture) in ContestPosters.All(store, repo)) Files.Replace(Path.Combine(output, "server", name), picture);
 stamp.Set();
 Console.WriteLine($"baked {bundles.Count} bundles, {bundles.Sum(b => b.Value.Length) / 1e6:0.0} MB, in {clock.Elapsed.TotalSeconds:0.0} s");
+return 0;

@@ -26,7 +26,7 @@ public sealed class Texts : IContent
             var lines = Read(file);
             languages ??= lines[0][1..];
             if (!lines[0].AsSpan(1).SequenceEqual(languages))
-                throw new InvalidDataException($"{Path.GetFileName(file)}: the first line names other languages than its neighbours");
+                throw new InvalidDataException($"{Path.GetFileName(file)}: the first line must be, with tabs: key {string.Join(' ', languages)}");
             foreach (string[] cells in lines.Skip(1))
                 if (cells.Length > languages.Length + 1)
                     throw new InvalidDataException($"{Path.GetFileName(file)}: {cells[0]} has more texts than there are languages");
