@@ -30,6 +30,9 @@ public sealed record Options(string Folder, IReadOnlyList<IPage> Pages, string L
         if (!Localisation.Languages.Contains(language)) throw new FormatException($"The languages are {string.Join(", ", Localisation.Languages)}.");
         // The command at the root changes the folder it runs in, and says here where it was called.
         string from = Environment.GetEnvironmentVariable("GALLERY_FROM") ?? "";
+        // A misspelt name would have every page drawn into a folder called so.
+        if (pages.Count == 0 && folder.Length > 0 && Path.GetFileName(folder) == folder && !Directory.Exists(Path.Combine(from, folder)))
+            throw new FormatException($"There is no page {folder}. A new folder for all of them is written with a slash: {folder}/");
         folder = folder.Length == 0 ? "artifacts/gallery" : Path.Combine(from, folder);
         var chosen = pages.Count > 0 ? pages : Gallery.Pages.All;
         return new(folder, [.. chosen.Where((_, i) => i % parts == part - 1)], language, size, window, parts > 1);
