@@ -1,5 +1,6 @@
 @echo off
 rem Opens the game with a server of its own.
+set PLAY_FROM=%CD%
 cd /d "%~dp0"
 where dotnet >nul 2>nul || (echo The .NET 10 SDK is needed: https://dotnet.microsoft.com/download & exit /b 1)
 if not exist artifacts\content\stamp echo Tavrin is being made; the first time that takes a minute or two.

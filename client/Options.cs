@@ -42,7 +42,9 @@ sealed record Options
                 _ => throw new FormatException($"There is no option {name}; --help tells them."),
             };
         }
-        return options with { Data = options.Data.Length > 0 ? Path.GetFullPath(options.Data) : Machine.DataFolder("Tavrin") };
+        // The command changes the folder it runs in, and says here where it was called.
+        string from = Environment.GetEnvironmentVariable("PLAY_FROM") ?? Environment.CurrentDirectory;
+        return options with { Data = options.Data.Length > 0 ? Path.GetFullPath(options.Data, from) : Machine.DataFolder("Tavrin") };
     }
 
     /// <summary>What lies beside the program when it was packed for players.</summary>
