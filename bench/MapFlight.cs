@@ -63,8 +63,11 @@ internal static class MapFlight
                     things.Add(new()
                     {
                         field_object_uid = uid, object_code = s_kinds[n], level = 1 + n % 5, state = 1,
-                        location = new() { empire_code = 1, tile_x = c * WorldMap.SectionWidth + 2 + n % 4 * 4,
-                            tile_y = r * WorldMap.SectionHeight + 4 + n / 4 * 10 },
+                        location = new()
+                        {
+                            empire_code = 1, tile_x = c * WorldMap.SectionWidth + 2 + n % 4 * 4,
+                            tile_y = r * WorldMap.SectionHeight + 4 + n / 4 * 10
+                        },
                         occupy_dominion_info = s_kinds[n] == FieldObjectCode.Castle
                             ? new() { uid = uid, name = $"Lord {uid}", guild_uid = 6, guild_tag = "IRON", guild_emblem_code = "070501" } : null,
                     });

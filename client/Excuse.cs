@@ -15,7 +15,10 @@ sealed class Excuse(Options options)
         if (fault.Remedy != null) return FoundsAnew("excuse_damaged");
         GameWindow.Tell(Title, Text(fault.Reason switch
         {
-            "busy" => "excuse_busy", "full" => Full, "unwritable" => Unwritable, _ => "excuse_silent",
+            "busy" => "excuse_busy",
+            "full" => Full,
+            "unwritable" => Unwritable,
+            _ => "excuse_silent",
         }, options.Data));
         return false;
     }

@@ -62,7 +62,7 @@ sealed class LocalServer : IDisposable
             }
         }
         process = Process.Start(new ProcessStartInfo(library ? "dotnet" : program, [.. library ? [program] : Array.Empty<string>(), .. arguments, .. more])
-            { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true })!;
+        { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true })!;
         process.EnableRaisingEvents = true;
         process.OutputDataReceived += (_, line) => Hear(line.Data?.Split(' ') ?? []);
         process.ErrorDataReceived += (_, line) => { if (line.Data is { } text) Log.Error($"server: {text}"); };

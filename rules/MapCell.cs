@@ -49,8 +49,9 @@ public readonly record struct MapCell(int Column, int Row)
     public IEnumerable<MapCell> SectionsAround()
     {
         var middle = SectionCorner;
-        return from x in Enumerable.Range(-1, 3) from y in Enumerable.Range(-1, 3)
-            select new MapCell(middle.Column + x * WorldMap.SectionWidth / 2, middle.Row + y * WorldMap.SectionHeight);
+        return from x in Enumerable.Range(-1, 3)
+               from y in Enumerable.Range(-1, 3)
+               select new MapCell(middle.Column + x * WorldMap.SectionWidth / 2, middle.Row + y * WorldMap.SectionHeight);
     }
 
     /// <summary>Every cell of the section it lies in, also beyond the first continent.</summary>

@@ -57,8 +57,11 @@ public sealed record ServerOptions
                 "--remedy" => options with { Remedy = value },
                 "--owner" => options with { Owner = Convert.FromHexString(value) },
                 "--standing-clock" =>
-                    options with { Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time)
-                        ? time : throw new FormatException($"{name} needs seconds since 1970.")) },
+                    options with
+                    {
+                        Clock = ServerClock.StandingAt(ulong.TryParse(value, out ulong time)
+                        ? time : throw new FormatException($"{name} needs seconds since 1970."))
+                    },
                 _ => throw new FormatException($"There is no option {name}."),
             };
         }

@@ -74,8 +74,11 @@ internal sealed partial class Player
             foreach (var building in castle.Buildings)
                 building.level = building.building_code switch { BuildingCode.Storage => 5, BuildingCode.Academy => BuildingCode.MaxLevel, _ => 10 };
             foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital), (14, BuildingCode.Market)])
-                castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10,
-                    state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+                castle.Buildings.Add(new()
+                {
+                    position_code = plot, building_code = (uint)code, level = 10,
+                    state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+                });
             castle.Troops = [new() { troop_code = s_soldier, amount = Soldiers }];
             // Something to use, to open and to read.
             foreach (var item in turn.Tables[TableNames.Item].Rows) Inventory.Add(castle, item.Int("code"), Some, turn);

@@ -44,8 +44,11 @@ internal static class PlayerLoad
 
         string token = session.authToken;
         if (number < Guilds)
-            await Ask(client, new CREATE_GUILD_REQ { authToken = token, guild_name = $"Guild{number}", guild_tag = $"GU{number}",
-                emblem_code = "010101", lang_code = "en" });
+            await Ask(client, new CREATE_GUILD_REQ
+            {
+                authToken = token, guild_name = $"Guild{number}", guild_tag = $"GU{number}",
+                emblem_code = "010101", lang_code = "en"
+            });
         ulong guild = 0;
         while (guild == 0)
         {

@@ -18,8 +18,11 @@ public class TurnBench
     public void Start()
     {
         var made = DesignData.All(new Bake.Repository().Root).Concat(DesignData.ForServer()).ToDictionary(table => table.Name, table => table.Json);
-        _server = new(new() { File = Path.Combine(_folder, "castles.db"),
-            Tables = DesignTables.Load(name => made[name](), forServer: true), Neighbours = true });
+        _server = new(new()
+        {
+            File = Path.Combine(_folder, "castles.db"),
+            Tables = DesignTables.Load(name => made[name](), forServer: true), Neighbours = true
+        });
         _server.Do(turn =>
         {
             _uid = (ulong)turn.Database.Value<long>($"SELECT uid FROM castle ORDER BY length(doc) DESC LIMIT 1");

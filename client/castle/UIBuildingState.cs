@@ -3,7 +3,8 @@ namespace Tavrin;
 /// <summary>A bubble over a building: something waits there, and a touch goes straight to it.</summary>
 public sealed class UIBuildingState : Component
 {
-    [FromTemplate] Node _goDepositCompleted = null!, _goWallDamaged = null!, _goHavePrisoner = null!, _goHaveHeroSetting = null!,
+    [FromTemplate]
+    Node _goDepositCompleted = null!, _goWallDamaged = null!, _goHavePrisoner = null!, _goHaveHeroSetting = null!,
         _goCaptured = null!, _goHaveSlave = null!,
         _goHaveTicket = null!, _goHaveWounded = null!, _goHaveTimeGift = null!, _goHaveJulyGift = null!, _goHaveAllHelp = null!;
 

@@ -60,7 +60,7 @@ public sealed unsafe partial class GlCanvas : Canvas, IDisposable
     /// <summary>What the driver has taken so far to accept pixels.</summary>
     public TimeSpan Uploading { get; private set; }
 
-    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false) 
+    public override Texture CreateTexture(int width, int height, ReadOnlySpan<byte> rgba, bool repeat = false)
     {
         long start = Stopwatch.GetTimestamp();
         var made = new GlTexture(this, width, height, rgba, repeat);

@@ -40,14 +40,18 @@ public static class CodeAhead
                 try { MakeGeneric(assembly.ManifestModule.ResolveMember((int)table << 24 | row)); }
                 // Its types depend on who calls it, or it does not exist here: then nobody waits for it.
                 catch (Exception e) when (e is ArgumentException or BadImageFormatException or TypeLoadException or MissingMemberException or IOException
-                    or NotSupportedException or InvalidOperationException) { }
+                    or NotSupportedException or InvalidOperationException)
+                { }
             }
     }
 
     private static void MakeGeneric(MemberInfo? member)
     {
-        if (member is not MethodBase { IsAbstract: false, ContainsGenericParameters: false,
-            DeclaringType: { ContainsGenericParameters: false, IsArray: false } type } method)
+        if (member is not MethodBase
+            {
+                IsAbstract: false, ContainsGenericParameters: false,
+                DeclaringType: { ContainsGenericParameters: false, IsArray: false } type
+            } method)
             return;
         Type[] types = [.. type.GetGenericArguments(), .. method.IsGenericMethod ? method.GetGenericArguments() : []];
         if (types.Length > 0 && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. types.Select(static t => t.TypeHandle)]);

@@ -17,8 +17,11 @@ public sealed unsafe partial class GameWindow
         var buttons = stackalloc SDL_MessageBoxButtonData[2];
         buttons[0] = new() { buttonID = 0, text = Text(no), flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT };
         buttons[1] = new() { buttonID = 1, text = Text(yes) };
-        var box = new SDL_MessageBoxData { flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title = Text(title), message = Text(text),
-            numbuttons = 2, buttons = buttons };
+        var box = new SDL_MessageBoxData
+        {
+            flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title = Text(title), message = Text(text),
+            numbuttons = 2, buttons = buttons
+        };
         int answer = 0;
         bool shown = SDL_ShowMessageBox(&box, &answer);
         foreach (nint text8 in (ReadOnlySpan<nint>)[(nint)buttons[0].text, (nint)buttons[1].text, (nint)box.title, (nint)box.message])

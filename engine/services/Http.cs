@@ -67,7 +67,8 @@ public sealed class Http(Stage stage)
             try { await Read(d, address, headers, block); }
             catch (OperationCanceledException) { error = d.Stop.IsCancellationRequested ? "cancelled" : "no answer"; }
             catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or InvalidOperationException or FormatException
-                or ArgumentException or NotSupportedException) { error = e.Message; }
+                or ArgumentException or NotSupportedException)
+            { error = e.Message; }
             stage.Post(() =>
             {
                 d.Finish(error);

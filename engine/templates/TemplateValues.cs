@@ -23,7 +23,10 @@ internal static class TemplateValues
         else if (type == typeof(Vector3))
             value = Numbers(text) switch
             {
-                [var a] => new Vector3(a), [var x, var y] => new Vector3(x, y, 0), [var x, var y, var z] => new Vector3(x, y, z), _ => null,
+                [var a] => new Vector3(a),
+                [var x, var y] => new Vector3(x, y, 0),
+                [var x, var y, var z] => new Vector3(x, y, z),
+                _ => null,
             };
         else if (type == typeof(Rect)) value = Numbers(text) is [var left, var low, var width, var height] ? new Rect(left, low, width, height) : null;
         else if (type == typeof(Border)) value = ToBorder(text);

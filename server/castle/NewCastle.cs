@@ -38,8 +38,11 @@ public static class NewCastle
                 state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED,
             });
         }
-        var hero = new HERO_INFO { hero_uid = turn.NewUid(), hero_code = Town.FirstHero, dominion_uid = uid, level = 1, rank = 1,
-            state = (int)HERO_STATE.HERO_STATE_PARTY, last_check_datetime = turn.Now };
+        var hero = new HERO_INFO
+        {
+            hero_uid = turn.NewUid(), hero_code = Town.FirstHero, dominion_uid = uid, level = 1, rank = 1,
+            state = (int)HERO_STATE.HERO_STATE_PARTY, last_check_datetime = turn.Now
+        };
         castle.Heroes.Add(hero);
         castle.Party.Add(hero.hero_uid);
         castle.Dominion.face_code = Town.LordFace;
@@ -49,8 +52,11 @@ public static class NewCastle
         // The first name of one's own is free.
         Inventory.Add(castle, ItemCode.ChangeDominionName, 1, turn).item_state = 0;
         turn.Add(castle);
-        Field.Place(new() { field_object_uid = uid, object_code = FieldObjectCode.Castle, location = castle.Dominion.location,
-            state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL }, turn);
+        Field.Place(new()
+        {
+            field_object_uid = uid, object_code = FieldObjectCode.Castle, location = castle.Dominion.location,
+            state = (int)FIELD_OBJECT_STATE.FIELD_OBJECT_STATE_NORMAL
+        }, turn);
         return castle;
     }
 }

@@ -10,12 +10,15 @@ public static class Wall
     {
         var castle = turn.Castle;
         var abilities = Abilities.Of(castle, turn);
-        return new() { walls = [.. new[] { AbilityCode.WallDurability, AbilityCode.WallAttack, AbilityCode.WallDefense }.Select(code =>
+        return new()
+        {
+            walls = [.. new[] { AbilityCode.WallDurability, AbilityCode.WallAttack, AbilityCode.WallDefense }.Select(code =>
         {
             float most = abilities.ShownValue(code, out _);
             return new WALL_INFO { wall_ability_code = code, max_value = most,
                 value = code == AbilityCode.WallDurability ? Math.Max(0, most - castle.WallDamage) : most };
-        })] };
+        })]
+        };
     }
 
     public static REPAIR_WALL_RES Repair(REPAIR_WALL_REQ request, Turn turn)

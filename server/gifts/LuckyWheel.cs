@@ -33,8 +33,11 @@ public static class LuckyWheels
         Inventory.Give(castle, picked.item_code, picked.item_amount, turn);
         DailyQuests.Count(castle, DailyQuest.SpinWheel, 1, turn);
         Fill(wheel, request.wheel_type, turn);
-        return new() { wheel_type = request.wheel_type, wheel_idx = slot, picked_item_info = picked, new_items = wheel.Items,
-            refresh_datetime = Days.NextStart(turn) };
+        return new()
+        {
+            wheel_type = request.wheel_type, wheel_idx = slot, picked_item_info = picked, new_items = wheel.Items,
+            refresh_datetime = Days.NextStart(turn)
+        };
     }
 
     private static LuckyWheel Find(int type, Turn turn)

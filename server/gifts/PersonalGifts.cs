@@ -7,8 +7,11 @@ namespace Server;
 public static class PersonalGifts
 {
     public static GET_MY_GUILD_GIFT_LIST_RES List(GET_MY_GUILD_GIFT_LIST_REQ request, Turn turn) =>
-        new() { gifts = GuildGifts.List(new GET_GUILD_GIFT_LIST_REQ { num_gift = GuildGifts.MostAtOnce },
-            turn).guild_gifts!.ConvertAll(gift => Show(gift, turn)) };
+        new()
+        {
+            gifts = GuildGifts.List(new GET_GUILD_GIFT_LIST_REQ { num_gift = GuildGifts.MostAtOnce },
+            turn).guild_gifts!.ConvertAll(gift => Show(gift, turn))
+        };
 
     public static CLAIM_GIFT_RES Claim(CLAIM_GIFT_REQ request, Turn turn)
     {

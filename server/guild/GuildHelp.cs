@@ -16,8 +16,11 @@ public static class GuildHelp
     public sealed record Helped(Castle Helper, Castle Owner) : IEvent;
 
     public static GET_MY_GUILD_HELP_LIST_RES List(GET_MY_GUILD_HELP_LIST_REQ request, Turn turn) =>
-        new() { helps = [.. Open(Guilds.OfAsker(turn), turn).Where(one => !HasHelped(turn.Uid, one.Owner, one.Task))
-            .Select(one => Show(one.Owner, one.Task))] };
+        new()
+        {
+            helps = [.. Open(Guilds.OfAsker(turn), turn).Where(one => !HasHelped(turn.Uid, one.Owner, one.Task))
+            .Select(one => Show(one.Owner, one.Task))]
+        };
 
     public static HELP_RES One(HELP_REQ request, Turn turn)
     {

@@ -65,8 +65,11 @@ public static class Guilds
     }
 
     private static void Tell(ulong uid, GUILD_INFO guild, Turn turn) =>
-        turn.Push(uid, new UPDATE_MY_GUILD_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild,
-            num = Badges(turn.Game.Castles.Look(uid)!, turn) });
+        turn.Push(uid, new UPDATE_MY_GUILD_NOTI
+        {
+            noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, dominion_uid = uid, guild_info = guild,
+            num = Badges(turn.Game.Castles.Look(uid)!, turn)
+        });
 
     internal static GUILD_INFO Show(Guild guild, Turn turn) => new()
     {

@@ -17,8 +17,11 @@ public static class Membership
         GuildNames.RequireName(request.guild_name, turn);
         GuildNames.RequireTag(request.guild_tag, turn);
         turn.Require(GuildEmblem.IsValid(request.emblem_code) && GuildNames.IsLanguage(request.lang_code), ERRCODE.FAIL_INVALID_PARAMETER);
-        var guild = new Guild { Uid = turn.NewUid(), Name = request.guild_name, Tag = request.guild_tag, Emblem = request.emblem_code,
-            Language = request.lang_code };
+        var guild = new Guild
+        {
+            Uid = turn.NewUid(), Name = request.guild_name, Tag = request.guild_tag, Emblem = request.emblem_code,
+            Language = request.lang_code
+        };
         // Who names no flag flies that of the language.
         if (GuildNames.IsLanguage(request.nation_code)) GuildSettings.Fly(guild, request.nation_code);
         turn.Game.Guilds.Add(guild.Uid, guild);

@@ -16,8 +16,11 @@ internal sealed class BattleReport
     {
         _defender = defender;
         _wall = place == null ? turn.RulesOf(defender).Wall(defender.WallDamage).Durability : 0;
-        _mail = new() { location = place ?? defender.Dominion.location,
-            teams = [Side(attacker, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_ATTACK, turn), Side(defender, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_DEFENSE, turn)] };
+        _mail = new()
+        {
+            location = place ?? defender.Dominion.location,
+            teams = [Side(attacker, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_ATTACK, turn), Side(defender, BATTLE_TEAM_TYPE.BATTLE_TEAM_TYPE_DEFENSE, turn)]
+        };
     }
 
     /// <summary>What the battle has cost. Those who led a side come first.</summary>
@@ -33,8 +36,11 @@ internal sealed class BattleReport
     {
         Fill(_mail.teams[0]!, _attackers, band => band.March?.resources ?? new());
         var lost = _attackers.Select(band => band.March?.resources ?? new()).ToList();
-        var loss = new WEALTH_INFO { food = -lost.Sum(one => one.food), wood = -lost.Sum(one => one.wood), stone = -lost.Sum(one => one.stone),
-            iron = -lost.Sum(one => one.iron), silver = -lost.Sum(one => one.silver) };
+        var loss = new WEALTH_INFO
+        {
+            food = -lost.Sum(one => one.food), wood = -lost.Sum(one => one.wood), stone = -lost.Sum(one => one.stone),
+            iron = -lost.Sum(one => one.iron), silver = -lost.Sum(one => one.silver)
+        };
         Fill(_mail.teams[1]!, _defenders, band => band.Castle == _defender ? loss : new());
         Send(_attackers, attackersWon ? BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_WIN : BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_ATTACK_LOSE, turn);
         Send(_defenders, attackersWon ? BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_LOSE : BATTLE_RESULT_TYPE.BATTLE_RESULT_TYPE_DEFENSE_WIN, turn);
@@ -55,8 +61,11 @@ internal sealed class BattleReport
     }
 
     private static MAIL_BATTLE_TEAM_INFO Side(Castle castle, BATTLE_TEAM_TYPE type, Turn turn) =>
-        new() { team_type = (int)type,
-            boost_info = new() { boosts = Abilities.List(castle, turn).FindAll(one => one.value > 0 && IsOfBattle(one.ability_code)) } };
+        new()
+        {
+            team_type = (int)type,
+            boost_info = new() { boosts = Abilities.List(castle, turn).FindAll(one => one.value > 0 && IsOfBattle(one.ability_code)) }
+        };
 
     /// <summary>What makes troops hit harder or last longer; how fast they march or how much they carry decides nothing.</summary>
     private static bool IsOfBattle(int ability) =>

@@ -35,8 +35,11 @@ public static class Battles
             // It was open when they set out; nothing else tells their lords why they come back.
             const string Letter = "mail_closed";
             if (isClosed)
-                lords.ForEach(lord => Mails.Write(lord, new MAIL_NORMAL_INFO { from = defender.Card(), from_system = Letter,
-                    subject = Letter + "_title", content = Letter }, turn));
+                lords.ForEach(lord => Mails.Write(lord, new MAIL_NORMAL_INFO
+                {
+                    from = defender.Card(), from_system = Letter,
+                    subject = Letter + "_title", content = Letter
+                }, turn));
             else foreach (var march in marches) Marches.TellInVain(march, march.target_loc!, turn);
             foreach (var march in marches) Marches.SendHome(march, turn);
             return;

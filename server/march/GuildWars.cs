@@ -35,8 +35,11 @@ public static class GuildWars
     }
 
     private static GUILD_WAR_INFO Show(Rally rally, Turn turn) =>
-        new() { guild_war_type = (int)GUILD_WAR_TYPE.GUILD_WAR_TYPE_RALLY, start_rallies = [Rallies.Show(rally, turn)], start_marches = [],
-            defense_dominion_info = new(), station_troops = [] };
+        new()
+        {
+            guild_war_type = (int)GUILD_WAR_TYPE.GUILD_WAR_TYPE_RALLY, start_rallies = [Rallies.Show(rally, turn)], start_marches = [],
+            defense_dominion_info = new(), station_troops = []
+        };
 
     /// <summary>The enemy's troops as far as the attacked castle's own tower knows them.</summary>
     private static GUILD_WAR_INFO Show(MARCH_INFO march, Castle castle, Turn turn) => new()

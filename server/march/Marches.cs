@@ -82,8 +82,11 @@ public static partial class Marches
     {
         const string Letter = "mail_in_vain";
         var lord = turn.CastleOf(march.start_dominion_info!.uid);
-        Mails.Write(lord, new MAIL_NORMAL_INFO { from_system = Letter, subject = Letter + "_title",
-            content = KeyedText.Of(Letter, lord.Dominion.name, $"{place.tile_x}:{place.tile_y}") }, turn);
+        Mails.Write(lord, new MAIL_NORMAL_INFO
+        {
+            from_system = Letter, subject = Letter + "_title",
+            content = KeyedText.Of(Letter, lord.Dominion.name, $"{place.tile_x}:{place.tile_y}")
+        }, turn);
     }
 
     /// <summary>Whoever is left after a fight goes home; nobody carries home what no one is left to carry.</summary>

@@ -53,8 +53,11 @@ public static class Spying
         if (Boosts.Works(target, BoostCode.SpyingDetection, turn) || turn.Random.Next(100) >= rules.Ability(AbilityCode.SpyProbability))
         {
             Report(castle, target, SPY_RESULT.SPY_RESULT_FAIL_DETECTED, turn);
-            Mails.Write(target, new MAIL_SPY_DETECTED_INFO { result_type = (int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, from_dominion = castle.Card(),
-                location = castle.Dominion.location }, turn);
+            Mails.Write(target, new MAIL_SPY_DETECTED_INFO
+            {
+                result_type = (int)SPY_RESULT.SPY_RESULT_FAIL_DETECTED, from_dominion = castle.Card(),
+                location = castle.Dominion.location
+            }, turn);
             Marches.End(march, turn);
             return;
         }
@@ -79,8 +82,11 @@ public static class Spying
     }
 
     private static void Report(Castle to, Castle target, SPY_RESULT result, Turn turn, ulong until = 0) =>
-        Mails.Write(to, new MAIL_SPYING_INFO { result_type = (int)result, dominion = target.Card(), location = target.Dominion.location,
-            finish_datetime = until, remnant_spy = to.Dominion.num_spy }, turn);
+        Mails.Write(to, new MAIL_SPYING_INFO
+        {
+            result_type = (int)result, dominion = target.Card(), location = target.Dominion.location,
+            finish_datetime = until, remnant_spy = to.Dominion.num_spy
+        }, turn);
 
     private static bool IsSpy(MARCH_INFO march) => march.march_type == (int)MARCH_TYPE.MARCH_TYPE_SPY;
     private static bool IsAtWork(MARCH_INFO march) => IsSpy(march) && march.march_state == (int)MARCH_STATE.MARCH_STATE_WORK;

@@ -32,8 +32,11 @@ public static class Transports
             var to = turn.CastleOf(march.target_field_object_uid);
             Gains.Give(to, Stores.Resources(resource => load[resource] * rest / 100), turn);
             const string Letter = "mail_transport";
-            Mails.Write(to, new MAIL_NORMAL_INFO { from = turn.CardOf(march.start_dominion_info.uid), from_system = Letter,
-                subject = Letter + "_title", content = Letter }, turn);
+            Mails.Write(to, new MAIL_NORMAL_INFO
+            {
+                from = turn.CardOf(march.start_dominion_info.uid), from_system = Letter,
+                subject = Letter + "_title", content = Letter
+            }, turn);
             march.resources = new();
         }
         else Marches.TellInVain(march, march.target_loc!, turn);

@@ -62,8 +62,11 @@ internal static class NeighbourTown
     private static void Build(Castle castle, int plot, int building, int level)
     {
         if (castle.Buildings.Exists(one => one.position_code == plot)) return;
-        castle.Buildings.Add(new() { position_code = (uint)plot, building_code = (uint)building, level = (uint)level,
-            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+        castle.Buildings.Add(new()
+        {
+            position_code = (uint)plot, building_code = (uint)building, level = (uint)level,
+            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+        });
     }
 
     /// <summary>All that the academy allows, as far as a player gets who does other things too.</summary>

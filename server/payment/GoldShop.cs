@@ -55,8 +55,11 @@ public static class GoldShop
             // The castle that asked for it gets it, also when the player has changed to another one since.
             Credit(turn.CastleOf(uid), row!, turn);
         }
-        return new() { gold_package_code = code,
-            total_pay = (float)turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {uid} AND paid IS NOT NULL") };
+        return new()
+        {
+            gold_package_code = code,
+            total_pay = (float)turn.Database.Value<double>($"SELECT total(price) FROM payment WHERE uid = {uid} AND paid IS NOT NULL")
+        };
     }
 
     /// <summary>The same receipt, brought in parts.</summary>
@@ -81,8 +84,11 @@ public static class GoldShop
         turn.Raise(new Sold(castle, row.Real("cash_real")));
         TellPurse(castle, turn);
         bool isGone = package.num_remain_total == 0;
-        turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI { noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE),
-            gold_package_info = package });
+        turn.Push(castle.Uid, new UPDATE_GOLD_PACKAGE_NOTI
+        {
+            noti_type = (int)(isGone ? NOTI_TYPE.NOTI_TYPE_FINISH : NOTI_TYPE.NOTI_TYPE_UPDATE),
+            gold_package_info = package
+        });
     }
 
     /// <summary>Play money: one coin to begin with and one more every other day, until a hundred more are in the purse.</summary>

@@ -71,8 +71,11 @@ public static class Contests
         {
             if (bands.Find(row => place >= row.Int("min_ranking") && place <= row.Int("max_ranking")) is not { } band) continue;
             Gains.Give(turn.CastleOf(uid), Gains.Of(band), turn);
-            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO { event_info = Named(over.Contest), ranking = place,
-                reward_items = Gains.Show(Gains.Of(band)) }, turn);
+            Mails.Write(turn.CastleOf(uid), new MAIL_EVENT_RANKING_INFO
+            {
+                event_info = Named(over.Contest), ranking = place,
+                reward_items = Gains.Show(Gains.Of(band))
+            }, turn);
         }
     }
 
@@ -107,8 +110,11 @@ public static class Contests
         foreach (var level in Levels(turn).Where(level => before < level.Long("point") && after >= level.Long("point")))
         {
             Gains.Give(castle, Gains.Of(level), turn);
-            Mails.Write(castle, new MAIL_EVENT_POINT_INFO { event_info = Named(contest), point_level = level.Int("code"),
-                reward_items = Gains.Show(Gains.Of(level)) }, turn);
+            Mails.Write(castle, new MAIL_EVENT_POINT_INFO
+            {
+                event_info = Named(contest), point_level = level.Int("code"),
+                reward_items = Gains.Show(Gains.Of(level))
+            }, turn);
         }
     }
 

@@ -90,8 +90,11 @@ public static class Friends
 
     /// <summary>Tells a player how he stands to another now.</summary>
     internal static void Tell(Castle castle, ulong other, Turn turn, NOTI_TYPE change = NOTI_TYPE.NOTI_TYPE_UPDATE) =>
-        turn.Push(castle.Uid, new UPDATE_DOMINION_RELATION_NOTI { noti_type = (int)change,
-            relation_info = Show(castle, other, castle.Relations.GetValueOrDefault(other) ?? new(), turn) });
+        turn.Push(castle.Uid, new UPDATE_DOMINION_RELATION_NOTI
+        {
+            noti_type = (int)change,
+            relation_info = Show(castle, other, castle.Relations.GetValueOrDefault(other) ?? new(), turn)
+        });
 
     private static Relation RequireState(ulong other, DOMINION_RELATIONS_STATE state, ERRCODE otherwise, Turn turn)
     {

@@ -26,8 +26,11 @@ public sealed class UnusableFileException(string reason, Remedy? remedy, Excepti
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => DiskFull,
         // The disk cannot read what it once wrote.
         SqliteException { SqliteExtendedErrorCode: SQLitePCL.raw.SQLITE_IOERR_READ or SQLitePCL.raw.SQLITE_IOERR_SHORT_READ } => Damaged,
-        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_IOERR
-            or SQLitePCL.raw.SQLITE_PERM } => NotWritable,
+        SqliteException
+        {
+            SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_IOERR
+            or SQLitePCL.raw.SQLITE_PERM
+        } => NotWritable,
         IOException full when Disk.IsFull(full) => DiskFull,
         IOException or UnauthorizedAccessException => NotWritable,
         _ => Damaged,

@@ -61,8 +61,11 @@ public class PlotTests
     {
         using var desk = Castle((1, BuildingCode.Castle, 2, Works), (2, BuildingCode.Academy, 1, Done));
         TASK_INFO Task(ulong uid, TASK_TYPE type, int slot, ulong left) =>
-            new() { task_uid = uid, task_type = (int)type, task_slot = slot, task_param = "3", task_total_time = 3600,
-                task_finish_time = desk.Player.GetDBTimestamp() + left };
+            new()
+            {
+                task_uid = uid, task_type = (int)type, task_slot = slot, task_param = "3", task_total_time = 3600,
+                task_finish_time = desk.Player.GetDBTimestamp() + left
+            };
         void Tell(TASK_INFO task, NOTI_TYPE change)
         {
             desk.Receive(new UPDATE_TASK_NOTI { uid = desk.Player.mUID, task_noti_type = (int)change, task_info = task });
@@ -87,8 +90,11 @@ public class PlotTests
         desk.Player.mUID = 7;
         void Say(ulong uid, uint code, uint level)
         {
-            desk.Receive(new BUILDING_UPDATE_NOTI { uid = uid,
-                building = new() { position_code = 101, building_code = code, level = level, state = (uint)Done } });
+            desk.Receive(new BUILDING_UPDATE_NOTI
+            {
+                uid = uid,
+                building = new() { position_code = 101, building_code = code, level = level, state = (uint)Done }
+            });
             desk.Step();
         }
         Say(8, BuildingCode.Farm, 9);

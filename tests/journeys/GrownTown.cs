@@ -16,8 +16,11 @@ internal static class GrownTown
             var castle = turn.CastleOf(uid);
             foreach (var building in castle.Buildings) building.level = 10;
             foreach (var (plot, code) in ((uint, int)[])[(12, BuildingCode.Barrack), (13, BuildingCode.Hospital)])
-                castle.Buildings.Add(new() { position_code = plot, building_code = (uint)code, level = 10,
-                    state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+                castle.Buildings.Add(new()
+                {
+                    position_code = plot, building_code = (uint)code, level = 10,
+                    state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+                });
             castle.Wealth = new() { food = 2_000_000, wood = 2_000_000, stone = 1_000_000, iron = 1_000_000, silver = 500_000, gold = 5000 };
             castle.TutorialDone = true;
             change?.Invoke(castle);

@@ -18,8 +18,11 @@ public class GuildOrderTests
         journey.SignInGrown(castle =>
         {
             castle.Arm(Soldiers);
-            castle.Buildings.Add(new() { position_code = 14, building_code = BuildingCode.Market, level = 10,
-                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Buildings.Add(new()
+            {
+                position_code = 14, building_code = BuildingCode.Market, level = 10,
+                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+            });
         });
         using var friend = new OtherLord(journey, "Ysolde", 300);
         using var enemy = new OtherLord(journey, "Grimwald", 400);
@@ -206,8 +209,11 @@ public class GuildOrderTests
     }
 
     private static int Join(OtherLord lord, RALLY_INFO rally) =>
-        lord.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = rally.rally_uid,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err;
+        lord.Ask<JOIN_RALLY_RES>(new JOIN_RALLY_REQ
+        {
+            rally_uid = rally.rally_uid,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }]
+        }).err;
 
     private static MARCH_INFO MarchOf(OtherLord lord) => lord.Ask<GET_MY_MARCH_LIST_RES>(new GET_MY_MARCH_LIST_REQ()).marches!.Single();
 

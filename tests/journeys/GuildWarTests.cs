@@ -21,8 +21,10 @@ public class GuildWarTests
         journey.WaitFor("the guild", () => Guild.guild_uid != 0);
         var place = enemy.Place;
         void Call(int time) => Assert.Equal(0, mate.Ask<START_RALLY_RES>(new START_RALLY_REQ
-            { rally_time_type = time, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-                troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }] }).err);
+        {
+            rally_time_type = time, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }]
+        }).err);
 
         Call(1);
         journey.WaitFor("the badge", () => Me.mNumGuildInfo.num[3] == 1);
@@ -74,8 +76,11 @@ public class GuildWarTests
         robot.Tap("TAB_WAR");
 
         Assert.Equal(0, mate.Ask<CHANGE_MY_GUILD_RANK_UP_RES>(new CHANGE_MY_GUILD_RANK_UP_REQ { dominion_uid = Me.mUID }).err);
-        Network.instance.Send(new START_RALLY_REQ { rally_time_type = 2, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 50 }] });
+        Network.instance.Send(new START_RALLY_REQ
+        {
+            rally_time_type = 2, target = place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 50 }]
+        });
         journey.WaitFor("another", () => Me.mGuildWar.Count == 1);
         robot.Tap("_btnInfomation");
         robot.Tap("_btnDismiss");

@@ -129,8 +129,11 @@ public class HeroJourneyTests
         var robot = journey.SignInGrown(castle =>
         {
             castle.Heroes.Clear();
-            castle.Heroes.Add(new() { hero_uid = 90, hero_code = code, dominion_uid = castle.Uid, rank = 2, level = 20, equips = [1, 1, 1, 1, 1, 1],
-                exp = (ulong)TestServer.Tables.Hero(code, 3, 29)!.Long("xp"), state = (int)HERO_STATE.HERO_STATE_PARTY });
+            castle.Heroes.Add(new()
+            {
+                hero_uid = 90, hero_code = code, dominion_uid = castle.Uid, rank = 2, level = 20, equips = [1, 1, 1, 1, 1, 1],
+                exp = (ulong)TestServer.Tables.Hero(code, 3, 29)!.Long("xp"), state = (int)HERO_STATE.HERO_STATE_PARTY
+            });
             castle.Party = [90];
         }).Robot;
         journey.Open<Panel_HallOfheroes>("Panel_HallOfheroes");

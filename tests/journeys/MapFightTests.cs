@@ -85,8 +85,11 @@ public class MapFightTests
         using var enemy = new OtherLord(journey, "Grimwald", 5000);
         journey.OpenMap();
         var goal = enemy.Place;
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 20 }], wealth = [], include_hero = 1 });
+        Network.instance!.Send(new START_MARCH_REQ
+        {
+            target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 20 }], wealth = [], include_hero = 1
+        });
         journey.WaitFor("the march", () => Me.mMyMarchTasks.Count == 1 && Map.mDicMarchInfo.Count == 1);
         Map.CenterTile(40, 40);
         RunUntil(journey, Me.mMyMarchTasks.Values.Single().end_datetime);

@@ -183,8 +183,11 @@ public class TownScreenTests
         {
             // The quests go by the better one.
             castle.Buildings.Find(static one => one.building_code == BuildingCode.Farm)!.level = 1;
-            castle.Buildings.Add(new() { position_code = Second, building_code = BuildingCode.Farm, level = 3,
-                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Buildings.Add(new()
+            {
+                position_code = Second, building_code = BuildingCode.Farm, level = 3,
+                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+            });
         }).Robot;
         Ask(new GET_BUILDING_INFO_REQ { position_code = Second });
         robot.WaitFor("Panel_BuildingInformation(Clone)");

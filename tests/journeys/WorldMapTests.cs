@@ -44,8 +44,11 @@ public class WorldMapTests
         using var journey = new Journey().SignIn();
         var (map, home) = (journey.OpenMap(), Journey.Me.mMylocation!);
         var castle = map.GetFieldObject(home)!;
-        var site = map.AddObject(new() { field_object_uid = 999_999, object_code = FieldObjectCode.FirstResource, level = 1, state = 1,
-            location = new() { empire_code = home.empire_code, tile_x = home.tile_x, tile_y = home.tile_y - 4 } })!;
+        var site = map.AddObject(new()
+        {
+            field_object_uid = 999_999, object_code = FieldObjectCode.FirstResource, level = 1, state = 1,
+            location = new() { empire_code = home.empire_code, tile_x = home.tile_x, tile_y = home.tile_y - 4 }
+        })!;
         var at = journey.Stage.World.MainCamera!.WorldToScreen(map.GetTilePosition(home.tile_x, home.tile_y - 4) + new Vector3(0, 0.32f, 0));
         var tower = Picture.Whole("tower", journey.Stage.Canvas.CreateTexture(100, 1200, []));
         foreach (var (alpha, opened) in ((byte, FieldKingdomObject)[])[(255, castle), (100, site)])
@@ -125,8 +128,14 @@ public class WorldMapTests
         map.CenterTile(100, 200);
         journey.Robot.Step();
         using var other = new OtherLord(journey, "Wenzel", 1);
-        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = new() { empire_code = Journey.Me.mContinentInfo!.continent_code,
-            tile_x = 100, tile_y = 200 } });
+        var answer = other.Ask<GET_FIELD_RES>(new GET_FIELD_REQ
+        {
+            location = new()
+            {
+                empire_code = Journey.Me.mContinentInfo!.continent_code,
+                tile_x = 100, tile_y = 200
+            }
+        });
         var there = answer.field_objects!.Where(o => o.state != 0).Select(o => o.field_object_uid).Order().ToList();
         journey.WaitFor("the land", () => !map.IsLaying && map.mListKingdom.Exists(o => o.Uid == there[0]));
         journey.Robot.Step(60);
@@ -134,10 +143,14 @@ public class WorldMapTests
 
         var land = GameManagerContainer.Instance.ResourceManager.GetMapsPool();
         var covered = map.mListKingdom.SelectMany(o => o.Cell.Footprint(o.FieldTile.object_code)).ToHashSet();
-        var expected = from column in Enumerable.Range(5, 3) from row in Enumerable.Range(5, 3)
-                       from cell in WorldMap.CellsOf(row * 32 + column + 1) let code = land.At(cell) where code != 0 && !covered.Contains(cell)
+        var expected = from column in Enumerable.Range(5, 3)
+                       from row in Enumerable.Range(5, 3)
+                       from cell in WorldMap.CellsOf(row * 32 + column + 1)
+                       let code = land.At(cell)
+                       where code != 0 && !covered.Contains(cell)
                        // Trees make way in front of what stands on the map.
-                       where code is < 500 or >= 600 || !cell.Behind.Any(covered.Contains) select cell;
+                       where code is < 500 or >= 600 || !cell.Behind.Any(covered.Contains)
+                       select cell;
         Assert.Equal([.. expected.Order(Comparer<MapCell>.Create(static (a, b) => (a.Row, a.Column).CompareTo((b.Row, b.Column))))],
             Scenery(journey).OrderBy(c => (c.Row, c.Column)));
     }
@@ -151,8 +164,11 @@ public class WorldMapTests
         var map = OpenMap(journey);
         journey.Robot.Step(120);
         var goal = other.Place;
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ
+        {
+            target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = []
+        });
         other.March(MARCH_TYPE.MARCH_TYPE_ATTACK, 1);
         journey.WaitFor("both marches", () => map.mDicMarchInfo.Count == 2);
         var mine = map.mDicMarchInfo.Values.Single(m => m.marchInfo.start_dominion_info!.uid == Journey.Me.mUID);
@@ -198,8 +214,11 @@ public class WorldMapTests
         var map = OpenMap(journey);
         var goal = other.Place;
         Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SPY, troops = [], wealth = [] });
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ
+        {
+            target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = []
+        });
         journey.WaitFor("the march", () => map.mDicMarchInfo.Count > 0 && map.isMyTroopsMarch());
         journey.Town.Server.Kill();
         journey.WaitFor("the loss", () => Network.instance!.GetCurrentState() == Network.STATE.NOT_CONNECTED);
@@ -222,8 +241,11 @@ public class WorldMapTests
         journey.SignIn();
         var map = OpenMap(journey);
         var goal = friend.Place;
-        Network.instance!.Send(new START_MARCH_REQ { target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ
+        {
+            target = goal, march_type = (int)MARCH_TYPE.MARCH_TYPE_SUPPORT_TROOPS,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 100 }], wealth = []
+        });
         journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
         journey.PassUntil(Journey.Me.mMyMarchTasks.Values.Single().end_datetime);
         journey.WaitFor("the guards", () => map.mDicMarchInfo.Values.Any(m => m.State == MARCH_STATE.MARCH_STATE_WORK));
@@ -286,8 +308,11 @@ public class WorldMapTests
         });
         using var other = new OtherLord(journey, "Grimwald", 10);
         var map = OpenMap(journey);
-        Network.instance!.Send(new START_MARCH_REQ { target = other.Place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
-            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ
+        {
+            target = other.Place, march_type = (int)MARCH_TYPE.MARCH_TYPE_ATTACK,
+            troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = []
+        });
         journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
         MarchInfomation Shown() => map.mDicMarchInfo.Values.Single();
         ulong end = Shown().marchInfo.end_datetime;
@@ -321,8 +346,11 @@ public class WorldMapTests
     {
         using var journey = new Journey(Journey.HasViewer).SignInGrown(castle => castle.Arm(900));
         var map = OpenMap(journey);
-        Network.instance!.Send(new START_MARCH_REQ { target = GameFieldManager.SearchNearByResource()!.FieldTile.location,
-            march_type = (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = [] });
+        Network.instance!.Send(new START_MARCH_REQ
+        {
+            target = GameFieldManager.SearchNearByResource()!.FieldTile.location,
+            march_type = (int)MARCH_TYPE.MARCH_TYPE_GATHERING_RESOURCES, troops = [new() { troop_code = (uint)Neighbourhood.Infantry, amount = 800 }], wealth = []
+        });
         journey.WaitFor("the march", () => journey.Stage.FindFirst<UIFieldTask>() != null && map.mDicMarchInfo.Count == 1);
         journey.Robot.Step(30);
         journey.Robot.Tap("UIFieldTask(Clone)/card");

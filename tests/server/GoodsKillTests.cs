@@ -31,8 +31,11 @@ public class GoodsKillTests
         for (int kill = 0; kill < 20 || _done.Count < all.Length && kill < 80; kill++)
         {
             await town.Server.Do(turn => lords.ForEach(lord => Mails.Write(turn.CastleOf(lord.Session.uid),
-                new MAIL_EVENT_GIFT_INFO { mail_subject = "gift", expire_datetime = turn.Now + 86400,
-                    reward_items = [new() { item_code = Gift, item_amount = 3 }] }, turn)));
+                new MAIL_EVENT_GIFT_INFO
+                {
+                    mail_subject = "gift", expire_datetime = turn.Now + 86400,
+                    reward_items = [new() { item_code = Gift, item_amount = 3 }]
+                }, turn)));
             Task[] players = [.. lords.Select((lord, n) => Play(lord, lords[1 - n].Session.uid, names[1 - n], random.Next()))];
             for (int until = _acts + random.Next(20, 120); _acts < until && !players.Any(player => player.IsCompleted);)
             {
@@ -171,7 +174,7 @@ public class GoodsKillTests
             for (int shown = random.Next(1, 4); shown > 0; shown--)
             {
                 int err = (await self.Ask<VERIFY_AND_CLAIM_BILLING_RES>(new VERIFY_AND_CLAIM_BILLING_REQ
-                    { market = "google", receipt = $$"""{"productId":"{{StoreProduct.Codes[offer.cash_type]}}","developerPayload":"{{payload}}"}""" })).err;
+                { market = "google", receipt = $$"""{"productId":"{{StoreProduct.Codes[offer.cash_type]}}","developerPayload":"{{payload}}"}""" })).err;
                 if (Note("buy", err)) _paid[payload] = true;
             }
         }

@@ -138,8 +138,11 @@ public class GuildTests
         await helper.Ask<JOIN_GUILD_RES>(new JOIN_GUILD_REQ { guild_uid = guild });
         await town.Server.Do(turn =>
         {
-            var task = new TASK_INFO { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000,
-                task_finish_time = turn.Now + 20000, resources = new() };
+            var task = new TASK_INFO
+            {
+                task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000,
+                task_finish_time = turn.Now + 20000, resources = new()
+            };
             turn.CastleOf(leader.Session.uid).Tasks.Add(task);
             turn.Raise(new Server.Tasks.Started(turn.CastleOf(leader.Session.uid), task));
         });

@@ -20,8 +20,11 @@ public class LimitTests
             castle.Deposit = 700;
             Array.Fill(castle.Heroes[0].equips, 1);
             hero = castle.Heroes[0].hero_uid;
-            castle.Tasks.Add(new() { task_uid = task = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000,
-                task_finish_time = turn.Now + 20000, resources = new() });
+            castle.Tasks.Add(new()
+            {
+                task_uid = task = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 20000,
+                task_finish_time = turn.Now + 20000, resources = new()
+            });
         });
         var answers = new List<int>();
         for (int time = 0; time <= granted; time++)

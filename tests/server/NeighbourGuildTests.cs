@@ -25,8 +25,11 @@ public class NeighbourGuildTests
         await town.Server.Do(turn =>
         {
             var castle = turn.CastleOf(player.Session.uid);
-            castle.Tasks.Add(new() { task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 86400,
-                task_finish_time = turn.Now + 86400, resources = new() });
+            castle.Tasks.Add(new()
+            {
+                task_uid = turn.NewUid(), task_type = (int)TASK_TYPE.TASK_TYPE_RESEARCH, task_total_time = 86400,
+                task_finish_time = turn.Now + 86400, resources = new()
+            });
             turn.Raise(new Server.Tasks.Started(castle, castle.Tasks[0]));
         });
         await Pass(240);

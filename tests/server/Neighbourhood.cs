@@ -52,10 +52,10 @@ internal sealed class Neighbourhood : IDisposable
 
     public static async Task<int> March(Player from, LOCATION_INFO place, MARCH_TYPE type, long soldiers = 0, int heroes = 0) =>
         (await from.Ask<START_MARCH_RES>(new START_MARCH_REQ
-    {
-        target = place, march_type = (int)type, include_hero = heroes, wealth = [],
-        troops = soldiers == 0 ? [] : [new() { troop_code = (uint)Infantry, amount = soldiers }],
-    })).err;
+        {
+            target = place, march_type = (int)type, include_hero = heroes, wealth = [],
+            troops = soldiers == 0 ? [] : [new() { troop_code = (uint)Infantry, amount = soldiers }],
+        })).err;
 
     /// <summary>The nearest thing on the map around the first player's castle that is wanted.</summary>
     public async Task<FIELD_OBJECT_INFO> Nearest(Func<FIELD_OBJECT_INFO, bool> wanted)
@@ -64,8 +64,11 @@ internal sealed class Neighbourhood : IDisposable
         var found = new List<FIELD_OBJECT_INFO>();
         for (int step = 0; step < 25; step++)
         {
-            var place = new LOCATION_INFO { empire_code = home.empire_code, tile_x = home.tile_x + (step % 5 - 2) * 48,
-                tile_y = home.tile_y + (step / 5 - 2) * 96 };
+            var place = new LOCATION_INFO
+            {
+                empire_code = home.empire_code, tile_x = home.tile_x + (step % 5 - 2) * 48,
+                tile_y = home.tile_y + (step / 5 - 2) * 96
+            };
             found.AddRange((await One.Ask<GET_FIELD_RES>(new GET_FIELD_REQ { location = place })).field_objects!.Where(wanted));
         }
         return found.MinBy(one => home.Cell().DistanceTo(one.location!.Cell()))!;
@@ -103,8 +106,11 @@ internal sealed class Neighbourhood : IDisposable
     private static void Equip(Castle castle, int soldiers)
     {
         castle.Buildings.RemoveAll(one => BuildingCode.IsResourceBuilding((int)one.building_code));
-        castle.Buildings.Add(new() { building_code = BuildingCode.Hospital, position_code = 12, level = 1,
-            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+        castle.Buildings.Add(new()
+        {
+            building_code = BuildingCode.Hospital, position_code = 12, level = 1,
+            state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+        });
         castle.Wealth = new() { food = 100_000, wood = 3000, stone = 2000, iron = 1000, silver = 500, gold = 5000 };
         if (soldiers > 0) castle.Arm(soldiers);
     }

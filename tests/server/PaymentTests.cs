@@ -50,5 +50,5 @@ public class PaymentTests
 
     private static async Task<int> Claim(Player player, GOLD_PACKAGE_INFO offer, string payload) =>
         (await player.Ask<VERIFY_AND_CLAIM_BILLING_RES>(new VERIFY_AND_CLAIM_BILLING_REQ
-            { market = "google", receipt = $$"""{"productId":"{{StoreProduct.Codes[offer.cash_type]}}","developerPayload":"{{payload}}"}""" })).err;
+        { market = "google", receipt = $$"""{"productId":"{{StoreProduct.Codes[offer.cash_type]}}","developerPayload":"{{payload}}"}""" })).err;
 }

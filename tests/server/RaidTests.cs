@@ -87,8 +87,11 @@ public sealed class RaidTests : IDisposable
         {
             var castle = turn.CastleOf(player.Session.uid);
             castle.Buildings.ForEach(one => one.level = level);
-            castle.Buildings.Add(new() { position_code = 12, building_code = BuildingCode.Hospital, level = level,
-                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED });
+            castle.Buildings.Add(new()
+            {
+                position_code = 12, building_code = BuildingCode.Hospital, level = level,
+                state = (uint)BUILDING_STATE.BUILDING_STATE_FINISHED
+            });
             castle.Wealth = new() { food = 50000, wood = 50000 };
             if (soldiers > 0) castle.Arm(soldiers);
             if (protects)

@@ -13,8 +13,11 @@ public class TownLifeTests
         using (var player = await Player.SignIn(town.Server, "device-1"))
         {
             await player.Enter();
-            await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Wealth = new() { food = 1_000_000, wood = 1_000_000,
-                stone = 1_000_000, iron = 1_000_000 });
+            await town.Server.Do(turn => turn.CastleOf(player.Session.uid).Wealth = new()
+            {
+                food = 1_000_000, wood = 1_000_000,
+                stone = 1_000_000, iron = 1_000_000
+            });
             uint[] plots = [12, 13, 14, 103, 104, 105, 106, 107, 108, 109];
             for (int i = 0; i < plots.Length; i++)
             {

@@ -193,8 +193,11 @@ public class WildKillTests
         }
 
         async Task<int> Start(LOCATION_INFO place, MARCH_TYPE type, List<TROOP_INFO> troops, WEALTH_INFO? load = null) =>
-            (await self.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = place, march_type = (int)type, troops = troops,
-                wealth = load == null ? [] : [load], include_hero = 1 })).err;
+            (await self.Ask<START_MARCH_RES>(new START_MARCH_REQ
+            {
+                target = place, march_type = (int)type, troops = troops,
+                wealth = load == null ? [] : [load], include_hero = 1
+            })).err;
 
         void Note(string act, int err)
         {

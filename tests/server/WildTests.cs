@@ -215,8 +215,11 @@ public class WildTests
         Assert.Equal((2000, 3000 + got), ((await world.One.Enter()).wealth!.wood, (await world.Other.Enter()).wealth!.wood));
 
         async Task<int> Send(WEALTH_INFO load) =>
-            (await world.One.Ask<START_MARCH_RES>(new START_MARCH_REQ { target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT,
-                troops = [], wealth = [load] })).err;
+            (await world.One.Ask<START_MARCH_RES>(new START_MARCH_REQ
+            {
+                target = home, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT,
+                troops = [], wealth = [load]
+            })).err;
     }
 
     [Fact]

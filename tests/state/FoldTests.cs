@@ -72,8 +72,11 @@ public class FoldTests
         var player = own.Player;
         var screen = own.Stage.NewNode("screen").Add<Screen>();
         void Task(NOTI_TYPE type, ulong uid, ulong owner = PlayerState.Uid) =>
-            own.Receive(new UPDATE_TASK_NOTI { uid = owner, task_noti_type = (int)type,
-                task_info = new() { task_uid = uid, task_type = 5, task_param = "[50100101,20][50100202,5]" } });
+            own.Receive(new UPDATE_TASK_NOTI
+            {
+                uid = owner, task_noti_type = (int)type,
+                task_info = new() { task_uid = uid, task_type = 5, task_param = "[50100101,20][50100202,5]" }
+            });
         Task(NOTI_TYPE.NOTI_TYPE_NEW, 1);
         Task(NOTI_TYPE.NOTI_TYPE_NEW, 2, owner: 99);
         Assert.Equal([1, 1], screen.Tasks);
@@ -83,8 +86,11 @@ public class FoldTests
         Assert.Empty(player.mMyTasks);
 
         void Equip(int change) =>
-            own.Receive(new UPDATE_ITEM_NOTI { uid = PlayerState.Uid, items = [new() { item_code = 10101001, item_amount = 1 }],
-                equips = [new() { equip_code = 60100101, amount = change }] });
+            own.Receive(new UPDATE_ITEM_NOTI
+            {
+                uid = PlayerState.Uid, items = [new() { item_code = 10101001, item_amount = 1 }],
+                equips = [new() { equip_code = 60100101, amount = change }]
+            });
         Equip(-1);
         Assert.Equal((0, 1, 1), (player.GetEquipmentAmount(60100101), player.mNumInventoryInfo.num[0], player.mMyInventory.Count));
         Equip(2);
@@ -117,8 +123,11 @@ public class FoldTests
             own.Receive(castle);
         }
         Enter(Task(TASK_TYPE.TASK_TYPE_RESEARCH, 20), Task(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 600), Task(TASK_TYPE.TASK_TYPE_TRAINING_TROOPS, 100));
-        own.Receive(new UPDATE_TASK_NOTI { uid = PlayerState.Uid, task_noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE,
-            task_info = Task(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 40) });
+        own.Receive(new UPDATE_TASK_NOTI
+        {
+            uid = PlayerState.Uid, task_noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE,
+            task_info = Task(TASK_TYPE.TASK_TYPE_HEAL_TROOPS, 40)
+        });
         own.Screen.Step(50, 1);
         Assert.Equal([Tavrin.Game.Text("1779"), Tavrin.Game.Text("1787"), Tavrin.Game.Text("1783")], told);
         Enter();
@@ -171,8 +180,11 @@ public class FoldTests
         own.Receive(PlayerState.Snapshot());
         var player = own.Player;
         own.Receive(new UPDATE_GUILD_NOTI { guild = new() { guild_uid = 4 } });
-        own.Receive(new GET_MY_GUILD_HELP_LIST_RES { helps = [new() { help_uid = 1, dominion_uid = PlayerState.Uid },
-            new() { help_uid = 2, dominion_uid = 9 }] });
+        own.Receive(new GET_MY_GUILD_HELP_LIST_RES
+        {
+            helps = [new() { help_uid = 1, dominion_uid = PlayerState.Uid },
+            new() { help_uid = 2, dominion_uid = 9 }]
+        });
         GUILD_WAR_INFO War(ulong rally) => new() { start_rallies = rally == 0 ? [] : [new() { rally_uid = rally }], start_marches = [new() { march_uid = 5 }] };
         own.Receive(new GET_GUILD_WAR_LIST_RES { guild_wars = [War(1)] });
         own.Receive(new UPDATE_GUILD_WAR_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE, guild_war_info = War(1) });

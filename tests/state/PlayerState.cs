@@ -30,8 +30,11 @@ public sealed class PlayerState : IDisposable
 
     public static ENTER_DOMINION_RES Snapshot() => new()
     {
-        dominion = new() { name = "Ravenhold", last_check_datetime = Now, last_energy_check_datetime = Now, energy = 5,
-            location = new() { tile_x = 10, tile_y = 20 } },
+        dominion = new()
+        {
+            name = "Ravenhold", last_check_datetime = Now, last_energy_check_datetime = Now, energy = 5,
+            location = new() { tile_x = 10, tile_y = 20 }
+        },
         wealth = new() { food = 1000, wood = 990, gold = 50 }, dbTime = Now, location = new() { tile_x = 10, tile_y = 20 }, is_tutorial = 1,
     };
 

@@ -16,8 +16,11 @@ public class ChatScreenTests
         desk.Player.mContinentChannelUID = 1;
         var lines = desk.Player.GetChatList(1);
         for (int i = 0; i < 5000; i++)
-            lines.Add(new() { from_dominion = new() { uid = (ulong)i % 3, name = $"Lord {i % 3}" },
-                msg = string.Concat(Enumerable.Repeat("We march at eight. ", 1 + i % 9)) });
+            lines.Add(new()
+            {
+                from_dominion = new() { uid = (ulong)i % 3, name = $"Lord {i % 3}" },
+                msg = string.Concat(Enumerable.Repeat("We march at eight. ", 1 + i % 9))
+            });
         PopUpManager.CreatePopUp("Panel_Chat", true, 1);
         desk.Step(32);
         Assert.InRange(desk.Stage.FindAll<BoxChatLogItem>().Count, 4, 20);
@@ -37,8 +40,11 @@ public class ChatScreenTests
         using var desk = new Desk();
         PopUpManager.CreatePopUp("Panel_Mail", true, 1);
         desk.Step(3);
-        desk.Receive(new GET_MY_MAILBOX_RES { mailbox_type = 1,
-            mails = [.. Enumerable.Range(0, 2000).Select(i => new MAIL_BRIEF_INFO { mailbox_uid = (ulong)(9000 - i), mail_type = 1, location = new() })] });
+        desk.Receive(new GET_MY_MAILBOX_RES
+        {
+            mailbox_type = 1,
+            mails = [.. Enumerable.Range(0, 2000).Select(i => new MAIL_BRIEF_INFO { mailbox_uid = (ulong)(9000 - i), mail_type = 1, location = new() })]
+        });
         desk.Step();
         Assert.InRange(desk.Stage.FindAll<UIMailboxItem>().Count, 4, 20);
         // One that comes late, of another mailbox, is not mixed in.

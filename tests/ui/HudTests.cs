@@ -146,8 +146,11 @@ public class HudTests
         Assert.Equal(("1", false, "vip_icon2"), (Badge(0), Find("_goQuestCheck").Active, Find("_sprMyVIP").Get<UISprite>()!.SpriteName));
 
         Assert.True(Find("_boxNotCompleted").ActiveInTree);
-        desk.Receive(new UPDATE_QUEST_NOTI { noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE,
-            quest_info = new() { quest_uid = 1, quest_code = desk.Player.mRecommendQuest!.quest_code, state = 1 } });
+        desk.Receive(new UPDATE_QUEST_NOTI
+        {
+            noti_type = (int)NOTI_TYPE.NOTI_TYPE_UPDATE,
+            quest_info = new() { quest_uid = 1, quest_code = desk.Player.mRecommendQuest!.quest_code, state = 1 }
+        });
         desk.Step();
         Assert.True(Find("_boxCompleted").ActiveInTree);
         desk.Robot.Tap("_boxCompleted");
@@ -168,8 +171,11 @@ public class HudTests
     {
         using var desk = Castle();
         desk.Player.mUID = 7;
-        desk.Receive(new GAIN_ITEMS_NOTI { uid = 7,
-            items = [new() { item_code = ItemCode.Food, item_amount = 1500 }, new() { item_code = ItemCode.Gold, item_amount = 1500 }] });
+        desk.Receive(new GAIN_ITEMS_NOTI
+        {
+            uid = 7,
+            items = [new() { item_code = ItemCode.Food, item_amount = 1500 }, new() { item_code = ItemCode.Gold, item_amount = 1500 }]
+        });
         Assert.Equal(["+ 1.5K", "x 1,500"], desk.Stage.FindAll<UIItemGet>().Select(static cell => cell.Node.GetInChildren<UILabel>()!.Text));
         desk.Step(100);
         Assert.Empty(desk.Stage.FindAll<Panel_ItemGet>());

@@ -1,5 +1,5 @@
-using global::Rules;
 using System.Text.Json;
+using global::Rules;
 using Tavrin;
 using Tests.Journeys;
 
@@ -25,8 +25,16 @@ public class TutorialTests
         (desk.Player.mMyDominion, desk.Player.mFirstLogin, desk.Player.mIsTutorial, desk.Player.mTutorialStep) = (new() { name = "Aldric" }, false, true, step);
         ScriptManager.instance!.mData = new();
         ScriptManager.instance.mData.Add(TableNames.Tutorial, JsonSerializer.SerializeToUtf8Bytes(s_script.Select(static (s, i) =>
-            new { code = i + 1, type = s.Type, param_1 = s.Object, param_2 = s.Part, param_3 = 0, scene = "dominion",
-                next = (i + 2) % (s_script.Length + 1) })));
+            new
+            {
+                code = i + 1,
+                type = s.Type,
+                param_1 = s.Object,
+                param_2 = s.Part,
+                param_3 = 0,
+                scene = "dominion",
+                next = (i + 2) % (s_script.Length + 1)
+            })));
         desk.Open("dominion");
         _ = UIManager.Instance;
         var castle = desk.Stage.NewNode("castle");

@@ -66,8 +66,12 @@ public sealed class LocalStore(Stage stage, Settings owned) : IBilling
         if (IsOwned(product)) return;
         owned.Set(product, JsonSerializer.Serialize(new
         {
-            orderId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)), packageName = Game.PackageName, productId = product,
-            purchaseTime = new DateTimeOffset(stage.Clock.Now).ToUnixTimeMilliseconds(), purchaseState = 0, developerPayload = payload,
+            orderId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)),
+            packageName = Game.PackageName,
+            productId = product,
+            purchaseTime = new DateTimeOffset(stage.Clock.Now).ToUnixTimeMilliseconds(),
+            purchaseState = 0,
+            developerPayload = payload,
         }));
         if (owned.Flush()) stage.Post(() => Purchased?.Invoke(new(true, 0, "Success", Owned(product))));
         else

@@ -7,7 +7,8 @@ public sealed partial class Panel_Chat
     const int Slots = 3;
 
     [FromTemplate] Node _goChatRoomList = null!, _goChatPersonalList = null!, _goChatRequestFriends = null!, _goChatBlock = null!;
-    [FromTemplate] UITable _wrapChatRoomTable = null!, _wrapFoundRoomTable = null!, _wrapChatPersonalTable = null!,
+    [FromTemplate]
+    UITable _wrapChatRoomTable = null!, _wrapFoundRoomTable = null!, _wrapChatPersonalTable = null!,
         _wrapChatRequestFriendsTable = null!, _wrapChatBlockTable = null!;
     [FromTemplate] UIInput _inputSearchRoomKeyword = null!;
     [FromTemplate] Node _goNonePersonal = null!, _goNoneRequestFriends = null!, _goNoneBlock = null!;

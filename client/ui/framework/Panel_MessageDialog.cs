@@ -12,13 +12,17 @@ public sealed partial class Panel_MessageDialog : Panel_Base
 
     const int ShortestRoomName = 3;
 
-    [FromTemplate] UILabel _lblMessage = null!, _lblTitle = null!, _lblCurBookmarkAmount = null!, _lblUpBookmarkAmount = null!,
+    [FromTemplate]
+    UILabel _lblMessage = null!, _lblTitle = null!, _lblCurBookmarkAmount = null!, _lblUpBookmarkAmount = null!,
         _lblGold = null!, _lblGoldFor = null!, _lblItem = null!;
-    [FromTemplate] UIInput _inputContinent = null!, _inputPosX = null!, _inputPosY = null!, _inputRoomName = null!, _inputPassword = null!,
+    [FromTemplate]
+    UIInput _inputContinent = null!, _inputPosX = null!, _inputPosY = null!, _inputRoomName = null!, _inputPassword = null!,
         _inputNeedPassword = null!, _inputDominionRename = null!, _inputRename = null!;
-    [FromTemplate] Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
+    [FromTemplate]
+    Node _btnOK = null!, _btnYes = null!, _btnNo = null!, _btnGoTo = null!, _btnOkGold = null!, _btnEnter = null!, _btnClaim = null!,
         _btnItemUseOk = null!, _btnReview = null!, _btnNotGood = null!, _btnLater = null!, _btnQA = null!, _btnQALater = null!, _btnCreateRoom = null!;
-    [FromTemplate] Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
+    [FromTemplate]
+    Node _goSearchLocation = null!, _goBookmarkLimit = null!, _goCreateRoom = null!, _goEnterRoom = null!, _goClaim = null!,
         _goDominionRename = null!, _goRename = null!, _goWait = null!, _goPrint = null!, _goClose = null!, _goTitle = null!;
     [FromTemplate] Speaker _speaker = null!;
     [FromTemplate] UITexture _uiInventory = null!, _texItemUseIcon = null!;

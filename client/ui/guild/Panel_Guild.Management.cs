@@ -3,9 +3,11 @@ namespace Tavrin;
 /// <summary>The management tab: a menu for the player's rank, and its pages.</summary>
 public sealed partial class Panel_Guild
 {
-    [FromTemplate] Node _goManagementMneu = null!, _goContentAuthority = null!, _goContentInvite = null!, _goContentRequest = null!,
+    [FromTemplate]
+    Node _goManagementMneu = null!, _goContentAuthority = null!, _goContentInvite = null!, _goContentRequest = null!,
         _goContentHistory = null!, _goContentSetting = null!;
-    [FromTemplate] Node _goRequestManage = null!, _goInviteManage = null!, _goLeave = null!, _goDismiss = null!, _goSettingManage = null!,
+    [FromTemplate]
+    Node _goRequestManage = null!, _goInviteManage = null!, _goLeave = null!, _goDismiss = null!, _goSettingManage = null!,
         _golblNoRequest = null!, _lblNoInvite = null!;
     [FromTemplate] UIInput _inputSearchInviteDominion = null!;
     [FromTemplate] UITable _wrapInviteTable = null!, _wrapRequestTable = null!, _wrapHistoryTable = null!;

@@ -5,7 +5,8 @@ public sealed class UIGuildWarHead : Component
 {
     [FromTemplate] UITexture _texLeaderPortrait = null!, _texEnemyPortrait = null!;
     [FromTemplate] UISprite leader = null!, enemy = null!;
-    [FromTemplate] UILabel _lblLeaderName = null!, _lblLeaderLoaction = null!, _lblEnemyName = null!, _lblEnemyLocation = null!, _lblState = null!,
+    [FromTemplate]
+    UILabel _lblLeaderName = null!, _lblLeaderLoaction = null!, _lblEnemyName = null!, _lblEnemyLocation = null!, _lblState = null!,
         _lblTime = null!, _lblTotalTroops = null!, _lblIng = null!;
     [FromTemplate] UIProgressBar _barTime = null!;
     [FromTemplate] Node _goInstantGo = null!, _goJoinRally = null!, _goIng = null!;

@@ -9,9 +9,11 @@ public sealed class Panel_HallOfheroes : Panel_Base
     static readonly int[] places = [.. Enumerable.Range(0, PlayerRules.LargestParty)];
 
     [FromTemplate] UITabs _tabs = null!;
-    [FromTemplate] Node _paneParty = null!, _paneNobody = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!,
+    [FromTemplate]
+    Node _paneParty = null!, _paneNobody = null!, _boxOthers = null!, _boxBoosts = null!, _lblNoOthers = null!, _lblNoBoosts = null!,
         _lblNoEquip = null!, _boxEquip = null!;
-    [FromTemplate] UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!,
+    [FromTemplate]
+    UITable _wrapGridSettingParty = null!, _wrapSettingBotGrid = null!, _wrapPartyBoostTable = null!,
         _wrapGridBotAllEquip = null!, _wrapGalleryTable = null!;
     [FromTemplate] UILabel _lblOwnHeroes = null!;
     [FromTemplate] Panel_HeroesSelectInfo _HeroesSelectInfo = null!;

@@ -7,10 +7,12 @@ namespace Tavrin;
 public sealed class Panel_HeroeEquipSelectInfo : Panel_Base
 {
     [FromTemplate] UIHeroesEquip _equip = null!;
-    [FromTemplate] UILabel _lblEquipName = null!, _lblOwned = null!, _lblHeroName = null!, _lblHp = null!, _lblAtt = null!, _lblDef = null!,
+    [FromTemplate]
+    UILabel _lblEquipName = null!, _lblOwned = null!, _lblHeroName = null!, _lblHp = null!, _lblAtt = null!, _lblDef = null!,
         _lblNeedSilver = null!, _lblNeedGold = null!;
     [FromTemplate] UIExtendButton _btnEquip = null!, _btnCombine = null!, _btnBack = null!;
-    [FromTemplate] Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!,
+    [FromTemplate]
+    Node _goNeedSilver = null!, _goNeedGold = null!, _goboxWhereInfo = null!, _goboxCombineInfo = null!, _goboxHero = null!, _lblNowhere = null!,
         _lblWorn = null!, _forge = null!, _goWorth = null!, hp = null!, atk = null!, def = null!;
     [FromTemplate] UIHeroStats _stats = null!;
     [FromTemplate] UITexture _texHero = null!;

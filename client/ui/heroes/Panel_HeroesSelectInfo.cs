@@ -5,7 +5,8 @@ namespace Tavrin;
 /// </summary>
 public sealed class Panel_HeroesSelectInfo : Panel_Base
 {
-    [FromTemplate] Node _widget = null!, _widgetNone = null!, _boxFree = null!, _srpRankupLock = null!, _boxNextRank = null!,
+    [FromTemplate]
+    Node _widget = null!, _widgetNone = null!, _boxFree = null!, _srpRankupLock = null!, _boxNextRank = null!,
         _goPlusHP = null!, _lblHighest = null!;
     [FromTemplate] UIHeroesPartyInfo _uiHeroesInfo = null!;
     [FromTemplate] UILabel _lblHeroLevel = null!, _lblHeroRank = null!, _lblNextRank = null!;

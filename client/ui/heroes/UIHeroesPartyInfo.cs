@@ -3,7 +3,8 @@ namespace Tavrin;
 /// <summary>A hero's large card: one of the five places of the party, or a picture of the gallery.</summary>
 public sealed class UIHeroesPartyInfo : UIControl
 {
-    [FromTemplate] Node _goHas = null!, _goEmpty = null!, _btnMinus = null!, _goPartyLeader = null!, _goSelected = null!,
+    [FromTemplate]
+    Node _goHas = null!, _goEmpty = null!, _btnMinus = null!, _goPartyLeader = null!, _goSelected = null!,
         _goRankNumberFrame = null!, _goLevel = null!, _goShine = null!;
     [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UILabel _lblLevel = null!, _lblName = null!;

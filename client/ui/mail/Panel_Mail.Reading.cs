@@ -10,8 +10,11 @@ public sealed partial class Panel_Mail
         // A refusal comes under a name that no mail has.
         Listen<READ_MAIL_RES>();
         Listen<READ_MAIL_NORMAL_RES>(answer => Open(answer.mail_info,
-            static m => new() { mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, from = m.from, from_system = m.from_system,
-                sent_datetime = m.sent_datetime, subject = m.subject },
+            static m => new()
+            {
+                mailbox_uid = m.mailbox_uid, mail_type = m.mail_type, from = m.from, from_system = m.from_system,
+                sent_datetime = m.sent_datetime, subject = m.subject
+            },
             (head, mail) => head.SetNormalMail(mail, () => Reply(mail.from))));
         Listen<READ_MAIL_BATTLE_RES>(answer => Open(answer.mail_info,
             static m => Brief(m.mailbox_uid, m.mail_type, m.sent_datetime, m.location, m.result_type), static (head, mail) => head.SetBattelMail(mail)));

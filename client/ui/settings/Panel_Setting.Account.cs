@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed partial class Panel_Setting
 {
     [FromTemplate] UITexture _texHeroIcon = null!;
-    [FromTemplate] UILabel _lblName = null!, _lblCastleLevel = null!, _lblPower = null!, _lblUID = null!, _lblGoogleBindState = null!,
+    [FromTemplate]
+    UILabel _lblName = null!, _lblCastleLevel = null!, _lblPower = null!, _lblUID = null!, _lblGoogleBindState = null!,
         _lblFacebookBindState = null!;
     [FromTemplate] Node _goOutsideAccounts = null!, _btnEarlierAccount = null!;
 

@@ -69,7 +69,7 @@ public class WindowTests
             c.Quad(c.White, s_all, new(-200, 800, 300, 100), new Tint(Colour.Parse("00ff00")));
         });
         Assert.Equal((1280, 540), (p.Width, p.Height));
-        foreach (var (x, y, colour) in ((int, int, uint)[]) [(-300, 100, 0xFFFF0000), (2200, 500, 0xFFFF0000), (-100, 650, 0xFF000000), (50, 650, 0xFF0000FF),
+        foreach (var (x, y, colour) in ((int, int, uint)[])[(-300, 100, 0xFFFF0000), (2200, 500, 0xFFFF0000), (-100, 650, 0xFF000000), (50, 650, 0xFF0000FF),
             (-100, 850, 0xFF00FF00), (-250, 850, 0xFF000000)])
             Assert.Equal(colour, (uint)p.GetPixel(160 + x / 2, y / 2));
     }

@@ -37,8 +37,12 @@ public sealed class Mesh
             var a = Vector3.Transform(t.A, T);
             Tris.Add(t with
             {
-                A = a, E1 = Vector3.TransformNormal(t.E1, T), E2 = Vector3.TransformNormal(t.E2, T),
-                Na = Dir(t.Na), Nb = Dir(t.Nb), Nc = Dir(t.Nc),
+                A = a,
+                E1 = Vector3.TransformNormal(t.E1, T),
+                E2 = Vector3.TransformNormal(t.E2, T),
+                Na = Dir(t.Na),
+                Nb = Dir(t.Nb),
+                Nc = Dir(t.Nc),
             });
         }
     }

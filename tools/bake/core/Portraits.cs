@@ -54,9 +54,12 @@ public static class Portraits
         using var c = new SKCanvas(b);
         foreach (var end in (ReadOnlySpan<SKPoint>)[new(width, 0), new(0, height)])
         {
-            using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn,
+            using var fade = new SKPaint
+            {
+                BlendMode = SKBlendMode.DstIn,
                 Shader = SKShader.CreateLinearGradient(default, end, [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent],
-                [0, 0.05f, 0.95f, 1], SKShaderTileMode.Clamp) };
+                [0, 0.05f, 0.95f, 1], SKShaderTileMode.Clamp)
+            };
             c.DrawPaint(fade);
         }
         return b;

@@ -48,9 +48,12 @@ public static class Clouds
     {
         SKPoint middle = new(at.X, at.Y), lit = new(at.X - r * 0.25f, at.Y - r * 0.45f);
         SKColor edge = Tone(light - 0.06f);
-        using var p = new SKPaint { IsAntialias = true,
+        using var p = new SKPaint
+        {
+            IsAntialias = true,
             Shader = SKShader.CreateTwoPointConicalGradient(lit, 0, middle, r, [Tone(light + 0.1f), Tone(light + 0.03f), edge, edge.WithAlpha(0)],
-            [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
+            [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawCircle(middle, r, p);
     }
 

@@ -27,7 +27,8 @@ public sealed class EffectArtist : IArtist, IContent
         var title = new Lazy<SKBitmap>(TitlePainting.Draw);
         foreach (string side in (string[])["left", "right"])
             yield return new(BuiltIn, $"title painting {side}", $"title_background_{side}",
-                () => TitlePainting.Half(title.Value, side == "right")) { From = title };
+                () => TitlePainting.Half(title.Value, side == "right"))
+            { From = title };
         foreach (var (name, draw) in TitleCrest.Parts) yield return new(BuiltIn, "title", name, draw) { Density = 200, Bleed = Relief.Bleed * Relief.Fine };
         foreach (string name in Work.Names)
             for (int i = 0; i < Work.Frames; i++) { int frame = i; yield return new(Town, "work", $"{name} {i}", () => Work.Draw(name, frame)); }

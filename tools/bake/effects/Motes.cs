@@ -52,16 +52,22 @@ public static class Motes
             m.Ball(new(MathF.Cos(a) * r, MathF.Sin(a) * r, MathF.Sin(i * 1.7f) * 0.16f), new(m.Rng.Range(0.2f, 0.3f)),
                 mat with { GrainAmount = 0.05f }, 22, 0.5f);
         }
-        var hard = Renderer.Render(m, new Shot { View = View.Flat, Scale = s * 0.72f, Super = 2, SkyRays = 3, Ground = false, Outline = 0, Cavity = 0.1f,
-            Exposure = 0.72f, Frame = (s, s, s / 2f, s / 2f) }).Image;
+        var hard = Renderer.Render(m, new Shot
+        {
+            View = View.Flat, Scale = s * 0.72f, Super = 2, SkyRays = 3, Ground = false, Outline = 0, Cavity = 0.1f,
+            Exposure = 0.72f, Frame = (s, s, s / 2f, s / 2f)
+        }).Image;
         var b = Blank(s);
         using var c = new SKCanvas(b);
         using (hard)
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(s * 0.045f, s * 0.045f) })
             c.DrawBitmap(hard, 0, 0, new SKSamplingOptions(), soft);
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn,
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn,
             Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [new(0, 0, 0, 235), new(0, 0, 0, 200), new(0, 0, 0, 0)],
-            [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+            [0, 0.6f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawPaint(fade);
         return b;
     }
@@ -70,8 +76,11 @@ public static class Motes
     {
         var b = Blank(s);
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [heart, rim, rim.WithAlpha(0)],
-            [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f, [heart, rim, rim.WithAlpha(0)],
+            [0, 0.4f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawPaint(p);
         return b;
     }
@@ -87,8 +96,11 @@ public static class Motes
             using var build = new SKPathBuilder();
             build.AddPoly([.. Stencils.Flame.Select(v => new SKPoint(v.X * s * k, -v.Y * s * k + (1 - k) * s * 0.18f))], true);
             using var path = build.Detach();
-            using var p = new SKPaint { IsAntialias = true, Color = colour, PathEffect = SKPathEffect.CreateCorner(s * 0.12f),
-                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, s * blur) };
+            using var p = new SKPaint
+            {
+                IsAntialias = true, Color = colour, PathEffect = SKPathEffect.CreateCorner(s * 0.12f),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, s * blur)
+            };
             c.DrawPath(path, p);
         }
         return b;
@@ -111,9 +123,12 @@ public static class Motes
     {
         var b = Blank(s);
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { IsAntialias = true,
+        using var p = new SKPaint
+        {
+            IsAntialias = true,
             Shader = SKShader.CreateRadialGradient(new(s / 2f, s / 2f), s / 2f,
-            [SKColors.Transparent, new(255, 240, 190, 30), new(255, 250, 225, 235), new(255, 225, 150, 0)], [0.55f, 0.74f, 0.86f, 1], SKShaderTileMode.Clamp) };
+            [SKColors.Transparent, new(255, 240, 190, 30), new(255, 250, 225, 235), new(255, 225, 150, 0)], [0.55f, 0.74f, 0.86f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawPaint(p);
         return b;
     }

@@ -58,12 +58,18 @@ public static class TitlePainting
 
     private static void Sky(SKCanvas c)
     {
-        using var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.72f),
-            [new(0x43, 0x4c, 0x96), new(0x9a, 0x74, 0xb4), new(0xf2, 0x9a, 0x86), new(0xff, 0xd8, 0x8c)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, H * 0.72f),
+            [new(0x43, 0x4c, 0x96), new(0x9a, 0x74, 0xb4), new(0xf2, 0x9a, 0x86), new(0xff, 0xd8, 0x8c)], [0, 0.4f, 0.74f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(All, p);
-        using var sun = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Sun.X, Sun.Y), 820,
+        using var sun = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(Sun.X, Sun.Y), 820,
             [new(255, 252, 224, 255), new(255, 232, 150, 190), new(255, 190, 110, 70), new(255, 180, 110, 0)],
-            [0.04f, 0.1f, 0.35f, 1], SKShaderTileMode.Clamp) };
+            [0.04f, 0.1f, 0.35f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(All, sun);
     }
 
@@ -87,7 +93,8 @@ public static class TitlePainting
             m.At(0, 0, p.Z, () =>
             {
                 if (i % 3 == 0)
-                    m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f));
+                    m.Tree(p.X, p.Y, m.Rng.Range(0.5f, 0.8f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf);
+                else m.Pine(p.X, p.Y, m.Rng.Range(0.5f, 0.95f));
             });
         }
     }
@@ -119,7 +126,8 @@ public static class TitlePainting
             m.At(0, 0, Hill(x, y) - 0.03f, () =>
             {
                 if (i % 3 == 0)
-                    m.Tree(x, y, m.Rng.Range(0.4f, 0.65f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf); else m.Pine(x, y, m.Rng.Range(0.45f, 0.75f));
+                    m.Tree(x, y, m.Rng.Range(0.4f, 0.65f), i % 2 == 0 ? Palette.Autumn : Palette.Leaf);
+                else m.Pine(x, y, m.Rng.Range(0.45f, 0.75f));
             });
         }
     }
@@ -139,19 +147,31 @@ public static class TitlePainting
             c.DrawPath(path, ray);
         }
         // The sun stands behind the peaks and floods over their edges.
-        using var flood = new SKPaint { BlendMode = SKBlendMode.Screen,
+        using var flood = new SKPaint
+        {
+            BlendMode = SKBlendMode.Screen,
             Shader = SKShader.CreateRadialGradient(Sun, 900, [new(255, 226, 150, 235), new(255, 176, 90, 110), new(250, 130, 80, 22), new(200, 90, 80, 0)],
-            [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp) };
+            [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(All, flood);
-        using var deep = new SKPaint { BlendMode = SKBlendMode.Multiply,
-            Shader = SKShader.CreateLinearGradient(new(0, H * 0.55f), new(0, H), [SKColors.White, new(214, 184, 206)], SKShaderTileMode.Clamp) };
+        using var deep = new SKPaint
+        {
+            BlendMode = SKBlendMode.Multiply,
+            Shader = SKShader.CreateLinearGradient(new(0, H * 0.55f), new(0, H), [SKColors.White, new(214, 184, 206)], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(All, deep);
-        using var warm = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+        using var warm = new SKPaint
+        {
+            BlendMode = SKBlendMode.SoftLight,
             Shader = SKShader.CreateLinearGradient(new(0, 200), new(W, H), [new(255, 210, 130, 120), new(255, 200, 150, 30), new(70, 40, 130, 130)],
-            [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            [0, 0.5f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(All, warm);
-        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.8f,
-            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.48f, 1], SKShaderTileMode.Clamp) };
+        using var edge = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.46f), W * 0.8f,
+            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.48f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(All, edge);
     }
 }

@@ -16,15 +16,21 @@ public static class Flags
         c.Save();
         c.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, W, H), 4), antialias: true);
         Cloth(c, code);
-        using (var wave = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+        using (var wave = new SKPaint
+        {
+            BlendMode = SKBlendMode.SoftLight,
             Shader = SKShader.CreateLinearGradient(new(0, 4), new(W, -4),
             [new(0, 0, 30, 70), new(255, 255, 240, 150), new(20, 0, 40, 110), new(255, 255, 240, 140), new(20, 0, 40, 120)],
-            [0, 0.22f, 0.48f, 0.76f, 1], SKShaderTileMode.Clamp) })
+            [0, 0.22f, 0.48f, 0.76f, 1], SKShaderTileMode.Clamp)
+        })
             c.DrawRect(0, 0, W, H, wave);
         c.Restore();
-        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2,
+        using var rim = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2,
             Shader = SKShader.CreateLinearGradient(new(0, 0), new(W, H),
-            [new(0xff, 0xe9, 0x8c), new(0xe3, 0xa1, 0x2c), new(0x7f, 0x43, 0x18)], SKShaderTileMode.Clamp) };
+            [new(0xff, 0xe9, 0x8c), new(0xe3, 0xa1, 0x2c), new(0x7f, 0x43, 0x18)], SKShaderTileMode.Clamp)
+        };
         c.DrawRoundRect(0.5f, 0.5f, W - 1, H - 1, 4, 4, rim);
         return b;
     }
@@ -42,11 +48,17 @@ public static class Flags
         var b = new SKBitmap(new SKImageInfo(left + wide + 14, 400, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
         using (var cast = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(3, 6, 4, 4, new(42, 20, 32, 110)) }) c.SaveLayer(cast);
-        using (var wood = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(left - 14, 0), new(left, 0),
-            [new(0xe0, 0xa8, 0x62), new(0x9a, 0x60, 0x36), new(0x54, 0x30, 0x28)], SKShaderTileMode.Clamp) })
+        using (var wood = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(left - 14, 0), new(left, 0),
+            [new(0xe0, 0xa8, 0x62), new(0x9a, 0x60, 0x36), new(0x54, 0x30, 0x28)], SKShaderTileMode.Clamp)
+        })
             c.DrawRoundRect(left - 14, 22, 14, 370, 6, 6, wood);
-        using (var knob = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(left - 11, 14), 18,
-            [new(0xff, 0xf2, 0xb0), new(0xe8, 0xa8, 0x34), new(0x8a, 0x4c, 0x1a)], SKShaderTileMode.Clamp) })
+        using (var knob = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(left - 11, 14), 18,
+            [new(0xff, 0xf2, 0xb0), new(0xe8, 0xa8, 0x34), new(0x8a, 0x4c, 0x1a)], SKShaderTileMode.Clamp)
+        })
             c.DrawCircle(left - 7, 19, 13, knob);
         using var image = SKImage.FromBitmap(cloth);
         for (int x = 0; x < wide; x++)

@@ -139,8 +139,13 @@ public static class Arms
         m.Token(Stencils.Shield, 0.12f, rim, 0.6f, 0.1f);
         m.At(0, 0, 0.05f, () => m.Token(Stencils.Shield.Scaled(0.84f), 0.08f, face, 0.55f, 0.2f, 0.05f));
         m.At(0, 0.02f, 0.12f,
-            () => m.Token((device % 4) switch { 0 => Stencils.Star(5, 0.2f, 0.09f), 1 => Stencils.Diamond.Scaled(0.42f), 2 => Stencils.Flame.Scaled(0.42f),
-            _ => Stencils.Leaf.Scaled(0.45f) }, 0.07f, charge, 0.7f, 0.3f));
+            () => m.Token((device % 4) switch
+            {
+                0 => Stencils.Star(5, 0.2f, 0.09f),
+                1 => Stencils.Diamond.Scaled(0.42f),
+                2 => Stencils.Flame.Scaled(0.42f),
+                _ => Stencils.Leaf.Scaled(0.45f)
+            }, 0.07f, charge, 0.7f, 0.3f));
         foreach (var p in (ReadOnlySpan<Vector2>)[new(-0.35f, 0.36f), new(0.35f, 0.36f), new(0, -0.46f)]) m.Ball(new(p, 0.07f), new(0.032f), charge, 10, 0.8f);
     });
 

@@ -33,8 +33,14 @@ public static class EquipmentIcons
             case 2: Arms.Bow(m, grade > 3 ? g.Trim : grade == 3 ? Palette.Wood : Palette.LightWood, g.Trim, grade); break;
             case 3:
                 Arms.Staff(m, grade > 3 ? g.Trim : Palette.Wood,
-                    grade switch { 1 => Palette.Rock, 2 => Palette.ClothGreen with { Glow = 0.4f }, 3 => Palette.Magic,
-                    4 => Palette.ClothPurple with { Glow = 0.5f }, _ => Palette.Window }, grade);
+                    grade switch
+                    {
+                        1 => Palette.Rock,
+                        2 => Palette.ClothGreen with { Glow = 0.4f },
+                        3 => Palette.Magic,
+                        4 => Palette.ClothPurple with { Glow = 0.5f },
+                        _ => Palette.Window
+                    }, grade);
                 break;
             case 4: Arms.Mace(m, g.Main, g.Trim, grade); break;
             case 5: Garb.Helmet(m, g.Main, g.Trim, g.Cloth, grade switch { 1 => 2, 2 => 1, _ => 0 }); break;

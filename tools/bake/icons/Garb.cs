@@ -11,14 +11,17 @@ public static class Garb
         m.Box(new(0.42f, 0, 0.16f), new(0.06f, 0.09f, 0.34f), trim, 0.015f);
         switch (style % 3)
         {
-            case 0: for (int i = 0; i < 9; i++)
-                m.Ball(new(0.24f - i * 0.085f, 0, 0.74f - MathF.Abs(i - 2.5f) * 0.035f - (i > 5 ? (i - 5) * 0.06f : 0)), new(0.09f, 0.06f, 0.15f), plume,
-                    12, 0.4f + i % 2 * 0.4f); break;
-            case 1: foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            {
-                m.Limb(new(0, s * 0.34f, 0.42f), new(0, s * 0.62f, 0.56f), 0.09f, 0.065f, Palette.ClothCream, 12, 0.6f);
-                m.Limb(new(0, s * 0.62f, 0.56f), new(0.05f, s * 0.68f, 0.86f), 0.065f, 0.012f, Palette.ClothCream, 12, 0.8f);
-            } break;
+            case 0:
+                for (int i = 0; i < 9; i++)
+                    m.Ball(new(0.24f - i * 0.085f, 0, 0.74f - MathF.Abs(i - 2.5f) * 0.035f - (i > 5 ? (i - 5) * 0.06f : 0)), new(0.09f, 0.06f, 0.15f), plume,
+                        12, 0.4f + i % 2 * 0.4f); break;
+            case 1:
+                foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                {
+                    m.Limb(new(0, s * 0.34f, 0.42f), new(0, s * 0.62f, 0.56f), 0.09f, 0.065f, Palette.ClothCream, 12, 0.6f);
+                    m.Limb(new(0, s * 0.62f, 0.56f), new(0.05f, s * 0.68f, 0.86f), 0.065f, 0.012f, Palette.ClothCream, 12, 0.8f);
+                }
+                break;
             default: m.At(0, 0, 0.7f, () => m.Lathe([(0.1f, 0), (0.05f, 0.05f), (0.07f, 0.09f), (0, 0.26f)], trim, 16)); break;
         }
     }, 18);

@@ -91,7 +91,7 @@ public static class ItemIcons
         >= 10100001 and <= 10100006 => new(Stock[code - 10100001]),
         >= 10101001 and <= 10101009 => new(Glasses[(code - 10101001) / 3], Times[code - 10101001]),
         >= 10101011 and <= 10101035 => new(Stock[(code - 10101011) / 5], Amounts[(code - 10101011) / 5][(code - 10101011) % 5])
-            { Much = (code - 10101011) % 5 + 1 },
+        { Much = (code - 10101011) % 5 + 1 },
         10101036 or 10101037 => new(m => Garb.Boots(m, code == 10101036 ? Leather : Red, Gold, true), code == 10101036 ? "25%" : "50%"),
         >= 10101038 and <= 10101041 => new(m => Places.Guarded(m, Shields[code - 10101038]), "8h 24h 3d 7d".Split(' ')[code - 10101038]),
         >= 10101042 and <= 10101067 => Boost(code),
@@ -99,7 +99,8 @@ public static class ItemIcons
         >= 10101089 and <= 10101092 =>
             new(m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold), "10 100 1K 5K".Split(' ')[code - 10101089]) { Title = "VIP" },
         >= 10101093 and <= 10101096 => new(m => Tools.Hourglass(m, Purple, Gold),
-            "1h 1d 7d 30d".Split(' ')[code - 10101093]) { Mark = m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold) },
+            "1h 1d 7d 30d".Split(' ')[code - 10101093])
+        { Mark = m => Signs.Plated(m, Stencils.Star(8, 0.5f, 0.4f), Red, Gold) },
         >= 10101138 and <= 10101142 => new(m => Tools.Hammer(m, Gold, Blue), "1d 3d 7d 15d 30d".Split(' ')[code - 10101138]),
         _ => new(m => Vessels.Gift(m, Blue, Gold)),
     };

@@ -34,9 +34,12 @@ public sealed class MapMarks : IArtist
         build.ArcTo(SKRect.Create(8, foot - 48, w - 16, 96), 0, 180, false);
         build.Close();
         using var bell = build.Detach();
-        using var p = new SKPaint { IsAntialias = true,
+        using var p = new SKPaint
+        {
+            IsAntialias = true,
             Shader = SKShader.CreateRadialGradient(new(w / 2f, foot * 0.9f), w * 0.56f,
-            [new(0x84, 0xd8, 0xff, 26), new(0x84, 0xd8, 0xff, 44), new(0xb8, 0xf0, 0xff, 130)], [0, 0.7f, 1], SKShaderTileMode.Clamp) };
+            [new(0x84, 0xd8, 0xff, 26), new(0x84, 0xd8, 0xff, 44), new(0xb8, 0xf0, 0xff, 130)], [0, 0.7f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawPath(bell, p);
         (p.Shader, p.Style, p.StrokeWidth, p.Color) = (null, SKPaintStyle.Stroke, 2.5f, new(0xe4, 0xfb, 0xff, 170));
         c.DrawPath(bell, p);
@@ -56,9 +59,12 @@ public sealed class MapMarks : IArtist
     {
         var b = Blank(64, 64);
         using var c = new SKCanvas(b);
-        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
+        using var p = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
             [SKColors.White, new(0xd8, 0xfb, 0xff), new(0x54, 0xc7, 0xf2, 190), new(0x2a, 0x5f, 0xb0, 60), new(0x2a, 0x5f, 0xb0, 0)],
-            [0, 0.22f, 0.45f, 0.75f, 1], SKShaderTileMode.Clamp) };
+            [0, 0.22f, 0.45f, 0.75f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, 64, 64, p);
         using var spark = new SKPaint { Color = new(255, 255, 255, 200), IsAntialias = true };
         for (int i = 0; i < 4; i++)

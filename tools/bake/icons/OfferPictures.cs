@@ -53,8 +53,12 @@ public sealed class OfferPictures : IArtist
         using var c = new SKCanvas(b);
         using var shade = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(5, 6, 5, 5, new(30, 10, 40, 150)) };
         // Size, and where the left upper corner lies.
-        (float Size, float X, float Y)[] places = things.Length switch { 1 => [(0.94f, 0.03f, 0.03f)], 2 => [(0.6f, 0, 0), (0.76f, 0.22f, 0.22f)],
-            _ => [(0.56f, 0, 0.03f), (0.7f, 0.15f, 0.28f), (0.56f, 0.43f, 0.03f)] };
+        (float Size, float X, float Y)[] places = things.Length switch
+        {
+            1 => [(0.94f, 0.03f, 0.03f)],
+            2 => [(0.6f, 0, 0), (0.76f, 0.22f, 0.22f)],
+            _ => [(0.56f, 0, 0.03f), (0.7f, 0.15f, 0.28f), (0.56f, 0.43f, 0.03f)]
+        };
         foreach (int i in things.Length == 3 ? (int[])[0, 2, 1] : [.. Enumerable.Range(0, things.Length)])
         {
             using var thing = Still.Life(things[i], (int)(size * places[i].Size));
@@ -91,8 +95,11 @@ public sealed class OfferPictures : IArtist
         using var c = new SKCanvas(b);
         var mat = Relief.Colours[colour];
         float mid = things.Length > 0 ? w * 0.6f : w * 0.5f;
-        using (var ground = new SKPaint { Shader = SKShader.CreateRadialGradient(new(mid, h * 0.55f), w * 0.6f,
-            [Rgb(mat.LightRgb), Rgb(mat.BaseRgb), Rgb(mat.ShadeRgb)], [0, 0.4f, 1], SKShaderTileMode.Clamp) })
+        using (var ground = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(mid, h * 0.55f), w * 0.6f,
+            [Rgb(mat.LightRgb), Rgb(mat.BaseRgb), Rgb(mat.ShadeRgb)], [0, 0.4f, 1], SKShaderTileMode.Clamp)
+        })
             c.DrawRect(0, 0, w, h, ground);
         using var ray = new SKPaint { IsAntialias = true, Color = new(255, 250, 220, 26) };
         for (int i = 0; i < 12; i++)

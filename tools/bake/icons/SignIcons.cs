@@ -110,5 +110,6 @@ public sealed class SignIcons : IArtist
         using var c = new SKCanvas(b);
         over(c, units * 2);
         return b;
-    }) { Density = 200 };
+    })
+        { Density = 200 };
 }

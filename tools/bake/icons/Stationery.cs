@@ -25,16 +25,22 @@ public sealed class Stationery : IArtist
         using var c = new SKCanvas(b);
         c.Scale(Fine);
         c.Translate(Bleed, Bleed);
-        using (var old = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 16, Color = new(176, 112, 52, 70),
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) })
+        using (var old = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 16, Color = new(176, 112, 52, 70),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8)
+        })
         {
             c.Save();
             c.ClipRect(new(0, 0, s, s));
             c.DrawRect(0, 0, s, s, old);
             c.Restore();
         }
-        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.8f, Color = new(164, 84, 46, 170),
-            StrokeCap = SKStrokeCap.Round };
+        using var pen = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.8f, Color = new(164, 84, 46, 170),
+            StrokeCap = SKStrokeCap.Round
+        };
         using var fine = new SKPaint { IsAntialias = true, StrokeWidth = 1, Color = pen.Color.WithAlpha(110) };
         using var dot = new SKPaint { IsAntialias = true, Color = pen.Color };
         for (int i = 0; i < 4; i++)
@@ -93,7 +99,8 @@ public sealed class Stationery : IArtist
         var m = new Mesh { Rng = new(5) };
         draw(m);
         return Renderer.Render(m, new Shot { View = new(45, 38), Scale = 300, Cast = 0.6f, SkyReach = 0.5f, Outline = 0.8f, Line = 2 }).Flat();
-    }) { Density = 200 };
+    })
+    { Density = 200 };
 
     private static void Ink(Mesh m)
     {

@@ -38,8 +38,11 @@ public static class Still
         if (!stands) return sprite.Image;
         // The shadow fades before the picture ends.
         using (var c = new SKCanvas(sprite.Shadow))
-        using (var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateRadialGradient(new(size * 0.45f, size * 0.85f), size * 0.54f,
-            [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, 0.55f, 1], SKShaderTileMode.Clamp) })
+        using (var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateRadialGradient(new(size * 0.45f, size * 0.85f), size * 0.54f,
+            [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, 0.55f, 1], SKShaderTileMode.Clamp)
+        })
             c.DrawPaint(fade);
         return sprite.Flat();
     }

@@ -8,7 +8,10 @@ public static class TroopPictures
     {
         if (type == 4) { Engines.Draw(m, tier, 0, -1); return; }
         var job = type switch { 1 => Job.Infantry, 2 => Job.Archer, _ => Job.Mage };
-        Soldier.Draw(m, Kit.Of(job, tier), new Pose { Right = new(0.14f, -0.24f, 0.36f), Left = new(0.15f, 0.22f, 0.37f),
-            Feet = [new(-0.04f, -0.1f, 0.05f), new(0.05f, 0.1f, 0.05f)] });
+        Soldier.Draw(m, Kit.Of(job, tier), new Pose
+        {
+            Right = new(0.14f, -0.24f, 0.36f), Left = new(0.15f, 0.22f, 0.37f),
+            Feet = [new(-0.04f, -0.1f, 0.05f), new(0.05f, 0.1f, 0.05f)]
+        });
     }, type == 4 ? 10 : 35);
 }

@@ -10,8 +10,13 @@ public static class Halves
     {
         var painted = new Lazy<SKBitmap>(whole.Draw);
         foreach (string half in (string[])["upper", "lower"])
-            yield return whole with { Atlas = $"{whole.Atlas} {half}", Name = $"{whole.Name}_{half}",
-                Draw = () => Part(painted.Value, half == "upper" ? 0 : 1), From = painted };
+            yield return whole with
+            {
+                Atlas = $"{whole.Atlas} {half}",
+                Name = $"{whole.Name}_{half}",
+                Draw = () => Part(painted.Value, half == "upper" ? 0 : 1),
+                From = painted
+            };
     }
 
     private static SKBitmap Part(SKBitmap whole, int half)

@@ -30,7 +30,8 @@ public sealed class LandArtist : IArtist
         {
             int kind = i;
             foreach (var half in Halves.Of(new(FieldPlace.Bundle, $"ground {i}", $"ground_{i}",
-                () => WorldGround.Paint(kind)) { Origin = b => new(0, b.Height), IsGround = true }))
+                () => WorldGround.Paint(kind))
+            { Origin = b => new(0, b.Height), IsGround = true }))
                 yield return half;
         }
     }

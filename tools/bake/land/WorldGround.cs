@@ -38,7 +38,7 @@ public static class WorldGround
         {
             float a = rng.Next() * MathF.Tau, r = MathF.Sqrt(rng.Next()) * (0.55f + 0.45f * rng.Next());
             var p = middle + new Vector2(MathF.Cos(a) * r * size, MathF.Sin(a) * r * size * 0.5f);
-            if (Loop.Blotches(p, 90, 61) < 0.4f ) continue;
+            if (Loop.Blotches(p, 90, 61) < 0.4f) continue;
             float s = rng.Range(1.7f, 3.1f);
             dot.Color = leaf;
             c.DrawOval(p.X, p.Y + s, s * 1.5f, s, dot);

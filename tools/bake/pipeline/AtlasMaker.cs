@@ -28,7 +28,7 @@ public static class AtlasMaker
         var pictures = parts.Select((t, i) => new AtlasPicture(drawings[i].Name, at[i].Page,
             new(at[i].At.X, at[i].At.Y, t.Pixels.Width, t.Pixels.Height), new(t.Size.Width, t.Size.Height), new(t.Offset.X, t.Offset.Y),
             new(t.Origin.X, t.Origin.Y), drawings[i].Border, drawings[i].Density, drawings[i].Repeats)
-            { Outline = drawings[i].Origin != null ? Outline.Of(t.Pixels.GetPixelSpan(), t.Pixels.Width, t.Pixels.Height) : [] });
+        { Outline = drawings[i].Origin != null ? Outline.Of(t.Pixels.GetPixelSpan(), t.Pixels.Width, t.Pixels.Height) : [] });
         var list = new AtlasFile(name, pages.Length, [.. pictures], [.. clips]);
         return [(AssetKind.Atlas, name, list.Write()), .. pages.Select((data, p) => (AssetKind.Image, $"{name}#{p}", data))];
     }

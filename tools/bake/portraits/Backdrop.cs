@@ -17,8 +17,11 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         Brushwork(c);
         if (look.Worth > 1) Rays(c, look.Worth == 3 ? s_gold : s_cream, look.Worth == 3 ? (byte)120 : (byte)60);
         if (look.Worth == 3) Sun(c);
-        using var corners = new SKPaint { Shader = SKShader.CreateRadialGradient(new(width / 2f, height * 0.45f), height * 0.72f,
-            [s_plum.WithAlpha(0), s_plum.WithAlpha(0), s_plum.WithAlpha(150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var corners = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(width / 2f, height * 0.45f), height * 0.72f,
+            [s_plum.WithAlpha(0), s_plum.WithAlpha(0), s_plum.WithAlpha(150)], [0, 0.55f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, width, height, corners);
     }
 
@@ -52,8 +55,11 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
             outline.Close();
         }
         using var fading = SKShader.CreateRadialGradient(head, height * 0.75f, [colour.WithAlpha(strength), colour.WithAlpha(0)], SKShaderTileMode.Clamp);
-        using var q = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen,
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5), Shader = fading };
+        using var q = new SKPaint
+        {
+            IsAntialias = true, BlendMode = SKBlendMode.Screen,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5), Shader = fading
+        };
         using var path = outline.Detach();
         c.DrawPath(path, q);
     }
@@ -66,8 +72,11 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         using var outline = new SKPathBuilder();
         for (int i = 0; i < count; i++)
         {
-            SKPoint P(float turn, float far) { float a = (i + turn) * MathF.Tau / count; return new(head.X + MathF.Cos(a) * r * far,
-                head.Y + MathF.Sin(a) * r * far); }
+            SKPoint P(float turn, float far)
+            {
+                float a = (i + turn) * MathF.Tau / count; return new(head.X + MathF.Cos(a) * r * far,
+                head.Y + MathF.Sin(a) * r * far);
+            }
             SKPoint[] points = look.Kind switch
             {
                 2 => [P(-0.6f, 1.03f), P(-0.5f, 1.2f), P(0.5f, 1.27f), P(0.45f, 1.08f), P(-0.6f, 1.03f)],
@@ -84,12 +93,18 @@ public sealed class Backdrop(HeroLook look, uint seed, SKPoint head, int width, 
         outline.AddCircle(head.X, head.Y, r);
         outline.AddCircle(head.X, head.Y, r * 0.95f, SKPathDirection.CounterClockwise);
         using var path = outline.Detach();
-        using var glow = new SKPaint { Color = s_gold.WithAlpha(150), BlendMode = SKBlendMode.Screen,
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26) };
+        using var glow = new SKPaint
+        {
+            Color = s_gold.WithAlpha(150), BlendMode = SKBlendMode.Screen,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26)
+        };
         c.DrawPath(path, glow);
-        using var gold = new SKPaint { IsAntialias = true,
+        using var gold = new SKPaint
+        {
+            IsAntialias = true,
             Shader = SKShader.CreateLinearGradient(new(head.X - r, head.Y - r), new(head.X + r, head.Y + r),
-            [new(255, 240, 170), new(240, 176, 56), new(150, 84, 30)], SKShaderTileMode.Clamp) };
+            [new(255, 240, 170), new(240, 176, 56), new(150, 84, 30)], SKShaderTileMode.Clamp)
+        };
         c.DrawPath(path, gold);
     }
 

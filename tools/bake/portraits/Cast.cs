@@ -79,7 +79,8 @@ public static class Cast
 
     /// <summary>Every player begins as this lord. His picture is only a face, beside which a sword would be a slab of steel.</summary>
     private static readonly HeroLook Lord = Man(1, 0, "red", Hair.Swept, Crown, Plate, "blue", Smile)
-        with { Beard = Beard.Full, Metal = Gold, Eyes = "blue", Age = 0.35f, Holds = Holds.Nothing };
+        with
+    { Beard = Beard.Full, Metal = Gold, Eyes = "blue", Age = 0.35f, Holds = Holds.Nothing };
 
     public const int First = 50200001;
 

@@ -85,8 +85,11 @@ public sealed class Eyes(HeroLook look)
         // Height of the inner end, the arch and the outer end.
         var (inner, arch, outer) = look.Mood switch
         {
-            Mood.Stern => (-0.06f, 0.05f, 0.03f), Mood.Smirk => s > 0 ? (0.02f, 0.13f, 0.05f) : (-0.045f, 0.015f, -0.01f),
-            Mood.Merry => (0.05f, 0.12f, 0.02f), Mood.Smile => (0.02f, 0.08f, 0.01f), _ => (0.01f, 0.055f, 0),
+            Mood.Stern => (-0.06f, 0.05f, 0.03f),
+            Mood.Smirk => s > 0 ? (0.02f, 0.13f, 0.05f) : (-0.045f, 0.015f, -0.01f),
+            Mood.Merry => (0.05f, 0.12f, 0.02f),
+            Mood.Smile => (0.02f, 0.08f, 0.01f),
+            _ => (0.01f, 0.055f, 0),
         };
         float z = (look.Woman ? 0.365f : 0.355f) + 0.03f * look.Own.Brows,
             thick = (look.Woman ? 0.034f : 0.056f + 0.012f * look.Age) * (1 - 0.25f * look.Own.Lids);

@@ -89,8 +89,14 @@ public sealed class Face(HeroLook look)
         var own = look.Own;
         float wide = (look.Woman ? 0.2f : 0.225f) * (1 + 0.17f * own.Wide) + (look.Mood is Mood.Merry or Mood.Smile ? 0.045f : 0),
             full = (look.Woman ? 1 : 0.66f) * (1 + 0.3f * own.Full);
-        float Corner(float x) => look.Mood switch { Mood.Merry => 0.1f, Mood.Smile => 0.085f, Mood.Smirk => x > 0 ? 0.1f : 0.015f, Mood.Stern => 0.005f,
-            _ => 0.045f + 0.02f * own.Wide };
+        float Corner(float x) => look.Mood switch
+        {
+            Mood.Merry => 0.1f,
+            Mood.Smile => 0.085f,
+            Mood.Smirk => x > 0 ? 0.1f : 0.015f,
+            Mood.Stern => 0.005f,
+            _ => 0.045f + 0.02f * own.Wide
+        };
         float X(float u) => u * 2 - 1;
         // The line where the lips meet, and how far they part.
         float Line(float x) => -0.41f + Corner(x) * x * x + 0.022f * own.Askew * x;

@@ -209,8 +209,11 @@ public static class Headgear
         float hair = l.Hair switch { Hair.Bald => 0, Hair.Wild => 0.2f, _ => 0.13f };
         for (int k = 0; k < 40; k++)
         {
-            Vector3 P(int q) { float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * (0.71f + hair), MathF.Sin(a) * (0.77f + hair) - hair * 0.4f,
-                0.6f - 0.05f * MathF.Cos(a * 2)); }
+            Vector3 P(int q)
+            {
+                float a = q * MathF.Tau / 40; return new(MathF.Cos(a) * (0.71f + hair), MathF.Sin(a) * (0.77f + hair) - hair * 0.4f,
+                0.6f - 0.05f * MathF.Cos(a * 2));
+            }
             m.Limb(P(k), P(k + 1), 0.065f, 0.065f, cloth, 8, 0.5f);
         }
     }

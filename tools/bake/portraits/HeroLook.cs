@@ -88,7 +88,8 @@ public sealed record HeroLook(bool Woman, int Tone, string Dye, Hair Hair, Hat H
     public Material Cloth => Cloths[Colour];
     public Material Eye => Irises[Eyes];
     public Material Lips => (Tone == 3 ? new Material("#5a1a2a", "#a0403e", "#d8826e") : Woman
-        ? new("#84283c", "#d25a5c", "#ffb0a0") : new("#8a3f3a", "#c47660", "#eeb090")) with { GrainAmount = 0 };
+        ? new("#84283c", "#d25a5c", "#ffb0a0") : new("#8a3f3a", "#c47660", "#eeb090")) with
+    { GrainAmount = 0 };
     public Material Gem => Cloth with { Gloss = 1, GrainAmount = 0.02f };
     public Material Trim => Metal == Palette.Gold ? Palette.Silver : Palette.Gold;
 }

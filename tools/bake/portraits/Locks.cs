@@ -116,8 +116,13 @@ public sealed partial class Locks(HeroLook look)
     private Vector3[] Grow(Mesh m, Vector3 d, bool loose)
     {
         const int bends = 9;
-        float length = look.Hair switch { Hair.Short => 0.95f, Hair.Wild => loose ? 0.6f : 0.9f, Hair.Swept or Hair.Bun => 1.45f,
-            _ => 1.55f } * m.Rng.Range(0.88f, 1.12f);
+        float length = look.Hair switch
+        {
+            Hair.Short => 0.95f,
+            Hair.Wild => loose ? 0.6f : 0.9f,
+            Hair.Swept or Hair.Bun => 1.45f,
+            _ => 1.55f
+        } * m.Rng.Range(0.88f, 1.12f);
         float stray = loose ? 0.16f : 0.06f;
         var comb = Comb(d) + new Vector3(m.Rng.Jitter(stray), m.Rng.Jitter(stray), m.Rng.Jitter(stray));
         // A forelock stands higher than the sides.

@@ -27,7 +27,8 @@ public sealed class PortraitArtist : IArtist
             // On a page of its own: a player sees one at a time.
             yield return new("herocutin.bndl", $"cutin_{code}", $"cutin_{code}", () => painting.Value.Picture.Copy()) { From = painting };
             yield return new("bigheroesic.bndl", "cards", $"big_icon_{code}",
-                () => Cut(painting.Value, new(0, 0, Width, Height), 300, 400)) { From = painting };
+                () => Cut(painting.Value, new(0, 0, Width, Height), 300, 400))
+            { From = painting };
             yield return new("heroesic.bndl", "faces", $"icon_{code}", () => Face(painting.Value, 200)) { From = painting };
             // Heroes come out of chests among the items.
             yield return new("itemic.bndl", "heroes", $"icon_{code}", () => Face(painting.Value, 96)) { From = painting };
@@ -56,8 +57,13 @@ public sealed class PortraitArtist : IArtist
     private static Painting Paint(int code)
     {
         var chance = new Rng((uint)code * 7);
-        var look = Cast.Of(code) with { Worth = code == Rules.Town.LordFace ? 2 : Heroes.WorthOf(code), Build = chance.Jitter(1), Nose = chance.Jitter(0.22f),
-            Own = (chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1)) };
+        var look = Cast.Of(code) with
+        {
+            Worth = code == Rules.Town.LordFace ? 2 : Heroes.WorthOf(code),
+            Build = chance.Jitter(1),
+            Nose = chance.Jitter(0.22f),
+            Own = (chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1), chance.Jitter(1))
+        };
         var m = new Mesh { Rng = new Rng((uint)code) };
         var fire = Bearing.Of(look, code).Draw(m, look);
         // Room above the head or hat, but never so much that the shoulders are lost.

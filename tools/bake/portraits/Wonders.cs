@@ -54,8 +54,11 @@ public sealed class Wonders(HeroLook look)
         for (int ring = 0; ring < 2; ring++)
             for (int i = 0; i < 40; i++)
             {
-                Vector3 P(int k) { float a = k * MathF.Tau / 40; return c + new Vector3(MathF.Cos(a) * 0.34f, MathF.Sin(a) * 0.34f,
-                    0.09f * MathF.Sin(a) + MathF.Cos(a) * (ring == 0 ? 0.12f : -0.2f)); }
+                Vector3 P(int k)
+                {
+                    float a = k * MathF.Tau / 40; return c + new Vector3(MathF.Cos(a) * 0.34f, MathF.Sin(a) * 0.34f,
+                    0.09f * MathF.Sin(a) + MathF.Cos(a) * (ring == 0 ? 0.12f : -0.2f));
+                }
                 m.Limb(P(i), P(i + 1), 0.016f, 0.016f, Palette.Gold with { Glow = 0.3f }, 6, 0.7f);
             }
     }

@@ -60,7 +60,8 @@ public sealed class Life : IArtist
         for (int i = 0; i < Waves; i++) { float phase = i / (float)Waves; yield return new(TownArtist.Town, Atlas, $"bird {i}", () => Bird(phase)); }
         foreach (string colour in (string[])["blue", "green", "red"])
             yield return new(TownArtist.Town, Atlas, "ring button " + colour,
-                () => Still.Life(m => Signs.Medallion(m, Relief.Colours[colour], Palette.Gold, _ => { }), 208)) { Density = 200 };
+                () => Still.Life(m => Signs.Medallion(m, Relief.Colours[colour], Palette.Gold, _ => { }), 208))
+            { Density = 200 };
     }
 
     public IEnumerable<Animation> Animations()

@@ -26,7 +26,8 @@ public sealed class TownArtist : IArtist
                 Renderer.Render(Bake.Castle.Build(step, lives), new() { Scale = CastlePixels, Super = 2, Cast = 0.45f, SunSize = 0.005f });
             yield return Drawing.Model(Town, "castle", $"icon_{Castle}_{i}", () => Show(true)) with { Density = CastlePixels / Unit / CastleScale };
             yield return Drawing.Model(FieldPlace.Bundle, "castles", $"fo_101_{i}", () => FieldPlace.Lift(Show(false), FieldPlace.CastleMiddle, CastlePixels))
-                with { Density = CastlePixels / Unit };
+                with
+            { Density = CastlePixels / Unit };
         }
         foreach (var (name, draw) in Scaffolding.All)
             yield return Drawing.Model(Town, "scaffolds", name, () =>
@@ -34,7 +35,8 @@ public sealed class TownArtist : IArtist
                 var m = new Mesh();
                 draw(m);
                 return Renderer.Render(m, new() { Scale = 100, Cast = 0.3f, SunSize = 0.02f });
-            }) with { Density = 100 / Unit };
+            }) with
+            { Density = 100 / Unit };
         yield return Icon($"{Castle}", () => Bake.Castle.Build(8));
         for (int i = 1; i <= Buildings.Stages; i++) { int stage = i; yield return Portrait($"{Wall}_{i}_breached", () => Buildings.Breached(stage)); }
         foreach (int code in Buildings.All.Keys)
@@ -50,7 +52,8 @@ public sealed class TownArtist : IArtist
                 yield return Portrait($"{code}_{i}", () => Buildings.Build(code, stage));
                 yield return Drawing.Model(Town, "town", $"icon_{code}_{i}",
                     () => Renderer.Render(Buildings.Build(code, stage, true), new() { Scale = Pixels, Cast = 0.45f, SunSize = 0.007f }))
-                    with { Density = Pixels / Unit };
+                    with
+                { Density = Pixels / Unit };
             }
         }
     }

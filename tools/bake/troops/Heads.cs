@@ -6,7 +6,7 @@ public static class Heads
     public static void Face(Mesh m, float forward = 0, bool asleep = false)
     {
         m.Ball(new(0.01f, 0, 0.13f), new(0.15f, 0.15f, 0.155f), Palette.Skin, 18, 0.6f);
-        foreach (int s in (ReadOnlySpan<int>)[-1, 1]) 
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             m.Ball(new(0.147f + forward, s * 0.055f, asleep ? 0.112f : 0.125f), asleep ? new(0.012f, 0.034f, 0.009f) : new(0.02f, 0.02f, 0.034f),
                 Palette.DarkGap, 8);
         m.Ball(new(0.165f + forward, 0, 0.095f), new(0.025f), Palette.Skin, 8, 0.75f);
@@ -35,7 +35,7 @@ public static class Heads
         m.Lathe([(0.172f, 0.16f), (0.178f, 0.19f), (0.155f, 0.25f), (0.09f, 0.31f), (0, 0.335f)], kit.Tier > 3 ? Palette.Silver : Palette.Iron, 18, true, 0.6f);
         m.Lathe([(0.172f, 0.16f), (0.188f, 0.17f), (0.188f, 0.2f), (0.172f, 0.21f)], gold ? Palette.Gold : Palette.Silver, 18);
         if (kit.Tier > 2) m.Box(new(0.175f, 0, 0.12f), new(0.025f, 0.03f, 0.1f), gold ? Palette.Gold : Palette.Silver, 0.005f);
-        if (kit.Tier > 3) foreach (int s in (ReadOnlySpan<int>)[-1, 1]) 
+        if (kit.Tier > 3) foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             m.Limb(new(-0.02f, s * 0.148f, 0.17f), new(0.035f, s * 0.13f, 0.03f), 0.045f, 0.018f, Palette.Silver, 10, 0.6f);
         if (kit.Tier == 2) return;
         for (int i = 0; i < 6; i++)

@@ -18,8 +18,11 @@ public sealed record Kit(Job Job, int Tier)
 
     public static Kit Of(Job job, int tier = Common) => job switch
     {
-        Job.Archer => new(job, tier) { Coat = tier == 1 ? Rough : Palette.ClothGreen, Cloth = tier > 4 ? Palette.ClothRed : Palette.ClothGreen,
-            Trim = tier > 4 ? Palette.Gold : tier > 3 ? Palette.Iron : Palette.Leather },
+        Job.Archer => new(job, tier)
+        {
+            Coat = tier == 1 ? Rough : Palette.ClothGreen, Cloth = tier > 4 ? Palette.ClothRed : Palette.ClothGreen,
+            Trim = tier > 4 ? Palette.Gold : tier > 3 ? Palette.Iron : Palette.Leather
+        },
         Job.Mage => new(job, tier)
         {
             Coat = tier switch { 1 => Rough, 2 => Palette.ClothRed, 4 => Palette.ClothBlue, 5 => Palette.ClothCream, _ => Palette.ClothPurple },
@@ -28,8 +31,11 @@ public sealed record Kit(Job Job, int Tier)
         },
         Job.Hero => new(job, tier) { Coat = Palette.ClothRed, Cloth = Palette.ClothRed, Trim = Palette.Gold, Boots = Palette.Iron },
         _ =>
-            new(job, tier) { Coat = tier == 1 ? Rough : Palette.ClothBlue,
+            new(job, tier)
+            {
+                Coat = tier == 1 ? Rough : Palette.ClothBlue,
                 Trim = tier switch { 1 => Palette.Leather, < 4 => Palette.Iron, 4 => Palette.Silver, _ => Palette.Gold },
-                Boots = tier > 3 ? Palette.Iron : Palette.Leather },
+                Boots = tier > 3 ? Palette.Iron : Palette.Leather
+            },
     };
 }

@@ -56,8 +56,13 @@ public sealed record Pose
         return job switch
         {
             // The string comes back to the cheek, then springs forward.
-            Job.Archer => p with { Twist = -0.25f, Lean = -0.04f, Left = new(0.3f, 0.1f, 0.47f),
-                Right = new(step switch { 0 => 0.15f, 1 => -0.03f, 2 => 0.2f, _ => 0.1f }, -0.04f, 0.49f) },
+            Job.Archer => p with
+            {
+                Twist = -0.25f,
+                Lean = -0.04f,
+                Left = new(0.3f, 0.1f, 0.47f),
+                Right = new(step switch { 0 => 0.15f, 1 => -0.03f, 2 => 0.2f, _ => 0.1f }, -0.04f, 0.49f)
+            },
             Job.Mage =>
                 p with { Left = new(0.13f + 0.14f * Math.Max(0, blow), 0.17f, 0.4f + 0.12f * MathF.Abs(blow)), Right = new(0.12f + 0.1f * blow, -0.19f, 0.4f) },
             _ => p,

@@ -17,8 +17,12 @@ public static class Standard
             m.Beam(default, new(0, 0, Pole), 0.04f, Palette.Wood, 0.7f);
             m.Ball(new(0, 0, Pole + 0.03f), new(0.05f, 0.05f, 0.08f), Palette.Gold, 10);
             m.At(0, 0, Pole - 0.04f, () => m.Cloth(Size, cloth, frame / (float)Frames));
-            return Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (Width, Height, foot.X, foot.Y), Ground = false,
-                SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f }).Image;
-        }) { Origin = _ => new(foot.X, foot.Y) };
+            return Renderer.Render(m, new Shot
+            {
+                View = View.Figure, Scale = Scale, Frame = (Width, Height, foot.X, foot.Y), Ground = false,
+                SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f
+            }).Image;
+        })
+        { Origin = _ => new(foot.X, foot.Y) };
     }
 }

@@ -11,8 +11,14 @@ public static class Townsfolk
     public static void Draw(Mesh m, Folk folk, Pose pose)
     {
         bool skirt = folk is Folk.Maid or Folk.Girl or Folk.Monk;
-        var coat = folk switch { Folk.Carrier => Palette.LightWood with { Grain = new(5) }, Folk.Maid => Palette.ClothRed, Folk.Girl => Palette.ClothBlue,
-            Folk.Monk => Palette.Leather, _ => Palette.ClothCream };
+        var coat = folk switch
+        {
+            Folk.Carrier => Palette.LightWood with { Grain = new(5) },
+            Folk.Maid => Palette.ClothRed,
+            Folk.Girl => Palette.ClothBlue,
+            Folk.Monk => Palette.Leather,
+            _ => Palette.ClothCream
+        };
         float hip = 0.27f + pose.Bob;
         for (int i = 0; i < 2; i++)
         {

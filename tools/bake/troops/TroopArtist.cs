@@ -107,8 +107,11 @@ public sealed class TroopArtist : IArtist
     {
         var m = new Mesh { Rng = new Rng(5) };
         m.At(0, 0, 0, () => draw(m), Turn(facing));
-        using var figure = Renderer.Render(m, new Shot { View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Ground = false,
-            SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f }).Image;
+        using var figure = Renderer.Render(m, new Shot
+        {
+            View = View.Figure, Scale = Scale, Frame = (size, size, size / 2f, size * 0.84f), Ground = false,
+            SkyReach = 0.5f, SkyRays = 2, Super = 3, Outline = 0.75f
+        }).Image;
         // A soft spot below the feet; figures are too small for a shadow of their own shape.
         var b = new SKBitmap(figure.Info);
         using var c = new SKCanvas(b);
@@ -116,7 +119,8 @@ public sealed class TroopArtist : IArtist
         c.DrawOval(size / 2f + 2, size * 0.84f, broad ? size * 0.26f : 18, broad ? 11 : 8, spot);
         c.DrawBitmap(figure, 0, 0, new SKSamplingOptions());
         return b;
-    }) { Origin = _ => new(size / 2f, size * 0.84f) };
+    })
+        { Origin = _ => new(size / 2f, size * 0.84f) };
 
     private static float Turn(Facing f) => 135 + 45 * (int)f;
 

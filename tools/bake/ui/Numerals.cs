@@ -45,8 +45,11 @@ public static class Numerals
 
     private static void Pass(SKCanvas c, string text, float drop, float thick, SKColor colour)
     {
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
-            StrokeWidth = thick, Color = colour };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            StrokeWidth = thick, Color = colour
+        };
         c.Save();
         c.Translate(0, drop);
         foreach (char t in text)

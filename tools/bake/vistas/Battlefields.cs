@@ -35,12 +35,18 @@ public sealed class Battlefields : IArtist
             c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
         SKColor[] light = won ? [new(255, 226, 140, 190), new(255, 214, 160, 40), new(90, 50, 130, 110)]
             : [new(170, 110, 150, 170), new(110, 60, 110, 150), new(40, 24, 80, 210)];
-        using var wash = new SKPaint { BlendMode = SKBlendMode.SoftLight,
-            Shader = SKShader.CreateLinearGradient(default, new(W, H), light, SKShaderTileMode.Clamp) };
+        using var wash = new SKPaint
+        {
+            BlendMode = SKBlendMode.SoftLight,
+            Shader = SKShader.CreateLinearGradient(default, new(W, H), light, SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, W, H, wash);
         if (!won) Smoke(c);
-        using var rim = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(W, 0),
-            [new(26, 12, 44, 130), new(26, 12, 44, 0), new(26, 12, 44, 0), new(26, 12, 44, 130)], [0, 0.16f, 0.84f, 1], SKShaderTileMode.Clamp) };
+        using var rim = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new(W, 0),
+            [new(26, 12, 44, 130), new(26, 12, 44, 0), new(26, 12, 44, 0), new(26, 12, 44, 130)], [0, 0.16f, 0.84f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, W, H, rim);
         return b;
     }
@@ -65,7 +71,8 @@ public sealed class Battlefields : IArtist
         const float right = 135, left = 315;
         float ahead = won ? right : left;
         void Man(float x, float y, Job job, Material colours, float turn, Pose pose,
-            int tier) { var p = At(x, y); m.At(p.X, p.Y, 0, () => Soldier.Draw(m, Kit.Of(job, tier).In(colours), pose), turn + m.Rng.Jitter(16)); }
+            int tier)
+        { var p = At(x, y); m.At(p.X, p.Y, 0, () => Soldier.Draw(m, Kit.Of(job, tier).In(colours), pose), turn + m.Rng.Jitter(16)); }
 
         var hill = At(s * -0.7f, 0.1f);
         m.At(hill.X, hill.Y, 0, () => TroopArtist.Rider(m, Pose.Strike(Job.Hero, 1), 0.2f, true, victor), ahead);

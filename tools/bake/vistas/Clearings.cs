@@ -28,12 +28,18 @@ public sealed class Clearings : IArtist
         Edge(m, wild);
         using (var wood = Renderer.Render(m, new() { Scale = Scale, Cast = 0.45f, Frame = (W, H, W / 2f, H * 0.6f) }).Flat())
             c.DrawBitmap(wood, 0, 0, new SKSamplingOptions());
-        using var light = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+        using var light = new SKPaint
+        {
+            BlendMode = SKBlendMode.SoftLight,
             Shader = SKShader.CreateLinearGradient(new(0, 0), new(W, H), wild ? [new(190, 150, 220, 120), new(60, 40, 110, 190)]
-            : [new(255, 226, 150, 170), new(255, 220, 170, 20), new(80, 50, 130, 110)], wild ? [0, 1] : [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            : [new(255, 226, 150, 170), new(255, 220, 170, 20), new(80, 50, 130, 110)], wild ? [0, 1] : [0, 0.5f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, W, H, light);
-        using var rim = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H / 2f), W * 0.62f,
-            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, (byte)(wild ? 190 : 110))], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var rim = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(W / 2f, H / 2f), W * 0.62f,
+            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, (byte)(wild ? 190 : 110))], [0, 0.55f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, W, H, rim);
         return b;
     }
@@ -52,8 +58,11 @@ public sealed class Clearings : IArtist
         }
         void Haze(SKColor top, SKColor foot)
         {
-            using var air = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, high), [top, foot, foot.WithAlpha(0)],
-                SKShaderTileMode.Clamp) };
+            using var air = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(default, new(0, high), [top, foot, foot.WithAlpha(0)],
+                SKShaderTileMode.Clamp)
+            };
             c.DrawRect(0, 0, wide, high, air);
         }
         var far = new Mesh { Rng = new(6) };

@@ -34,8 +34,11 @@ public static class ContestPosters
     {
         var b = new Outdoors(W, H, Foot, Scale, scene.Daylight, scene.Sun).Paint(scene.Draw, scene.Lamps);
         using var c = new SKCanvas(b);
-        using var edge = new SKPaint { Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.48f), W * 0.66f,
-            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var edge = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(W / 2f, H * 0.48f), W * 0.66f,
+            [SKColors.Transparent, SKColors.Transparent, new(26, 12, 44, 150)], [0, 0.55f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, W, H, edge);
         return b;
     }

@@ -8,7 +8,7 @@ public sealed class GuildGreen : IArtist
     public IEnumerable<string> Sources => ["vistas/GuildGreen.cs", "vistas/Outdoors.cs", "vistas/Landscape.cs", "shapes", "town", "troops",
         "effects/Clouds.cs", "world/Mountains.cs"];
 
-    public IEnumerable<Drawing> Drawings() => 
+    public IEnumerable<Drawing> Drawings() =>
         [new("resources", "guild", "guild_green", Paint), new("resources", "guild", "guild_company", Company)];
 
     /// <summary>All of them side by side, for a low place.</summary>

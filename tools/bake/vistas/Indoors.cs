@@ -40,15 +40,21 @@ public sealed class Indoors(int width, int height, float foot, float scale, Room
             View = Eye, Scale = scale, Super = 2, SkyRays = 2, SkyReach = 0.8f, Ground = false, Outline = 0.35f, SunSize = 0.014f,
             Frame = (width, height, width / 2f, foot),
         }).Image) c.DrawBitmap(all, 0, 0, new SKSamplingOptions());
-        using (var light = new SKPaint { BlendMode = SKBlendMode.SoftLight,
+        using (var light = new SKPaint
+        {
+            BlendMode = SKBlendMode.SoftLight,
             Shader = SKShader.CreateLinearGradient(default, new(width, height), room.Light, [0, 0.45f, 1],
-                SKShaderTileMode.Clamp) }) c.DrawRect(_whole, light);
+                SKShaderTileMode.Clamp)
+        }) c.DrawRect(_whole, light);
         foreach (var (x, y, reach) in lamps)
         {
-            using var glow = new SKPaint { BlendMode = SKBlendMode.Screen,
+            using var glow = new SKPaint
+            {
+                BlendMode = SKBlendMode.Screen,
                 Shader = SKShader.CreateRadialGradient(new(x * width, y * height), reach,
                     [new(255, 206, 120, 120), new(255, 150, 70, 44), new(255, 130, 60, 0)],
-                [0, 0.35f, 1], SKShaderTileMode.Clamp) };
+                [0, 0.35f, 1], SKShaderTileMode.Clamp)
+            };
             c.DrawRect(_whole, glow);
         }
         return b;

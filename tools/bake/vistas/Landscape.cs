@@ -53,8 +53,11 @@ public sealed class Landscape(SKCanvas canvas, View view, SKRect all)
         for (int i = 0; i < puffs; i++)
         {
             float u = i / (float)puffs, wide = high * (0.05f + 0.17f * u), pale = 84 + 100 * u + r.Jitter(14);
-            using var p = new SKPaint { Color = new((byte)pale, (byte)(pale * 0.88f), (byte)(pale * 0.98f), (byte)(105 * (1 - u) * Math.Min(1, u * 3))),
-                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, wide * 0.3f) };
+            using var p = new SKPaint
+            {
+                Color = new((byte)pale, (byte)(pale * 0.88f), (byte)(pale * 0.98f), (byte)(105 * (1 - u) * Math.Min(1, u * 3))),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, wide * 0.3f)
+            };
             canvas.DrawOval(from.X + high * 0.75f * u * u + r.Jitter(wide * 0.7f), from.Y - high * u, wide, wide * 0.8f, p);
         }
     }

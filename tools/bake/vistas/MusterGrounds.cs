@@ -25,12 +25,18 @@ public sealed class MusterGrounds : IArtist
         using var c = new SKCanvas(b);
         // White words stand at the top of a night.
         if (light.Stars)
-            using (var dark = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, height),
+            using (var dark = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(default, new(0, height),
                 [new(24, 16, 60, 200), new(24, 16, 60, 40), new(24, 16, 60, 60)],
-                [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, height, dark);
+                [0, 0.5f, 1], SKShaderTileMode.Clamp)
+            }) c.DrawRect(0, 0, width, height, dark);
         // Sunk into the frame it lies in.
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 26, Color = new(36, 18, 40, 150),
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 12) };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 26, Color = new(36, 18, 40, 150),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 12)
+        };
         c.DrawRect(0, 0, width, height, p);
         return b;
     });

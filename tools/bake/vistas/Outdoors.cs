@@ -62,8 +62,11 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
         float k = scale / 150;
         var b = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var c = new SKCanvas(b);
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height * 0.7f), daylight.Sky, [0, 0.5f, 1],
-            SKShaderTileMode.Clamp) })
+        using (var sky = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height * 0.7f), daylight.Sky, [0, 0.5f, 1],
+            SKShaderTileMode.Clamp)
+        })
             c.DrawRect(_whole, sky);
         if (daylight.Stars)
         {
@@ -102,10 +105,13 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
 
     private void Glow(SKCanvas c, SKPoint at, SKColor colour, float reach, SKBlendMode blend, SKColor? core = null)
     {
-        using var p = new SKPaint { BlendMode = blend,
+        using var p = new SKPaint
+        {
+            BlendMode = blend,
             Shader = SKShader.CreateRadialGradient(at, reach, [core ?? SKColors.White, core ?? colour.WithAlpha(200), colour.WithAlpha(60),
                 colour.WithAlpha(0)],
-            [0.05f, 0.12f, 0.4f, 1], SKShaderTileMode.Clamp) };
+            [0.05f, 0.12f, 0.4f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(_whole, p);
     }
 
@@ -124,8 +130,11 @@ public sealed class Outdoors(int width, int height, float foot, float scale, Day
     /// <summary>Nearly full, with its seas and a few craters.</summary>
     private void Moon(SKCanvas c, float r)
     {
-        using var round = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(sun.X - r * 0.35f, sun.Y - r * 0.35f), r * 1.7f,
-            [new(255, 250, 226), new(240, 226, 206), new(176, 158, 190)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var round = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(sun.X - r * 0.35f, sun.Y - r * 0.35f), r * 1.7f,
+            [new(255, 250, 226), new(240, 226, 206), new(176, 158, 190)], [0, 0.55f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawCircle(sun, r, round);
         using var sea = new SKPaint { IsAntialias = true, Color = new(150, 132, 170, 84) };
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-0.3f, -0.25f, 0.27f), (0.02f, -0.42f, 0.16f), (0.36f, 0.04f, 0.24f),

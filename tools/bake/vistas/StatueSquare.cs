@@ -26,14 +26,23 @@ public sealed class StatueSquare : IArtist
         Around(far, half);
         Draw(c, width, far);
         // The air between takes colour from what stands behind, so that the statue steps forward.
-        using (var haze = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, H),
-            [new(255, 206, 140, 84), new(250, 190, 130, 20), new(90, 50, 100, 40)], [0, 0.5f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, H, haze);
+        using (var haze = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new(0, H),
+            [new(255, 206, 140, 84), new(250, 190, 130, 20), new(90, 50, 100, 40)], [0, 0.5f, 1], SKShaderTileMode.Clamp)
+        }) c.DrawRect(0, 0, width, H, haze);
         Draw(c, width, Buildings.Build(Statue, 3), Scale * 1.75f, foot);
         // Late sun from the upper left.
-        using (var sun = new SKPaint { BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(default, new(width, H),
-            [new(255, 190, 90, 170), new(200, 120, 110, 90), new(70, 30, 110, 190)], SKShaderTileMode.Clamp) }) c.DrawRect(0, 0, width, H, sun);
-        using var rim = new SKPaint { Shader = SKShader.CreateRadialGradient(new(width / 2f, H * 0.55f), width * 0.68f,
-            [SKColors.Transparent, SKColors.Transparent, new(40, 18, 50, 110)], [0, 0.66f, 1], SKShaderTileMode.Clamp) };
+        using (var sun = new SKPaint
+        {
+            BlendMode = SKBlendMode.SoftLight, Shader = SKShader.CreateLinearGradient(default, new(width, H),
+            [new(255, 190, 90, 170), new(200, 120, 110, 90), new(70, 30, 110, 190)], SKShaderTileMode.Clamp)
+        }) c.DrawRect(0, 0, width, H, sun);
+        using var rim = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(width / 2f, H * 0.55f), width * 0.68f,
+            [SKColors.Transparent, SKColors.Transparent, new(40, 18, 50, 110)], [0, 0.66f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, width, H, rim);
         return b;
     }
@@ -67,8 +76,12 @@ public sealed class StatueSquare : IArtist
         for (int i = 0; i < 4 * half + 2; i++)
         {
             float size = m.Rng.Range(1.2f, 1.7f);
-            Put(-half - 0.3f + i * 0.5f, -5.1f - i % 2 * 0.9f, () => { if (i % 3 == 0) m.Pine(0, 0, size); else m.Tree(0, 0, size,
-                i % 5 == 1 ? Palette.Autumn : null); });
+            Put(-half - 0.3f + i * 0.5f, -5.1f - i % 2 * 0.9f, () =>
+            {
+                if (i % 3 == 0) m.Pine(0, 0, size);
+                else m.Tree(0, 0, size,
+                i % 5 == 1 ? Palette.Autumn : null);
+            });
         }
         int side = (int)(half / 1.4f);
         for (int i = -side; i <= side; i++)

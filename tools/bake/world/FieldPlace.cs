@@ -15,7 +15,8 @@ public static class FieldPlace
             var m = new Mesh { Rng = new((uint)name.Sum(c => c * 7)) };
             draw(m);
             return Lift(Renderer.Render(m, (shot ?? new()) with { Scale = scale, Cast = cast }), CellMiddle, scale);
-        }) with { Density = scale / TownArtist.Unit };
+        }) with
+        { Density = scale / TownArtist.Unit };
 
     /// <summary>A picture that stands where its model does.</summary>
     public static Drawing OnGround(string atlas, string name, Action<Mesh> draw, float scale) => Drawing.Model(Bundle, atlas, name, () =>
@@ -23,7 +24,8 @@ public static class FieldPlace
         var m = new Mesh { Rng = new(7) };
         draw(m);
         return Renderer.Render(m, new() { Scale = scale, Cast = 0.2f });
-    }) with { Density = scale / TownArtist.Unit };
+    }) with
+    { Density = scale / TownArtist.Unit };
 
     public static Sprite Lift(Sprite s, float up, float scale) => s with { Y = s.Y + up * scale / TownArtist.Unit };
 }

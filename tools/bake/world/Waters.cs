@@ -66,8 +66,11 @@ public static class Waters
         c.Clear(SKColors.Transparent);
         c.Scale(1, 0.5f);
         SKColor dark = new(0x12, 0x4f, 0x88);
-        using var p = new SKPaint { Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f,
-            [dark.WithAlpha(104), dark.WithAlpha(70), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var p = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(Width / 2f, Height), Width / 2f,
+            [dark.WithAlpha(104), dark.WithAlpha(70), dark.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(0, 0, Width, Height * 2, p);
         return b;
     }

@@ -79,8 +79,11 @@ internal sealed class Collector(World world, Diary diary, Hand hand)
             hand.Do("town", Hand.Order, turn => diary.Gold("purse", turn, () => GoldShop.Claim(new VERIFY_AND_CLAIM_BILLING_REQ
             {
                 market = "google",
-                receipt = JsonSerializer.Serialize(new { productId = StoreProduct.Codes[offer.cash_type],
-                    developerPayload = GoldShop.Begin(new() { gold_package_info = offer }, turn).payload }),
+                receipt = JsonSerializer.Serialize(new
+                {
+                    productId = StoreProduct.Codes[offer.cash_type],
+                    developerPayload = GoldShop.Begin(new() { gold_package_info = offer }, turn).payload
+                }),
             }, turn)));
         }
     }

@@ -3,7 +3,8 @@ namespace Tavrin;
 /// <summary>What a castle's army comes to, and how much of it is at home.</summary>
 public sealed class UICastleBattleTroopsInfo : Component
 {
-    [FromTemplate] UILabel _lblTotalTroops = null!, _lblFoodConsume = null!, _lblMarchLimit = null!, _lblMarchSize = null!, _lblRallyAttackSize = null!,
+    [FromTemplate]
+    UILabel _lblTotalTroops = null!, _lblFoodConsume = null!, _lblMarchLimit = null!, _lblMarchSize = null!, _lblRallyAttackSize = null!,
         _lblSupportTroopsCapacity = null!;
     [FromTemplate] UILabel[] _lblDominionAmount = null!, _lblTotalAmount = null!;
 

@@ -7,7 +7,8 @@ public sealed class UICastleProfile : Panel_Base
 
     [FromTemplate] UITexture _texHeroIcon = null!;
     [FromTemplate] UIInput _input = null!;
-    [FromTemplate] UILabel _lblDominionName = null!, _lblContinent = null!, _lblVIP = null!, _lblRatio = null!, _lblPower = null!, _lblWin = null!,
+    [FromTemplate]
+    UILabel _lblDominionName = null!, _lblContinent = null!, _lblVIP = null!, _lblRatio = null!, _lblPower = null!, _lblWin = null!,
         _lblLose = null!, _lblKill = null!, _lblDeath = null!, _lblGuildName = null!, _lblPlace = null!;
     [FromTemplate] Node _goChangeMessage = null!, _goChangeName = null!, _boxColliderHero = null!, _goGuild = null!;
     [FromTemplate] UIGuildEmblem _emblem = null!;

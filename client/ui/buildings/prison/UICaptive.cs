@@ -4,7 +4,8 @@ namespace Tavrin;
 public abstract class UICaptive : Component
 {
     [FromTemplate] protected BoxHero _boxHero = null!;
-    [FromTemplate] protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!,
+    [FromTemplate]
+    protected UILabel _lblHeroName = null!, _lblLevel = null!, _lblRank = null!, _lblDominionName = null!,
         _lblBoostDesc = null!, _lblEnslaveTime = null!;
     [FromTemplate] protected UIProgressBar _barEnslave = null!;
     [FromTemplate] Node _goHave = null!, _goEmpty = null!;

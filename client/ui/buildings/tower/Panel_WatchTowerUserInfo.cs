@@ -4,7 +4,8 @@ namespace Tavrin;
 public sealed class Panel_WatchTowerUserInfo : Panel_Base
 {
     [FromTemplate] UITexture _texHeroIcon = null!;
-    [FromTemplate] UILabel _lblFromName = null!, _lblFromPower = null!, _lblFromLocation = null!, _lblTotalTroopsAmount = null!,
+    [FromTemplate]
+    UILabel _lblFromName = null!, _lblFromPower = null!, _lblFromLocation = null!, _lblTotalTroopsAmount = null!,
         _lblTroopsAmountLock = null!, _lblTroopsDetailLock = null!;
     [FromTemplate] Node _goTotalTroopsLock = null!, _goTroopsDetailUnLock = null!, _goTroopsDetailLock = null!;
     [FromTemplate] UITable _wrapTable = null!;

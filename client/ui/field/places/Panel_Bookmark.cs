@@ -58,8 +58,11 @@ public sealed class Panel_Bookmark : Panel_Base
 
     void Edit(BOOKMARK_INFO bookmark, string name, BOOKMARK_CATERGORY category)
     {
-        var change = new EDIT_BOOKMARK_REQ { bookmark_uid = bookmark.bookmark_uid, name = PlayerText.Cut(name),
-            location = bookmark.location, category = (int)category };
+        var change = new EDIT_BOOKMARK_REQ
+        {
+            bookmark_uid = bookmark.bookmark_uid, name = PlayerText.Cut(name),
+            location = bookmark.location, category = (int)category
+        };
         Ask<EDIT_BOOKMARK_RES>(change, m =>
         {
             int at = _bookmarks!.FindIndex(b => b.bookmark_uid == m.bookmark!.bookmark_uid);

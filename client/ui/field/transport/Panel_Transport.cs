@@ -55,7 +55,10 @@ public sealed class Panel_Transport : Panel_Field
     public void OnSendStartMarchReq()
     {
         var wealth = new WEALTH_INFO { food = amounts[0], wood = amounts[1], stone = amounts[2], iron = amounts[3], silver = amounts[4] };
-        Ask<START_MARCH_RES>(new START_MARCH_REQ { target = _tileInfo.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [],
-            wealth = [wealth] }, _ => OnClose());
+        Ask<START_MARCH_RES>(new START_MARCH_REQ
+        {
+            target = _tileInfo.location, march_type = (int)MARCH_TYPE.MARCH_TYPE_TRANSPORT, troops = [],
+            wealth = [wealth]
+        }, _ => OnClose());
     }
 }

@@ -100,7 +100,10 @@ public sealed class Panel_March : Panel_Troops
         else if (_joinRallyUID != 0)
             Go<JOIN_RALLY_RES>(new JOIN_RALLY_REQ { rally_uid = _joinRallyUID, troops = order.troops, include_hero = order.include_hero });
         else
-            Go<START_RALLY_RES>(new START_RALLY_REQ { rally_time_type = _rallyTimeType, target = order.target, march_type = order.march_type,
-                troops = order.troops, include_hero = order.include_hero });
+            Go<START_RALLY_RES>(new START_RALLY_REQ
+            {
+                rally_time_type = _rallyTimeType, target = order.target, march_type = order.march_type,
+                troops = order.troops, include_hero = order.include_hero
+            });
     }
 }

@@ -6,7 +6,8 @@ public sealed class UIMailObtainMonsterDetail : Component
     const float HpSeconds = 1.5f;
 
     [FromTemplate] UITexture _texMonsterIcon = null!;
-    [FromTemplate] UILabel _lblMonsterName = null!, _lblMonsterAttack = null!, _lblMonsterDefense = null!, _lblHp = null!,
+    [FromTemplate]
+    UILabel _lblMonsterName = null!, _lblMonsterAttack = null!, _lblMonsterDefense = null!, _lblHp = null!,
         _lblDeltaHp = null!, _lblPosition = null!;
     [FromTemplate] UITable _wrapItemTable = null!;
     [FromTemplate] Node _goItem = null!;
@@ -47,7 +48,8 @@ public sealed class UIMailHeroListMember : Component
     [FromTemplate] Node _goLevelup = null!;
     [FromTemplate] UISprite _sprRankFrame = null!, _sprRankBg = null!;
     [FromTemplate] UITexture _texHeroIcon = null!;
-    [FromTemplate] UILabel _lblLevel = null!, _lblHp = null!, _lblDamage = null!, _lblXp = null!, _lblHpChange = null!, _lblXpChange = null!,
+    [FromTemplate]
+    UILabel _lblLevel = null!, _lblHp = null!, _lblDamage = null!, _lblXp = null!, _lblHpChange = null!, _lblXpChange = null!,
         _lblDamageChange = null!, _lblHeroHp = null!, _lblHeroAtt = null!, _lblHeroDef = null!;
     [FromTemplate] UIProgressBar _hpProgressBar = null!, _damageProgressBar = null!, _expPgrogressBar = null!;
 

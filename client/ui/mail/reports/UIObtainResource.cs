@@ -3,7 +3,8 @@ namespace Tavrin;
 /// <summary>Resources won, or lost where they are below 0.</summary>
 public sealed class UIReportWealth : Component
 {
-    [FromTemplate] UILabel _lblFoodAmount = null!, _lblWoodAmount = null!, _lblStoneAmount = null!, _lblIronAmount = null!,
+    [FromTemplate]
+    UILabel _lblFoodAmount = null!, _lblWoodAmount = null!, _lblStoneAmount = null!, _lblIronAmount = null!,
         _lblSilverAmount = null!, _lblGoldAmount = null!;
     [FromTemplate] Node gold = null!;
 

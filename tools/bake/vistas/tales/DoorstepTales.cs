@@ -17,8 +17,11 @@ public sealed class DoorstepTales : Storybook
         {
             foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             {
-                m.At(s * 2.1f, 0, 0, () => { m.StoneBlock(0, 0, 0, 1.7f, 0.35f, 0.95f, Palette.Stone, 0.17f);
-                    m.Battlement(0, 0, 0.95f, 1.7f, 0.35f, Palette.Stone); });
+                m.At(s * 2.1f, 0, 0, () =>
+                {
+                    m.StoneBlock(0, 0, 0, 1.7f, 0.35f, 0.95f, Palette.Stone, 0.17f);
+                    m.Battlement(0, 0, 0.95f, 1.7f, 0.35f, Palette.Stone);
+                });
                 m.At(s * 0.95f, 0, 0, () =>
                 {
                     m.RoundTower(0.4f, 1.55f, Palette.Stone, 0.17f, 0.05f);

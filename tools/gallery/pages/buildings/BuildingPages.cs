@@ -62,20 +62,29 @@ public sealed class BuildingPages : IPageSet
             _ => Answer(new GET_ALARM_LIST_RES { marches = [March("Grimwald", 50200021, 700, 219, 471), March("Ysolde", 50200006, 2900, 186, 512)] })),
     ];
 
-    private static GET_MY_CASTLE_PROFILE_RES Profile => new() { profile = new()
+    private static GET_MY_CASTLE_PROFILE_RES Profile => new()
     {
-        dominion_info = new() { name = SampleLords.Player, power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oakhearts",
-            guild_emblem_code = "030501" },
-        continent_name = "Aurelon", face_code = Town.LordFace, message = "Friends are welcome.", vip_level = 4, win = 41,
-        lose = 12, kill = 18300, death = 9120,
-        location = new() { empire_code = 1, tile_x = 211, tile_y = 480 },
-    } };
+        profile = new()
+        {
+            dominion_info = new()
+            {
+                name = SampleLords.Player, power = 1_284_300, guild_uid = 1, guild_tag = "OAK", guild_name = "Oakhearts",
+                guild_emblem_code = "030501"
+            },
+            continent_name = "Aurelon", face_code = Town.LordFace, message = "Friends are welcome.", vip_level = 4, win = 41,
+            lose = 12, kill = 18300, death = 9120,
+            location = new() { empire_code = 1, tile_x = 211, tile_y = 480 },
+        }
+    };
 
-    private static GET_MY_CASTLE_ECONOMY_RES Economy => new() { economy = new()
+    private static GET_MY_CASTLE_ECONOMY_RES Economy => new()
     {
-        products = [.. Each(AbilityCode.FoodProduction)], capacity = [.. Each(AbilityCode.FoodCapacity)],
-        amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840,
-    } };
+        economy = new()
+        {
+            products = [.. Each(AbilityCode.FoodProduction)], capacity = [.. Each(AbilityCode.FoodCapacity)],
+            amount = [4_820_000, 3_100_000, 965_000, 412_000, 88_000], upkeep = 840,
+        }
+    };
 
     /// <summary>What the town's buildings bring of each resource.</summary>
     private static IEnumerable<ulong> Each(int foodAbility) =>
@@ -119,7 +128,7 @@ public sealed class BuildingPages : IPageSet
         return new()
         {
             march_uid = (ulong)face, start_dominion_info = new() { name = name, power = SampleLords.PowerOf(name), face_code = face },
-                start_datetime = now - 1500,
+            start_datetime = now - 1500,
             end_datetime = now + (ulong)left,
             start_loc = new() { empire_code = 1, tile_x = x, tile_y = y }, troops = Troops(900, 400, 150),
         };

@@ -48,8 +48,11 @@ public sealed class ChatPages : IPageSet
         Screen("chat_blocked", r => r.Tap("TAB_BLOCK")),
     ];
 
-    private static DOMINION_BRIEF_INFO Lord(int i) => new() { uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face,
-        power = SampleLords.PowerOf(i) };
+    private static DOMINION_BRIEF_INFO Lord(int i) => new()
+    {
+        uid = (ulong)i, name = SampleLords.Of(i).Name, face_code = SampleLords.Of(i).Face,
+        power = SampleLords.PowerOf(i)
+    };
     private static CHAT_ROOM_INFO Room(ulong uid, string name, int players, int type = 0) =>
         new() { channel_uid = uid, name = name, num_join = players, max_join = 50, chat_room_type = type };
 

@@ -46,7 +46,7 @@ public sealed class TileRings : IPage
             var thing = place.AddChild("thing").Add<WorldSprite>();
             thing.PictureName = code switch { 0 => "move_green", 101 => "fo_101_4", 403 => "tex_mo_403", _ => $"fo_{code}" };
             stage.Templates.Create<Panel_popUpEmptyTile>("Panel_popUpEmptyTile", place)!.SetInfo(new()
-                { object_code = code, state = state, level = 3, occupy_dominion_info = who, location = new() { tile_x = 200 + i, tile_y = 480 } }, place);
+            { object_code = code, state = state, level = 3, occupy_dominion_info = who, location = new() { tile_x = 200 + i, tile_y = 480 } }, place);
         }
     }
 }

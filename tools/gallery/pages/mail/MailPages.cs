@@ -115,44 +115,56 @@ public sealed class MailPages : IPageSet
         ])),
     ];
 
-    private static void Prize() => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES { mail_info = new()
+    private static void Prize() => SampleGame.Receive(new READ_MAIL_EVENT_RANKING_RES
     {
-        mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000,
-        reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
-    } });
+        mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_EVENT_RANKING_REWARD, ranking = 3, sent_datetime = Now - 5000,
+            reward_items = [new() { item_code = 10101005, item_amount = 12 }, new() { item_code = 10100006, item_amount = 500 }],
+        }
+    });
 
-    private static READ_MAIL_MONSTER_ATTACK_RES Hunt => new() { mail_info = new()
+    private static READ_MAIL_MONSTER_ATTACK_RES Hunt => new()
     {
-        mail_type = (int)MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, result_type = 0, field_object =
+        mail_info = new()
+        {
+            mail_type = (int)MAIL_TYPE.MAIL_TYPE_MONSTER_ATTACK, result_type = 0, field_object =
             new() { object_code = 403, level = 4, location = s_place, value = 700 }, delta_monster_hp = -700, sent_datetime = Now - 600,
-        obtain_items = [new() { item_code = 10101068, item_amount = 2 }, new() { item_code = 10101012, item_amount = 1 }],
-        heroes = [Hunter(50200009, 2, 9, 10, 400), Hunter(50200005, 1, 4, 4, 300)],
-    } };
+            obtain_items = [new() { item_code = 10101068, item_amount = 2 }, new() { item_code = 10101012, item_amount = 1 }],
+            heroes = [Hunter(50200009, 2, 9, 10, 400), Hunter(50200005, 1, 4, 4, 300)],
+        }
+    };
 
     private static IEnumerable<DOMINION_BRIEF_INFO> Lords(params int[] numbers) => numbers.Select(static i =>
         new DOMINION_BRIEF_INFO { uid = 100 + (ulong)i, name = SampleLords.Of(i).Name, power = SampleLords.PowerOf(i), face_code = SampleLords.Of(i).Face });
 
     private static void Battle(int mine, BATTLE_RESULT_TYPE result, int survivors = 620)
     {
-        var me = new MAIL_BATTLE_DOMINION_INFO { dominion = new() { uid = 7, name = SampleLords.Player, power = 1_284_300, face_code = Rules.Town.LordFace },
-            location = new() { empire_code = 1, tile_x = 180, tile_y = 466 } };
+        var me = new MAIL_BATTLE_DOMINION_INFO
+        {
+            dominion = new() { uid = 7, name = SampleLords.Player, power = 1_284_300, face_code = Rules.Town.LordFace },
+            location = new() { empire_code = 1, tile_x = 180, tile_y = 466 }
+        };
         var enemy = new MAIL_BATTLE_DOMINION_INFO { dominion = SampleLords.Foe, location = s_place };
         var (attacker, defender) = mine == 0 ? (me, enemy) : (enemy, me);
         attacker.troops = [Losses(1, 1, 800, survivors, 90), Losses(2, 2, 400, survivors / 2, 40), Losses(4, 1, 60, survivors / 20, 0)];
         attacker.resources = new() { food = 120_400, wood = 88_000, stone = 12_000, iron = 3_100, silver = 240 };
         defender.troops = [Losses(1, 1, 500, 120, 190), Losses(3, 1, 200, 30, 85)];
         defender.resources = new() { food = -120_400, wood = -88_000, stone = -12_000, iron = -3_100, silver = -240 };
-        SampleGame.Receive(new READ_MAIL_BATTLE_RES { mail_info = new()
+        SampleGame.Receive(new READ_MAIL_BATTLE_RES
         {
-            mail_type = (int)MAIL_TYPE.MAIL_TYPE_BATTLE, result_type = (int)result, location = defender.location, sent_datetime = Now - 600,
-            teams =
+            mail_info = new()
+            {
+                mail_type = (int)MAIL_TYPE.MAIL_TYPE_BATTLE, result_type = (int)result, location = defender.location, sent_datetime = Now - 600,
+                teams =
             [
                 new() { dominions = [attacker], heroes = Faces(Rules.Town.FirstHero, 50200003, 50200011), prisoners = [],
                     boost_info = new() { boosts = [Boost(69, 2, 12), Boost(68, 2, 7.5f), Boost(48, 2, 20)] } },
                 new() { dominions = [defender], heroes = Faces(50200021, 50200020), prisoners = Faces(50200020), wall_durability_before = 5200,
                     wall_durability_after = 3950, boost_info = new() { boosts = [Boost(67, 2, 5)] } },
             ],
-        } });
+            }
+        });
     }
 
     private static MAIL_TROOPS_INFO Losses(int type, int tier, int total, int survived, int wounded) =>
@@ -160,8 +172,10 @@ public sealed class MailPages : IPageSet
     private static List<HERO_BRIEF_INFO> Faces(params int[] codes) => [.. codes.Select(code => new HERO_BRIEF_INFO { hero_code = code, rank = 2, level = 5 })];
     private static ABILITY_INFO Boost(int code, int type, float value) => new() { ability_code = code, type = type, value = value };
     private static MAIL_MONSTER_ATTACK_HERO_INFO Hunter(int code, int rank, int before, int after, int damage) => new()
-        { before = new() { hero_code = code, rank = rank, level = before, exp = 3000 },
-            after = new() { hero_code = code, rank = rank, level = after, exp = 3480 }, damage = damage, damage_taken = damage / 8 };
+    {
+        before = new() { hero_code = code, rank = rank, level = before, exp = 3000 },
+        after = new() { hero_code = code, rank = rank, level = after, exp = 3480 }, damage = damage, damage_taken = damage / 8
+    };
 
     internal static ulong Now => DataManager.instance!.GetDBTimestamp();
 

@@ -91,8 +91,11 @@ public sealed class QuestPages : IPageSet
                 rewards = [.. Rewards(one.Grade, 100 * (one.Grade + 1) * (one.Grade + 1)).Where(static reward => reward.Amount > 0)
                     .Select(static reward => new ITEM_BRIEF_INFO { item_code = reward.Code, item_amount = reward.Amount })],
             })];
-            return new() { refresh_time = now + 31000, daily_bonus = Of(0, (1, 1), (0, 3), (2, 3)), guild_bonus = Of(1, (2, 0), (0, 0), (1, 0)),
-                vip_bonus = Of(2, (2, 2), (1, 3), (0, 3)) };
+            return new()
+            {
+                refresh_time = now + 31000, daily_bonus = Of(0, (1, 1), (0, 3), (2, 3)), guild_bonus = Of(1, (2, 0), (0, 0), (1, 0)),
+                vip_bonus = Of(2, (2, 2), (1, 3), (0, 3))
+            };
         }
     }
 

@@ -68,14 +68,20 @@ public sealed class StatuePages : IPageSet
         ItemPages.FillBag(me);
         me.mMyInventory.AddRange([new() { item_code = ItemCode.NormalWheelTicket, item_amount = 5 },
             new() { item_code = ItemCode.EpicWheelTicket, item_amount = 2 }]);
-        me.mNextDominionGiftInfo = new() { next_gift_index = 10, next_gift_datetime = me.GetDBTimestamp() + 1500,
-            item_brief_info = new() { item_code = ItemCode.EquipmentChest1, item_amount = 1 } };
+        me.mNextDominionGiftInfo = new()
+        {
+            next_gift_index = 10, next_gift_datetime = me.GetDBTimestamp() + 1500,
+            item_brief_info = new() { item_code = ItemCode.EquipmentChest1, item_amount = 1 }
+        };
         for (int i = 0; i < 5; i++)
             me.mRelations[(ulong)i + 50] = new()
             {
                 state = (int)DOMINION_RELATIONS_STATE.DOMINION_RELATIONS_STATE_FRIEND, sent_ticket = i == 1 ? 1 : 0, collect_ticket = i == 4 ? 0 : 1,
-                dominion_brief = new() { uid = (ulong)i + 50, name = SampleLords.Of(i + 5).Name,
-                    face_code = SampleLords.Of(i + 5).Face, power = SampleLords.PowerOf(i + 5) },
+                dominion_brief = new()
+                {
+                    uid = (ulong)i + 50, name = SampleLords.Of(i + 5).Name,
+                    face_code = SampleLords.Of(i + 5).Face, power = SampleLords.PowerOf(i + 5)
+                },
             };
         prepare?.Invoke(me);
     });
