@@ -69,8 +69,8 @@ internal static class Quests
         int code = First, order = 0;
         int previous = 0, previousOutside = 0;
         // Whoever is asked for the same level twice reads it twice in his list. The code stays free, as castles remember theirs.
-        var asked = new Dictionary<(int, int, int), int>();
-        int Twin(Step step) => step.Object == 0 || asked.TryAdd((step.Kind, step.Object, step.Value), code) ? 0 : asked[(step.Kind, step.Object, step.Value)];
+        var asked = new HashSet<(int, int, int)>();
+        bool IsNew(Step step) => step.Object == 0 || asked.Add((step.Kind, step.Object, step.Value));
         foreach (var step in s_road)
         {
             order++;
@@ -80,7 +80,7 @@ internal static class Quests
                 previousOutside = code++;
                 continue;
             }
-            if (Twin(step) == 0)
+            if (IsNew(step))
             {
                 Write(table.Add(), step, code, order, previous);
                 previous = code;
@@ -93,9 +93,11 @@ internal static class Quests
             foreach (var step in strand)
             {
                 order++;
-                int twin = Twin(step);
-                if (twin == 0) Write(table.Add(), step, code, Aside + order, previous);
-                previous = twin == 0 ? code : twin;
+                if (IsNew(step))
+                {
+                    Write(table.Add(), step, code, Aside + order, previous);
+                    previous = code;
+                }
                 code++;
             }
         }
