@@ -102,7 +102,7 @@ public sealed partial class DataManager
     /// <summary>Goes on with another castle of this device; used again and again it comes to each of them.</summary>
     public void UseEarlierDevice()
     {
-        string[] ids = [.. Game.Settings.Get(GivenUpDevices).Split(','), .. DeviceId.Length > 0 ? [DeviceId] : Array.Empty<string>()];
+        string[] ids = $"{Game.Settings.Get(GivenUpDevices)},{DeviceId}".Split(',', StringSplitOptions.RemoveEmptyEntries);
         Game.Settings.Set(GivenUpDevices, string.Join(',', ids.Skip(1)));
         DeviceId = ids[0];
         ChangeAccount(Common.AUTH_TYPE.DEVICE, ids[0], "", "");
