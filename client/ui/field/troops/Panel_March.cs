@@ -46,7 +46,7 @@ public sealed class Panel_March : Panel_Troops
     {
         if (DataManager.instance is not { } me) return;
         // Who comes home while the player chooses goes along only if he ticks it: he may not look there any more.
-        withHero &= me.isHeroInDominion;
+        withHero &= me is { isHeroInDominion: true, mMyParty.Count: > 0 };
         base.OnRefresh();
         long load = me.GetMarchLoad(_tileInfo.object_code, chooser.Choice.Troops, withHero);
         _lblMarchTotalStorage.Text = Common.ConvertCommaNumber(load);
