@@ -50,6 +50,30 @@ public class ScreenTests
     }
 
     [Fact]
+    public void Heroes_who_come_home_while_an_attack_is_planned_go_along_only_when_told()
+    {
+        using var desk = new Desk();
+        desk.Player.mMyParty.Add(new() { hero_uid = 1, hero_code = 50200001 });
+        desk.Player.isHeroInDominion = false;
+        var march = PopUpManager.CreatePopUp<Panel_March>("Panel_March", false, 1)!;
+        march.SetTileInfo(new() { location = new() }, MARCH_TYPE.MARCH_TYPE_ATTACK, 0, 0, false);
+        Assert.Equal("ui_check_off", Tick());
+        desk.Player.isHeroInDominion = true;
+        Assert.Equal("ui_check_off", Tick());
+        march.OnClickHeroParty();
+        Assert.Equal("ui_check_on", Tick());
+        desk.Player.mMyParty.Clear();
+        Assert.Equal("ui_check_off", Tick());
+
+        string? Tick()
+        {
+            desk.Stage.Refresh();
+            desk.Step(2);
+            return march.Node.FindDeep("_sprCheck")!.Get<UISprite>()!.SpriteName;
+        }
+    }
+
+    [Fact]
     public void Sub_views_are_remembered_once_each()
     {
         using var desk = new Desk(templates: s_plain);
