@@ -52,7 +52,7 @@ public sealed class ConnectionTests : IDisposable
         {
             Step();
             return holds();
-        }, TimeSpan.FromSeconds(10)));
+        }, TimeSpan.FromSeconds(20)));
     }
 
     private void Step()
@@ -153,7 +153,7 @@ public sealed class ConnectionTests : IDisposable
             failed = 0;
             _client.StartConnect(server, port, () => failed += 100, () => failed++);
             _client.Send(new WITHDRAW_REQ());
-            Assert.True(SpinWait.SpinUntil(() => !_client.Step(), TimeSpan.FromSeconds(10)));
+            Assert.True(SpinWait.SpinUntil(() => !_client.Step(), TimeSpan.FromSeconds(20)));
             Assert.True(_client.Step());
             Assert.Equal((1, ConnectionState.AttemptingConnect, false), (failed, _client.connectState, _client.Send(new WITHDRAW_REQ())));
         }

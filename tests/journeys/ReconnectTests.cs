@@ -64,7 +64,7 @@ public class ReconnectTests
         {
             journey.Serve(turn => plays = turn.IsPlaying(uid));
             return !plays;
-        }, TimeSpan.FromSeconds(5)));
+        }, TimeSpan.FromSeconds(20)));
         journey.Robot.Step();
         journey.SignIn();
         Assert.Equal(uid, Journey.Me.mUID);

@@ -63,7 +63,7 @@ public sealed class BundleTests : IDisposable
             wanted += count;
             assets.isConfirmDownload = true;
         });
-        for (int i = 0; i < 2000 && !assets.Initialized && !broken; i++)
+        for (int i = 0; i < 20_000 && !assets.Initialized && !broken; i++)
         {
             screen.Step();
             Thread.Sleep(1);

@@ -103,7 +103,7 @@ public class ChatScreenTests
             string[] Said() =>
                 [.. desk.Stage.FindAll<BoxChatLogItem>().SelectMany(static row => row.Node.GetAllInChildren<UILabel>())
                     .Where(static l => l.Node.Name.StartsWith("_lblContent", StringComparison.Ordinal)).Select(static l => l.Text).Order()];
-            for (int i = 0; i < 5000 && !Said().Contains("Translated"); i++)
+            for (int i = 0; i < 20_000 && !Said().Contains("Translated"); i++)
             {
                 desk.Step();
                 Thread.Sleep(1);

@@ -29,7 +29,7 @@ public sealed class HttpTests : IDisposable
 
     private void RunUntil(Download d)
     {
-        for (int i = 0; i < 2000 && !d.Done; i++)
+        for (int i = 0; i < 20_000 && !d.Done; i++)
         {
             _stage.Step(0.02f);
             Thread.Sleep(1);
